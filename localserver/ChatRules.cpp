@@ -6,6 +6,7 @@
 #include "engine/base/Number.h"
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
+#include "localserver/Moves.h"
 
 namespace {
 using Call = ServerCall;
@@ -40,21 +41,35 @@ const char* ListOf(const Call& call, const std::string& kind) {
 bool IsFriends(const std::string& kind) { return RoomOf(kind).unread == std::string_view("friend"); }
 std::string TalkWith(const std::string& partner) { return "friend " + partner; }
 bool IsRead(GameServer& server, const std::string& room) { return server.State()["readRooms"][room].AsBool(); }
+// What came since the game began is marked itself.
+bool IsNew(const Json& message, const std::string& room) {
+    return message["newFlg"].AsLong() == 1 && RoomOf(message["_room"].AsText()).unread == room;
+}
 void Read(GameServer& server, const std::string& room) {
     Json read = server.State()["readRooms"] ? server.State()["readRooms"] : Json::MakeObject();
     read.Set(room, true);
     server.State().Set("readRooms", std::move(read));
+    if (std::ranges::none_of(server.State()["said"].Items(), [&](auto& message) { return IsNew(message, room); }))
+        return;
+    Json said = Json::MakeArray();
+    for (auto& message : server.State()["said"].Items())
+        if (Json& kept = said.Add(message); IsNew(message, room)) kept.Set("newFlg", 0);
+    server.State().Set("said", std::move(said));
 }
 int64_t UnreadOf(GameServer& server, const Json& partner) {
     return IsRead(server, TalkWith(ToText(partner["userId"].AsLong()))) ? 0 : partner["unreadCount"].AsLong();
 }
 
-// The samples' counts, but for what was read and for who waits for an answer.
+// The samples' counts and what came since, but for what was read and for who waits for an answer.
 void SetUnread(GameServer& server, Call& call) {
     const Json& sample = (*call.reply)["unreadCountList"][0];
+    const auto& said = server.State()["said"].Items();
     Json counts = Json::MakeObject();
-    for (size_t i = 0; i < sample.Count(); ++i)
-        counts.Set(sample.Key(i), IsRead(server, sample.Key(i)) ? Json(0) : sample[i]);
+    for (size_t i = 0; i < sample.Count(); ++i) {
+        const std::string& room = sample.Key(i);
+        const auto since = std::ranges::count_if(said, [&](auto& message) { return IsNew(message, room); });
+        counts.Set(room, (IsRead(server, room) ? 0 : sample[i].AsLong()) + int64_t(since));
+    }
     const Json partners = server.Sample("/Msg/getMsgList")["friendList"];
     int64_t talks = 0;
     for (auto& partner : partners.Items()) talks += UnreadOf(server, partner);
@@ -82,7 +97,42 @@ Json RoomList(GameServer& server, const Call& call, const std::string& kind, con
     return list;
 }
 
+constexpr int64_t FIRST_ID = 100000;
+int64_t Keep(GameServer& server, Json message) {
+    Json said = server.State()["said"] ? server.State()["said"] : Json::MakeArray();
+    const int64_t id = FIRST_ID + static_cast<int64_t>(said.Count());
+    if (!IsFriends(message["_room"].AsText())) message.Set("id", id);
+    said.Add(std::move(message));
+    server.State().Set("said", std::move(said));
+    server.Save();
+    return id;
+}
+
+// Now and then somebody in the player's guild has something to say.
+void LetGuildTalk(GameServer& server) {
+    constexpr int64_t SECONDS = 480, MOST = 4;
+    const auto talk = [&](Dice& dice, DateTime at) {
+        const int64_t guild = GuildState::OwnGuild(server);
+        const auto members = guild == 0 ? std::vector<Json>() : People::Members(server, guild);
+        if (members.empty()) return;
+        const Json& who = members[static_cast<size_t>(dice.Roll(static_cast<int64_t>(members.size())))];
+        const Json lines = server.Sample("/rules/talk")["guild"];
+        const Json& line = dice.Pick(lines);
+        Keep(server, GuildState::Object({{"_room", "1"},
+                                         {"_partner", "0"},
+                                         {"sendDate", at.ToText()},
+                                         {"mCharaId", who["chara"]},
+                                         {"userId", who["userId"]},
+                                         {"userName", who["userName"]},
+                                         {"msg", line["msg"].AsText()},
+                                         {"stampId", line["stampId"].AsLong()},
+                                         {"newFlg", 1}}));
+    };
+    CatchUp(server, "guild talk", SECONDS, talk, MOST);
+}
+
 void ListRoom(GameServer& server, Call& call) {
+    LetGuildTalk(server);
     const std::string kind = call.keys["msgType"].AsText();
     const std::string partner = call.keys["userId"].AsText().empty() ? "0" : call.keys["userId"].AsText();
     const std::string list = ListOf(call, kind);
@@ -101,10 +151,27 @@ void ListRoom(GameServer& server, Call& call) {
     if (auto& phrases = server.State()["phrases"]) call.reply->Set("templateMsgList", phrases);
 }
 
+// Each new message is told once.
+void TellNewest(GameServer& server, Call& call) {
+    LetGuildTalk(server);
+    SetUnread(server, call);
+    const auto& said = server.State()["said"].Items();
+    if (said.empty() || said.back()["newFlg"].AsLong() != 1) return;
+    const Json newest = said.back();
+    if (server.State()["toldMessage"].AsLong() == newest["id"].AsLong()) return;
+    server.State().Set("toldMessage", newest["id"]);
+    Json list = Json::MakeArray();
+    list.Add(GuildState::Object({{"msgType", int64_t(ParseInt(newest["_room"].AsText(), 0))},
+                                 {"mCharaId", newest["mCharaId"]},
+                                 {"userName", newest["userName"]},
+                                 {"msg", newest["msg"]},
+                                 {"sendDt", newest["sendDate"]},
+                                 {"stampId", newest["stampId"]}}));
+    call.reply->Set("newMsgList", std::move(list));
+}
+
 void Say(GameServer& server, Call& call) {
     const std::string kind = call.keys["msgType"].AsText();
-    Json said = server.State()["said"] ? server.State()["said"] : Json::MakeArray();
-    const int64_t id = 100000 + static_cast<int64_t>(said.Count());
     Json message = Json::MakeObject();
     message.Set("_room", kind);
     message.Set("_partner", call.keys["userId"].AsText());
@@ -115,14 +182,10 @@ void Say(GameServer& server, Call& call) {
     if (IsFriends(kind)) {
         message.Set("sendFlg", 1);
     } else {
-        message.Set("id", id);
         message.Set("userId", server.UserId());
         message.Set("userName", server.State()["userName"].AsText());
     }
-    said.Add(std::move(message));
-    server.State().Set("said", std::move(said));
-    server.Save();
-    call.reply->Set("sendMsgId", id);
+    call.reply->Set("sendMsgId", Keep(server, std::move(message)));
     ListRoom(server, call);
 }
 
@@ -164,11 +227,11 @@ void ChooseStamps(GameServer& server, Call& call) {
 }
 }  // namespace
 
-// What others say are the samples of server/Msg, each with its `_room`, the newest first; what the player says, and his
-// phrases and favourite stamps, are kept with his state.
+// What others have said before are the samples of server/Msg, each with its `_room`, the newest first; what they and the
+// player say since, and his phrases and favourite stamps, are kept with his state.
 void ChatRules(ServerRules& rules) {
     rules.Answer({
-        {"/Msg/getUnreadCount", [](auto& server, auto& call) { SetUnread(server, call); }},
+        {"/Msg/getUnreadCount", TellNewest},
         {"/Msg/getMsgList", ListRoom},
         {"/Msg/getFriendMsg", ListRoom},
         {"/Msg/sendMsg", Say},

@@ -134,9 +134,10 @@ void GameServer::MoveClock(double seconds) {
     });
 }
 
+DateTime GameServer::Began() const { return DateTime::Parse(m_State[BEGAN].AsText()).value_or(Now()); }
 DateTime GameServer::Round() const {
     constexpr double DAYS = 14;
-    const DateTime began = DateTime::Parse(m_State[BEGAN].AsText()).value_or(Now());
+    const DateTime began = Began();
     return began.AddDays(std::floor((Now() - began).TotalDays() / DAYS) * DAYS);
 }
 
@@ -326,7 +327,7 @@ Json GameServer::Fill(const Json& value) const {
     const std::string& text = value.AsText();
     if (!text.starts_with('$')) return value;
     if (text.starts_with("$url")) return Url() + text.substr(4);
-    for (auto [name, time] : {std::pair{std::string("$now"), Now()}, {"$round", Round()}})
+    for (auto [name, time] : {std::pair{std::string("$now"), Now()}, {"$round", Round()}, {"$began", Began()}})
         if (text.starts_with(name)) {
             const size_t sign = text.starts_with(name + "+") ? name.size() + 1 : name.size();  // "+-60": a minute ago
             return time.AddSeconds(ParseInt(text.substr(sign), 0)).ToText();

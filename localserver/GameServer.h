@@ -78,6 +78,7 @@ public:
 
     // On the server's thread only:
     DateTime Now() const { return DateTime::Now() + m_Later; }
+    DateTime Began() const;                  // when the player did
     DateTime Round() const;                  // since when the present events run; every two weeks they begin anew
     bool HasPassed(const Json& time) const;  // a sample's; none: never
     void After(double seconds, std::function<void()> action) { m_Http.Post(std::move(action), seconds); }

@@ -113,9 +113,14 @@ void SetEnemyTrends(GameServer& server, const Json& quest, Json& record) {
     }
 }
 
+int64_t LevelOf(const Json& quest, int64_t difficulty) {
+    constexpr int64_t HARDER = 12;
+    return std::max<int64_t>(quest["level"].AsLong(), 1) + difficulty * HARDER;
+}
+
 // `before`: the quest that has to be won first; none: it is open.
 Json QuestRecord(GameServer& server, const Json& book, const Json& quest, int64_t difficulty, const Json& before) {
-    constexpr int64_t CLEAR_QUEST = 1;
+    constexpr int64_t CLEAR_QUEST = 1, FUNDS_PER_LEVEL = 50;
     Json record = With(book["defaults"], quest);
     for (const char* ours : {"waves", "level", "boss", "drops"}) record.Set(ours, nullptr);
     Json clean = Json::MakeObject();
@@ -124,6 +129,8 @@ Json QuestRecord(GameServer& server, const Json& book, const Json& quest, int64_
     const int64_t id = quest["userQuestId"].AsLong() + difficulty * HARD;
     clean.Set("userQuestId", id);
     clean.Set("waveCount", int64_t(quest["waves"].Count()));
+    if (quest["waves"])
+        clean.Set("acquireFunds", clean["acquireFunds"].AsLong() + FUNDS_PER_LEVEL * LevelOf(quest, difficulty));
     SetEnemyTrends(server, quest, clean);
     clean.Set("difficulty", difficulty);
     if (difficulty > 0) {
@@ -364,15 +371,11 @@ void ReadQuest(GameServer& server, Call& call) {
     for (int64_t id : call.Numbers("userQuestId")) Note(server, id, {{"readStatus", 1}});
 }
 
-int64_t LevelOf(const Place& place) {
-    constexpr int64_t HARDER = 12;
-    return std::max<int64_t>(place.quest["level"].AsLong(), 1) + place.difficulty * HARDER;
-}
 // What its chests hold, and without a chest what a campaign adds.
 Json Finds(GameServer& server, const Json& book, const Place& place) {
     Json finds = Json::MakeArray();
     if (!place.quest["waves"]) return finds;
-    finds = QuestFinds::Of(server, place.folder, place.index, LevelOf(place));
+    finds = QuestFinds::Of(server, place.folder, place.index, LevelOf(place.quest, place.difficulty));
     for (auto& more : book["campaign"].Items())
         if (more["mQuestId"].AsLong() == place.quest["mQuestId"].AsLong())
             finds.Add(Object({{"kind", more["kind"]}, {"value", more["value"]}, {"count", 1}}));
@@ -384,7 +387,7 @@ Json Waves(const Json& book, const Place& place) {
     constexpr int64_t FIELDS[] = {102401, 100310, 100401};
     Json waves = Json::MakeArray();
     const Json& cards = place.quest["waves"];
-    const int64_t level = LevelOf(place);
+    const int64_t level = LevelOf(place.quest, place.difficulty);
     for (size_t w = 0; w < cards.Count(); ++w) {
         const bool last = w + 1 == cards.Count(), boss = last && place.quest["boss"].AsLong() == 1;
         Json units = Json::MakeArray();
@@ -601,10 +604,10 @@ void EndQuest(GameServer& server, Call& call) {
     call.reply->Set("charaBondList", GrowTeam(server, call));
     Reward(server, call, book, place, id);
     call.reply->Set("rewardList", Finds(server, book, place));
-    const Json quest = With(book["defaults"], place.quest);
-    call.reply->Set("acquireFunds", quest["acquireFunds"]);
-    call.reply->Set("playerExp", 40 + 10 * quest["level"].AsLong());
-    Belongings::Add(server, "funds", quest["acquireFunds"].AsLong());
+    const int64_t funds = QuestRecord(server, book, place.quest, place.difficulty, Json())["acquireFunds"].AsLong();
+    call.reply->Set("acquireFunds", funds);
+    call.reply->Set("playerExp", 40 + 10 * place.quest["level"].AsLong());
+    Belongings::Add(server, "funds", funds);
     GrowPlayer(server, (*call.reply)["playerExp"].AsLong());
     for (auto& reward : (*call.reply)["rewardList"].Items()) Belongings::AddReward(server, reward);
 
