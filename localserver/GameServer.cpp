@@ -418,6 +418,8 @@ bool GameServer::Order(const std::string& order) {
     const auto words = Split(order, ' ');
     if (words.size() == 2 && words[0] == "later") {
         MoveClock(ParseFloat(words[1], 0.0f));
+    } else if (words.size() == 2 && words[0] == "data") {  // the same files, as a newer version
+        Run([&] { m_Version = words[1]; });
     } else if (words.size() > 2 && words[0] == "fault") {
         AddFault({words[1], order.substr(words[0].size() + words[1].size() + 2)});
     } else if (words.size() > 2 && words[0] == "know") {  // "know MEMBER JSON": of the player's state; or "MEMBER.PART"
