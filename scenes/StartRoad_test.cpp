@@ -159,6 +159,8 @@ struct StartRoad : testing::Test {
         ScenePlayer::Reset();
         Clock::Reset();
         GameAddress::GameAddressSetting.BootUrl.clear();
+        GameAddress::ResetAutoSelectUrl();
+        GameNetPostBase::SetSessionId({}), GameNetPostBase::SetUserId(0);  // another server does not know them
         EXPECT_TRUE(DeleteFolder(Folders().persistent));
         Folders() = {};
     }

@@ -13,6 +13,7 @@
 #include "engine/base/Path.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/Text.h"
+#include "features/dispatch/DispatchStack.h"
 #include "framework/util/Cipher.h"
 #include "platform/DeviceCipher.h"
 #include "scenes/GameUuid.h"
@@ -33,6 +34,7 @@ struct StoredFiles : testing::Test {
         GameUuid::Forget();
         GameUuid::m_ExternalStorageDir.clear();
         GameUser::m_LastSeqId = 0;
+        DispatchStack::Forget();
         EXPECT_TRUE(DeleteFolder(Folders().persistent));
         Folders() = {};
     }
