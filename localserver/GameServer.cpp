@@ -195,9 +195,11 @@ ServerReply GameServer::AnswerPage(const std::string& path) {
 }
 
 ServerReply GameServer::AnswerFile(const std::string& path) {
-    // The version folder only serves to miss old copies.
-    std::string name = path.starts_with(m_Version + "/") ? path.substr(m_Version.size() + 1) : path;
-    auto safe = SafePath(m_Options.content + "/data", name);
+    // The version folder only serves to miss old copies; every version has the same files.
+    const std::string data = m_Options.content + "/data", folder = path.substr(0, path.find('/'));
+    const bool isVersion = folder.size() < path.size() && !FolderExists(data + "/" + folder);
+    const std::string name = isVersion ? path.substr(folder.size() + 1) : path;
+    auto safe = SafePath(data, name);
     if (safe) {
         if (auto bytes = ReadFile(*safe))
             return {.type = "application/octet-stream", .body = std::string(ByteView(*bytes).Text())};
@@ -418,6 +420,8 @@ bool GameServer::Order(const std::string& order) {
     const auto words = Split(order, ' ');
     if (words.size() == 2 && words[0] == "later") {
         MoveClock(ParseFloat(words[1], 0.0f));
+    } else if (words.size() == 2 && words[0] == "data") {  // the same files, as a newer version
+        Run([&] { m_Version = words[1]; });
     } else if (words.size() > 2 && words[0] == "fault") {
         AddFault({words[1], order.substr(words[0].size() + words[1].size() + 2)});
     } else if (words.size() > 2 && words[0] == "know") {  // "know MEMBER JSON": of the player's state; or "MEMBER.PART"

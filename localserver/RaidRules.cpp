@@ -20,6 +20,13 @@ constexpr int32_t GONE = -22004, NO_ITEM = -20103, HAS_BOSS = -22001, TOO_WEAK =
 constexpr int64_t SSR = 3, HOUR = 3600, MOST_STRENGTH = 100;
 enum eReward { DISCOVERER = 1, RESCUER, PARTICIPANT, FINAL_BLOW, BOB_TICKET, SLAYER };
 
+// Said to the player in these words.
+void Refuse(Call& call, const char* words) {
+    call.Refuse(IS_OVER);
+    call.message = words;
+}
+constexpr const char *HAS_FLED = "この相手は、もういません。\n一覧を新しくしてください。", *ENDED = "討伐の期間は終わりました。";
+
 Json Event(GameServer& server) { return server.Sample("/rules/raid"); }
 Json Raid(GameServer& server) {
     const Json& raid = server.State()["raid"];
@@ -219,7 +226,7 @@ void StartRaid(GameServer& server, Call& call) {
     const Json event = Event(server)["event"];
     const int64_t item = event["bossItemId3"].AsLong(), ticket = event["chargeItemId"].AsLong();
     const bool withTicket = call.Number("findType") == 1;
-    if (IsOver(server)) return call.Refuse(IS_OVER);
+    if (IsOver(server)) return Refuse(call, ENDED);
     Json raid = PassTime(server);
     for (auto& boss : raid["bosses"].Items())
         if (IsOwn(server, boss)) return call.Refuse(HAS_BOSS);
@@ -242,7 +249,7 @@ void StartRaid(GameServer& server, Call& call) {
 void SendRescue(GameServer& server, Call& call) {
     Json raid = PassTime(server), bosses = raid["bosses"];
     Json* boss = Find(bosses, call);
-    if (!boss || IsBeaten(*boss)) return call.Refuse(GONE);
+    if (!boss || IsBeaten(*boss)) return Refuse(call, HAS_FLED);
     if (!IsOwn(server, *boss) || (*boss)["rescueType"].AsLong() > 0) return call.Refuse(NOT_HIS);
     boss->Set("rescueType", std::max<int64_t>(call.Number("rescueType"), 1));
     raid.Set("bosses", std::move(bosses));
@@ -262,7 +269,8 @@ void Escape(GameServer& server, Call& call) {
 void StartAttack(GameServer& server, Call& call) {
     Json raid = PassTime(server), bosses = raid["bosses"];
     Json* boss = Find(bosses, call);
-    if (!boss || IsBeaten(*boss) || IsOver(server)) return call.Refuse(GONE);
+    if (IsOver(server)) return Refuse(call, ENDED);
+    if (!boss || IsBeaten(*boss)) return call.Refuse(GONE);
     const Json deck =
         Belongings::Get(server, "raidCorpsList")[0]["corpsList"][static_cast<size_t>(call.Number("corpsNo"))];
     const Json cards = Belongings::Get(server, "userCharaList");
@@ -425,7 +433,7 @@ void ShowResult(GameServer& server, Call& call) {
     Json raid = PassTime(server), bosses = raid["bosses"], history = raid["history"];
     if (Json* fallen = Find(bosses, call); fallen && IsBeaten(*fallen)) return TakeResult(server, call, raid, *fallen);
     const Json* past = Find(history, call);
-    if (!past) return call.Refuse(GONE);
+    if (!past) return Refuse(call, HAS_FLED);
     Json results = Json::MakeArray();
     results.Add(Result(server, *past, (*past)["rewards"] ? (*past)["rewards"] : Json::MakeArray()));
     call.Set("raidResultList", std::move(results));

@@ -92,6 +92,7 @@ void AccountWindows::Open(bool canRegister) {
 }
 void AccountWindows::End(const std::function<void()>& ended) {
     m_BackKey.Clear();
+    GameUser::m_CustomerPassward.clear();
     if (auto act = ended) act();
 }
 
@@ -210,10 +211,12 @@ void AccountWindows::AskTransfer() {
 
 void AccountWindows::Answered(int32_t code) {
     if (code == 0 && m_Registers) return ShowRegistered();
-    GameUser::m_CustomerPassward.clear();
-    if (code == 0)
+    if (code == 0) {
+        GameUser::m_CustomerPassward.clear();
         return Ask(Notice(Text(T::ACCOUNT_CONNECT_011), Text(T::ACCOUNT_CONNECT_010)), this,
                    [this] { End(TakenOver); });
+    }
+    // What was entered stays: one letter of it may be wrong.
     Ask(Notice(GameTextData::GetTextData(T::ACCOUNT_CONNECT_013, {code}), Text(T::ACCOUNT_CONNECT_012)), this,
         [this] { Open(m_CanRegister); });
 }

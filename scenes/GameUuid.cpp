@@ -28,12 +28,14 @@ bool GameUuid::GetUuid(bool forceCrate) {
     try {
         std::string uuid;
         if (!forceCrate) {
-            if (FileExists(PathIn(Folders().persistent)) && !ReadTextFile(PathIn(Folders().persistent))) return false;
             uuid = Read(GetFromAppExternalStorage());
             if (!uuid.empty())
                 GameOption::SetUuidData(uuid);
             else
                 uuid = GameOption::m_UuidData;
+            // What cannot be read now may be there the next time: a new one is made only when the player wants it.
+            const std::string file = PathIn(Folders().persistent);
+            if (uuid.empty() && FileExists(file) && !ReadTextFile(file)) return false;
         }
         if (uuid.empty()) {
             uuid = RandomGuid();

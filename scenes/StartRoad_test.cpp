@@ -26,6 +26,8 @@
 #include "features/legion/LegionMgr.h"
 #include "features/raid/NetRaidCache.h"
 #include "framework/screen/MenuMan.h"
+#include "game/GameClock.h"
+#include "game/GameUpdate.h"
 #include "localserver/GameServer.h"
 #include "net/GameAddress.h"
 #include "net/web/WebRequestManager.h"
@@ -157,6 +159,8 @@ struct StartRoad : testing::Test {
         ScenePlayer::Reset();
         Clock::Reset();
         GameAddress::GameAddressSetting.BootUrl.clear();
+        GameAddress::ResetAutoSelectUrl();
+        GameNetPostBase::SetSessionId({}), GameNetPostBase::SetUserId(0);  // another server does not know them
         EXPECT_TRUE(DeleteFolder(Folders().persistent));
         Folders() = {};
     }
@@ -313,6 +317,16 @@ TEST_F(StartRoad, NoticesLeadBackToTheTitle) {
         EXPECT_FALSE(GameSceneBase::ChkErrorRequest());
     }
     EXPECT_EQ(Player::Play(), Player::HOME);
+}
+
+// From the first request on the player sees the server's time, also abroad.
+TEST_F(StartRoad, TheServersZoneIsKnownBeforeTheLogin) {
+    server.AddFault({"/System/getMaintenance", R"(with {"timeZoneOffset":"39600"})"});
+    server.AddFault({"/Login/loginSp", "code -20101"});
+    EXPECT_EQ(Player::Play(), Player::TITLE);
+    const GameClock& clock = *GameUpdate::Instance()->Clock();
+    const TimeSpan apart = clock.ServerTimeZoneOffset() - clock.m_ClientTimeZoneOffset;
+    EXPECT_NEAR(clock.m_ClientTimeDiff.TotalHours(), apart.TotalHours(), 0.1);
 }
 
 TEST_F(StartRoad, DamagedOptionsLockNobodyOut) {

@@ -173,6 +173,7 @@ bool SusDataMain::ChkSusData() {
     }
     ContSusDataDelete();
     GameBattle::SetParamClear();
+    GameBattle::m_SuspensionContinueNum = 0;  // the next battle has used no continue
     return false;
 }
 

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 #include <sys/ptrace.h>
+#include <sys/resource.h>
 #include <sys/wait.h>
 #include <unistd.h>
 #include <csignal>
@@ -11,6 +12,8 @@
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "engine/base/Preferences.h"
+#include "engine/base/Text.h"
+#include "features/dispatch/DispatchStack.h"
 #include "framework/util/Cipher.h"
 #include "platform/DeviceCipher.h"
 #include "scenes/GameUuid.h"
@@ -31,6 +34,7 @@ struct StoredFiles : testing::Test {
         GameUuid::Forget();
         GameUuid::m_ExternalStorageDir.clear();
         GameUser::m_LastSeqId = 0;
+        DispatchStack::Forget();
         EXPECT_TRUE(DeleteFolder(Folders().persistent));
         Folders() = {};
     }
@@ -119,10 +123,12 @@ TEST_F(StoredFiles, ABattleThatCannotGoOnIsDeleted) {
         StartBattle();
         SusDataMain::ContSusDataSaveQuest(one.reply);
         std::string text = *SusDataMain::m_ResData;
+        text = Replace(text, "ContinueNum:0", "ContinueNum:1");
         one.damage(text);
         GameOutputFile::ContOutputFileSave(SusDataMain::FILE_NAME, cipher.EncryptToBase64(text));
         GameUser::m_LastSeqId = one.sequence;
         EXPECT_FALSE(SusDataMain::ChkSusData());
+        EXPECT_EQ(GameBattle::m_SuspensionContinueNum, 0);
         EXPECT_FALSE(FileExists(JoinPath(Folders().cache, SusDataMain::FILE_NAME)));
     }
     GameOutputFile::ContOutputFileSave(SusDataMain::FILE_NAME, "no Base64!");
@@ -161,6 +167,21 @@ TEST_F(StoredFiles, AnIdentityThatCannotBeKeptIsNone) {
     ASSERT_TRUE(WriteFile(JoinPath(Folders().persistent, "vorn"), std::string("a file where the folder belongs")));
     EXPECT_EQ(NewStart(), "failed");
     EXPECT_TRUE(GameOption::m_UuidData.empty());
+}
+
+TEST_F(StoredFiles, AnIdentityThatCannotBeReadNowIsNotReplaced) {
+    const std::string id = NewStart();
+    rlimit files{}, none{};
+    ASSERT_EQ(getrlimit(RLIMIT_NOFILE, &files), 0);
+    none.rlim_max = files.rlim_max;
+    ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &none), 0);  // no file can be opened
+    const std::string fromOptions = NewStart();
+    GameOption::m_UuidData.clear();
+    const std::string fromNowhere = NewStart();
+    ASSERT_EQ(setrlimit(RLIMIT_NOFILE, &files), 0);
+    EXPECT_EQ(fromOptions, id);
+    EXPECT_EQ(fromNowhere, "failed");  // the player is asked
+    EXPECT_EQ(NewStart(), id);
 }
 
 TEST_F(StoredFiles, AnOldIdentityOnSharedStorageIsTakenOver) {

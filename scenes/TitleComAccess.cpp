@@ -102,8 +102,16 @@ public:
     NetSystemGetMaintenance::Keys MakeKeys() override { return {.platform = ANDROID, .uuid = GameUuid::Uuid()}; }
     int32_t Apply(NetSystemGetMaintenance::DecodeData& reply) override {
         m_TermsVer = ToText(reply.tosVer);
-        if (auto offset = ParseLong(reply.timeZoneOffset); offset && GameUpdate::Instance())
-            GameUpdate::Instance()->Clock()->SetServerTimeZoneOffset(*offset);
+        if (auto offset = ParseLong(reply.timeZoneOffset); offset && GameUpdate::Instance()) {
+            GameClock& clock = *GameUpdate::Instance()->Clock();
+            const TimeSpan before = clock.ServerTimeZoneOffset();
+            clock.SetServerTimeZoneOffset(*offset);
+            if (clock.ServerTimeZoneOffset() != before) {
+                // What the server has told until now was taken for times of the device's zone.
+                clock.m_DiffSecList.clear();
+                clock.SetServerClockJdata(m_NetAccess->m_ResultJson, "st");
+            }
+        }
         if (GameUpdate::Instance()) GameUpdate::Instance()->SetAppleServerFg(reply.iosFlg == 1);
         struct Page {
             const std::string& url;

@@ -303,8 +303,11 @@ TEST_F(Elements, HoldOtherElements) {
     EXPECT_FALSE(inner->Root()->Parent());
     outer->SetAddLayout("place", inner, "nowhere");
     EXPECT_FALSE(inner->Root()->Parent());
+    outer->SetLayerColor("outer_place", {1, 1, 1, 0.25f});
     outer->SetAddLayout("place", inner);
     EXPECT_EQ(inner->Root()->Parent(), place);
+    Run(2);
+    EXPECT_EQ(inner->GetRawImageEx("part")->Color().a, 0.25f) << "it fades with what it lies in";
     outer->RemoveLayout("place", inner);
     EXPECT_FALSE(inner->Root()->Parent());
 

@@ -86,9 +86,12 @@ bool IsNewVersion() { return GameOption::m_BytesVer != GameVersion::FileVerName(
 void StartAll() {
     if (IsNewVersion()) {
         GameParamLoad::ResetBytes();
+        using eBinLoadType = GameUpdate::eBinLoadType;
         GameUpdate* update = GameUpdate::Instance();
-        if (update && update->BinLoadType() == GameUpdate::eBinLoadType::ENCRYPT_DOWNLOAD_AND_STORAGE) {
-            update->SetBinLoadType(GameUpdate::eBinLoadType::ENCRYPT_DOWNLOAD);
+        const int32_t type = update ? update->BinLoadType() : eBinLoadType::DOWNLOAD_ONLY;
+        if (type == eBinLoadType::ENCRYPT_DOWNLOAD_AND_STORAGE || type == eBinLoadType::ENCRYPT_DOWNLOAD) {
+            // Also for a second new version in one run: the next start would take the first one's copies for it.
+            update->SetBinLoadType(eBinLoadType::ENCRYPT_DOWNLOAD);
             update->ContCleanCacheBinary();
         }
         if (GameSound::Instance()) GameSound::Instance()->UnloadAcb(GameSound::AcbType::BTL);

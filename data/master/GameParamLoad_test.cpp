@@ -116,6 +116,17 @@ TEST_F(StartUp, ReplacesADamagedStoredCopy) {
     EXPECT_TRUE(GameParam::GetCharaFromDataIdOrNull(278));
 }
 
+TEST_F(StartUp, KeepsNothingOfAnOlderVersion) {
+    const std::string script = GameAddress::GetStoragePathSimple() + "Conv/Event/old_conv.bytes";
+    for (int32_t i = 0; i < 2; ++i) {  // new data, and others before the game has ended
+        GameVersion::m_FileVerName = "v" + std::to_string(++version);
+        GameParamLoad::SetResetAll();
+        ASSERT_TRUE(WriteFile(script, std::string("of the version before")));
+        ASSERT_TRUE(Load());
+        EXPECT_FALSE(FileExists(script));
+    }
+}
+
 TEST_F(StartUp, TakesATableThatThePackHasDamagedFromItsOwnFile) {
     auto files = SampleFiles();
     for (auto& file : files)

@@ -29,6 +29,7 @@ struct Line {
     float ascent;
 };
 
+// Yellow and red are softer than their names say, to be read on dark panels.
 constexpr struct {
     std::string_view name;
     uint32_t rgb;
@@ -36,8 +37,8 @@ constexpr struct {
               {"cyan", 0x00ffff},   {"darkblue", 0x0000a0},  {"fuchsia", 0xff00ff}, {"green", 0x008000},
               {"grey", 0x808080},   {"lightblue", 0xadd8e6}, {"lime", 0x00ff00},    {"magenta", 0xff00ff},
               {"maroon", 0x800000}, {"navy", 0x000080},      {"olive", 0x808000},   {"orange", 0xffa500},
-              {"purple", 0x800080}, {"red", 0xff0000},       {"silver", 0xc0c0c0},  {"teal", 0x008080},
-              {"white", 0xffffff},  {"yellow", 0xffff00}};
+              {"purple", 0x800080}, {"red", 0xff6b6b},       {"silver", 0xc0c0c0},  {"teal", 0x008080},
+              {"white", 0xffffff},  {"yellow", 0xffd966}};
 
 bool ReadColor(std::string_view text, Color& color) {
     if (text.starts_with('"') && text.ends_with('"') && text.size() > 1) text = text.substr(1, text.size() - 2);

@@ -35,7 +35,7 @@ TEST(TextLayout, ColoursAndCountsInUnits) {
     layout.Build("𠮷<color=yellow>黄</color><color=#10203080>x</color>", Style(24), {0, 0, 1000, 200});
     ASSERT_EQ(layout.Vertices().size(), 18u);
     EXPECT_EQ(layout.Vertices()[0].color, Color32(255, 255, 255));
-    EXPECT_EQ(layout.Vertices()[6].color, Color32(255, 255, 0));
+    EXPECT_EQ(layout.Vertices()[6].color, Color32(0xff, 0xd9, 0x66));
     EXPECT_EQ(layout.Vertices()[12].color, Color32(0x10, 0x20, 0x30, 0x80));
     EXPECT_EQ(layout.Characters()[1].position, 2 + Units("<color=yellow>"));
 }

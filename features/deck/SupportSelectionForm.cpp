@@ -304,8 +304,8 @@ void SupportSelectionForm::UpdateStatus(int64_t selectedUnitDbId) {
     for (auto [text, stat] : {std::pair{0, eStat::HP}, {1, eStat::ATTACK}, {2, eStat::DEFENSE}, {4, eStat::POWER}}) {
         const std::string number = stat == eStat::POWER ? UtilGame::GetNumberMsgComma(next[stat]) : ToText(next[stat]);
         set.SetText(text, next[stat] == now[stat]  ? number
-                          : next[stat] < now[stat] ? "<color=red>" + number + "</color>"
-                                                   : "<color=yellow>" + number + "</color>");
+                          : next[stat] < now[stat] ? GameMessage::GetComMes(283, {number})
+                                                   : GameMessage::GetComMes(282, {number}));
     }
     set.SetTextBestFit(4, true);
 }

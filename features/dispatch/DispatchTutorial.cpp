@@ -25,14 +25,13 @@ void ShowPresent(Object* screen, const std::vector<GameTuto::sRewardList>& rewar
     if (rewards.empty()) return next();
     auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
     for (auto& reward : rewards) shown->push_back({reward.kind, reward.value, reward.count});
-    Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(shown, "", ""); }, screen, [next](eUiBtnType) { next(); });
+    Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(shown, "", UiMes(447)); }, screen,
+        [next](eUiBtnType) { next(); });
 }
 }  // namespace
 
 bool Tutorial::IsSending() { return GameTuto::Instance() && Tuto().ChkPlayId(Id::STEP_TUTO_FLAG008); }
-bool Tutorial::IsPlaying() {
-    return IsSending() || (GameTuto::Instance() && Tuto().ChkPlayId(Id::STEP_TUTO_FLAG007));
-}
+bool Tutorial::IsPlaying() { return IsSending() || (GameTuto::Instance() && Tuto().ChkPlayId(Id::STEP_TUTO_FLAG007)); }
 void Tutorial::GoOn() {
     if (IsPlaying()) Tuto().SetStepScriptNext();
 }
@@ -70,9 +69,8 @@ void Tutorial::Cont(Object* screen) {
         if (auto* header = HomeResource::Instance()) header->SetButtonActive(true, eUiBtnType::Btn06);
     if (wait != Wait::STEP_T007_DISPATCH_UNIT_PRESENT) return;
     GoOn();
-    Tuto().ComAccessFunc = Late(screen, [screen](const std::vector<GameTuto::sRewardList>& rewards) {
-        ShowPresent(screen, rewards);
-    });
+    Tuto().ComAccessFunc =
+        Late(screen, [screen](const std::vector<GameTuto::sRewardList>& rewards) { ShowPresent(screen, rewards); });
     if (!Tuto().SetClearAccessReq(Id::STEP_TUTO_FLAG007)) ShowPresent(screen, {});
 }
 void Tutorial::Succeed() {

@@ -53,23 +53,26 @@ std::string GachaGreeting::Shown() const { return CutUnits(m_Page, m_Shown); }
 // --- The layouts
 
 void GachaNewGetCardRes::ContLoad() {
-    // Above all that the opener shows; the figure stands between this and the message.
-    m_BackObj = CreateUI("Layout/res_bg/root_res_bg_0000001_layout_root", eCanvasType::TOP, true);
-    m_CharObj = CreateUI("Layout/adv/sub_adv_ch_layout_root", eCanvasType::TOP);
-    m_MesTouchObj = CreateUI("Layout/adv/root_adv_cc_layout_root", eCanvasType::OVER, true);
-    m_UiObject =
-        CreateUI("Layout/adv/root_adv_bc_layout_root", eCanvasType::OVER, false, AnchorPosition::CENTER_BOTTOM);
-    m_MesNextObj =
-        CreateUI("Layout/adv/root_adv_br2_layout_root", eCanvasType::OVER, false, AnchorPosition::RIGHT_BOTTOM);
-    m_MesSkipObj = CreateUI("Layout/adv/root_adv_tr_layout_root", eCanvasType::OVER, true, AnchorPosition::RIGHT_TOP);
+    constexpr auto NONE = eCanvasType::NONE;  // seen by nobody while the background is on its way
+    m_BackObj = CreateUI("Layout/res_bg/root_res_bg_0000001_layout_root", NONE, true);
+    m_CharObj = CreateUI("Layout/adv/sub_adv_ch_layout_root", NONE);
+    m_MesTouchObj = CreateUI("Layout/adv/root_adv_cc_layout_root", NONE, true);
+    m_UiObject = CreateUI("Layout/adv/root_adv_bc_layout_root", NONE, false, AnchorPosition::CENTER_BOTTOM);
+    m_MesNextObj = CreateUI("Layout/adv/root_adv_br2_layout_root", NONE, false, AnchorPosition::RIGHT_BOTTOM);
+    m_MesSkipObj = CreateUI("Layout/adv/root_adv_tr_layout_root", NONE, true, AnchorPosition::RIGHT_TOP);
     m_BgTexture = New<UiDLTexture>();
     m_BgTexture->LoadAsyncBG("res_bg_" + ToTextPadded(m_BgId, 7) + "_set");
 }
 bool GachaNewGetCardRes::IsResReady() { return m_BgTexture && m_BgTexture->IsLoaded() && HomeResBase::IsResReady(); }
 void GachaNewGetCardRes::ContInit() {
     if (m_BgTexture->IsFound()) m_BgTexture->GetTextureData(m_BackObj->GetRawImageEx("res_bg"), "");
-    for (auto* part : {&m_BackObj, &m_CharObj, &m_MesTouchObj, &m_UiObject, &m_MesNextObj, &m_MesSkipObj})
-        (*part)->SetActive(false);  // until the screen is covered
+    const auto place = [](eCanvasType canvas, auto&... parts) {
+        (parts->SetCanvasType(canvas), ...);
+        (parts->SetActive(false), ...);  // until the screen is covered
+    };
+    // Above all that the opener shows; the figure stands between this and the message.
+    place(eCanvasType::TOP, m_BackObj, m_CharObj);
+    place(eCanvasType::OVER, m_MesTouchObj, m_UiObject, m_MesNextObj, m_MesSkipObj);
 }
 void GachaNewGetCardRes::Destroy() {
     HomeResBase::Destroy();

@@ -69,7 +69,7 @@ void GachaSelectCardRes::ContLoad() {
     const bool large = m_LargeCards > 0;
     m_UiObject =
         CreateUI(large ? "Layout/m_pop/root_m_pop_list_1st_layout_root" : "Layout/m_pop/root_m_pop_list_layout_root",
-                 eCanvasType::TOP);
+                 eCanvasType::NONE);
     for (size_t i = 0; i < m_LargeCards; ++i)
         m_Places.push_back(CreateUI("Layout/m_gacha/sub_m_gacha_first_card_layout_root", eCanvasType::NONE));
 }
@@ -86,6 +86,7 @@ void GachaCardSelectListForm::ShowTexts(bool guided) {
 void GachaCardSelectListForm::ContInitStart() {
     auto& ui = *m_Res->m_UiObject;
     const bool guided = m_Res->m_LargeCards > 0;
+    ui.SetCanvasType(GameUiObject::eCanvasType::TOP);
     ShowTexts(guided);
     ui.SetInOutLayer(guided ? "root_m_pop_list_1st_set_m_pop_list" : "root_m_pop_list_set_m_pop_list");
     ui.SetInOutAnimInReq();

@@ -76,6 +76,7 @@ void LegionPtPayLayoutForm::SetLegionPointPayment(int64_t wPt) {
 int64_t LegionPtPayLayoutForm::SetPtPayGauge(int64_t payExp) {
     payExp = m_Gauge.Fill(payExp, m_payBtnMode == ePayBtn::PAY_BTN_END);
     ShowGauge();
+    (*m_Res)[Part::WINDOW].SetText(5, LegionMes(57, {LegionNumber(payExp)}));
     if (m_Gauge.IsReached()) {
         StartEffect(185, BAR_MAX_POS, BAR_MAX_SCALE, {"root/ringAdd", "root/Particle_bar00"});
         SetLegionClassUp();

@@ -265,7 +265,10 @@ void Form::UpdataList(bool resetScroll) {
         m_UiScrollList->ForceHideCells();
     else
         m_UiScrollList->ForceUpdateCells();
-    if (resetScroll) m_AnimIndex = 0;
+    if (resetScroll) {
+        m_AnimIndex = 0;
+        for (auto& cell : m_UiScrollList->Cells()) Cell(cell).WaitForInAnim();
+    }
     Layout(Ui::FR2).SetText(0, count == 0 ? ComMes(1380) : std::string());
     ShowCount();
 }

@@ -95,6 +95,9 @@ void MenuFriendListCell::UpDataPanelButton() {
 void MenuFriendListCell::AllButtonTouchSet(bool enable) {
     if (m_UiObject) m_UiObject->SetRaycastTargetTemp(enable);
 }
+void MenuFriendListCell::WaitForInAnim() {
+    if (m_UiObject) m_UiObject->SetSibilingLayerAnime(PANEL, "s_00", "s_00", false);
+}
 void MenuFriendListCell::StartInAnim() {
     if (m_UiObject) m_UiObject->SetSibilingLayerAnime(PANEL, "s_00", "e_00", false);
 }

@@ -18,6 +18,7 @@ public:
     void Create(const ScrollValue& option) override;  // a Ref to the form, which hears of its buttons
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
     void AllButtonTouchSet(bool enable);
+    void WaitForInAnim();  // hidden until then
     void StartInAnim();
     void StartOutAnim();
     static std::string LastAccessDateTimeString(TimeSpan ago);

@@ -152,7 +152,7 @@ void MenuUiStatusUnitForm::Open(int32_t unitId, int32_t unitLevel, int32_t awake
     SetLearnFrames(false, false);
     m_Equip = {};
     m_EnableEquipFlg = m_EnablePreview = false;
-    res.m_CardL->SetMaxFlag(maxFlag);
+    res.m_CardL->SetMaxFlag(maxFlag && awake > 0);  // its stars are those of the heading
     res.m_CardL->SetExSkillStatus(-1);
     ShowMaster(unitId);
     SetButtonVisible(Root::BUTTON, Btn::Btn07, Yes_CallBackButtonPush != nullptr);

@@ -3,6 +3,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
+#include "engine/canvas/ScrollArea.h"
 #include "framework/layout/LayoutLoader.h"
 #include "framework/layout/LayoutUGUIScriptBase.h"
 #include "framework/layout/LayoutUGUIUtility.h"
@@ -92,9 +93,24 @@ void LayoutUGUIRuntime::Step() {
         case eUpdater::Update:
             if (!m_layout || m_layout->m_Root->Parent()) break;  // the outer layout's runtime does it
             m_layout->UpdateAllAnimation(Clock::FrameSeconds() * m_timeScale * s_CommonTimeScale);
-            m_layout->UpdateAll(m_testColor);
+            m_layout->UpdateAll(OuterColor());
+            for (auto& bar : m_Scrollbars) bar->UpdateColor();
             break;
     }
+}
+
+// One that was put into another layout's objects fades with them.
+Color LayoutUGUIRuntime::OuterColor() {
+    auto* holder = Owner()->Parent();
+    if (m_Holder.Get() != holder) {
+        auto* outer = LayoutUGUIUtility::GetParentRuntime(Owner());
+        if (outer && !outer->IsReady()) return m_testColor;
+        m_Holder = holder;
+        m_HolderView = nullptr;
+        for (auto* at = holder; outer && !m_HolderView && at != outer->Owner(); at = at->Parent())
+            m_HolderView = outer->FindViewBase(at->GetRect());
+    }
+    return m_HolderView ? m_testColor.WithAlpha(m_testColor.a * m_HolderView->currentCol().a) : m_testColor;
 }
 
 void LayoutUGUIRuntime::CreateLayout() {
@@ -133,12 +149,21 @@ void LayoutUGUIRuntime::BindByIndex(AbsoluteLayout& container) {
             else
                 m_uguiList.push_back(New<UguiInfo>(view, rect));
         }
-        if (auto* scroll = As<ScrollView>(view))
-            for (int32_t index : {scroll->RTIndexBarH, scroll->RTIndexBarV})
-                if (auto* bar = index > 0 ? rectAt(index) : nullptr)
-                    m_uguiList.push_back(New<UguiInfoScrollbar>(view, bar));
+        if (auto* scroll = As<ScrollView>(view)) {
+            auto* area = scroll->UguiInfo() ? scroll->UguiInfo()->RectTrans()->Get<ScrollArea>() : nullptr;
+            for (auto [index, own] : {std::pair{scroll->RTIndexBarH, area ? area->m_HorizontalBar.Get() : nullptr},
+                                      {scroll->RTIndexBarV, area ? area->m_VerticalBar.Get() : nullptr}})
+                if (auto* bar = index > 0 ? rectAt(index) : own ? own->Owner()->GetRect() : nullptr)
+                    BindScrollbar(*view, *bar);
+        }
         if (auto* inner = view->AsContainer()) BindByIndex(*inner);
     }
+}
+
+void LayoutUGUIRuntime::BindScrollbar(ViewBase& view, CanvasRect& rect) {
+    auto bar = New<UguiInfoScrollbar>(&view, &rect);
+    m_Scrollbars.push_back(bar);
+    m_uguiList.push_back(bar);
 }
 
 void LayoutUGUIRuntime::BindByName(SceneObject& parent, AbsoluteLayout& container) {
@@ -152,7 +177,7 @@ void LayoutUGUIRuntime::BindByName(SceneObject& parent, AbsoluteLayout& containe
         ViewBase* view = *found;
         SceneObject* holder = object;
         if (Contains(name, "ScrollbarH") || Contains(name, "ScrollbarV")) {
-            m_uguiList.push_back(New<UguiInfoScrollbar>(view, rect));
+            BindScrollbar(*view, *rect);
         } else if (Contains(name, "MaskView")) {
             m_uguiList.push_back(New<UguiInfoMask>(view, rect));
             holder = object->Child(0);
@@ -200,6 +225,7 @@ ViewBase* LayoutUGUIRuntime::FindViewBase(const CanvasRect* rect) const {
 
 void LayoutUGUIRuntime::ResetUguiInfo() {
     m_uguiList.clear();
+    m_Scrollbars.clear();
     m_IsConnected = false;
     ConnectUguiInfo();
 }

@@ -8,6 +8,7 @@ class ImageBase;
 class LayoutLoader;
 class Material;
 class UguiInfo;
+class UguiInfoScrollbar;
 using MaterialPtr = std::shared_ptr<Material>;
 
 struct TextureSet {
@@ -101,9 +102,14 @@ private:
     void ConnectUguiInfo();
     void BindByIndex(AbsoluteLayout& container);
     void BindByName(SceneObject& parent, AbsoluteLayout& container);
+    void BindScrollbar(ViewBase& view, CanvasRect& rect);
     void PreStart();
+    Color OuterColor();
     static void Paste(ImageBase& image, const TextureSet& set);
 
+    std::vector<Ref<UguiInfoScrollbar>> m_Scrollbars;
+    Ref<SceneObject> m_Holder;  // what its objects hang in
+    Ref<ViewBase> m_HolderView;
     eUpdater m_updater = eUpdater::Idle;
     bool m_IsReady = false, m_IsConnected = false, m_Started = false;
 };

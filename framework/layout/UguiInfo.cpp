@@ -105,6 +105,9 @@ void UguiInfoScrollbar::Update() {
         return;
     }
     if (!object->ActiveSelf()) object->SetActive(true);
+    UpdateColor();
+}
+void UguiInfoScrollbar::UpdateColor() {
     for (auto& image : m_images)
         if (image) SetColorAndBlend(*image);
 }

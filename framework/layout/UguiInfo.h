@@ -53,4 +53,5 @@ public:
 
     UguiInfoScrollbar(ViewBase* view, CanvasRect* rect);
     void Update() override;
+    void UpdateColor();
 };

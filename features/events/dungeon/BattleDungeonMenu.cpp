@@ -257,7 +257,7 @@ void Menu::ShowLastFight() {
     const auto next = Late(this, [this] { m_DungeonForm->MovePawn(Late(this, &Menu::OpenBtlDetail)); });
     if (!won) return OpenBtlDetail();
     if (!rewards || rewards->empty()) return next();
-    Open(New<MenuRewardGetWindowStack>(Rows(*rewards), nullptr), next);
+    Open(New<MenuRewardGetWindowStack>(Rows(*rewards), nullptr, 1, "獲得報酬"), next);
 }
 bool Menu::IsTouched() {
     auto* input = InputManager::Instance();

@@ -30,6 +30,24 @@ constexpr PartRow TOP_PARTS[] = {{"res_bg/root_res_bg_0000000", nullptr, Layer::
                                    {"m_event_bd/root_m_event_bd_floor", "root_m_event_bd_floor_set_m_event_bd_floor"},
                                    {"m_event_bd/sub_m_event_bd_pawn", nullptr, Layer::TOP}};
 std::string EndText(DateTime end) { return ComMes(2049, {end.Month(), end.Day(), end.Hour(), end.Minute()}); }
+
+// Until it comes, and when it cannot be had, there are words in its place.
+void ShowPicture(Ref<PartsRes> res, int32_t part, const std::string& file, const std::string& view,
+                 const std::string& face = {}, const std::string& button = {}) {
+    (*res)[part].SetImageDisp(view, false, face, button);
+    ComImageLoad::SetRequest(file, [=](const TexturePtr& picture) {
+        if (!picture || !res || !res->IsThere()) return;
+        (*res)[part].SetTextureChange(view, picture, face, button);
+        (*res)[part].SetImageDisp(view, true, face, button);
+    });
+}
+void ShowEventPictures(Ref<PartsRes> res, int32_t part, const char* shop, const char* gacha) {
+    ShowPicture(res, part, "res_mtrl_raid_logo_00300500.png", "res_mtrl_event_logo");
+    ShowPicture(res, part, "res_mtrl_event_text_00400500.png", "res_mtrl_event_text");
+    for (auto [file, button] :
+         {std::pair{"res_mtrl_event_shop_00400300.png", shop}, {"res_mtrl_event_gacha_00400300.png", gacha}})
+        for (const char* face : {"btn", "btn_ef"}) ShowPicture(res, part, file, "layer", face, button);
+}
 }  // namespace
 
 // --- The dungeons
@@ -51,25 +69,10 @@ void Top::ContInitStart() {
                                      if (press >= ePress::SHOP && press <= ePress::HELP && OnClick) OnClick(press);
                                  }),
                             {});
-    ShowPicture("res_mtrl_raid_logo_00300500.png", "res_mtrl_event_logo");
-    ShowPicture("res_mtrl_event_text_00400500.png", "res_mtrl_event_text");
-    for (auto [file, button] : {std::pair{"res_mtrl_event_shop_00400300.png", "con_btn_00"},
-                                {"res_mtrl_event_gacha_00400300.png", "con_btn_01"}})
-        for (const char* face : {"btn", "btn_ef"}) ShowPicture(file, "layer", face, button);
+    ShowEventPictures(Ref<PartsRes>(m_Res), BattleDungeonRes_Top::ePart::TOP, "con_btn_00", "con_btn_01");
     m_ScrollList = UiScrollList::Create(ui.UguiRuntime(), ui.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_ScrollList->Initialize<BattleDungeonCell>(5, 1, 0, 0, 0, 0, Ref<Top>(this));
     m_Res->MoveIn();
-}
-// Until it comes, and when it cannot be had, there are words in its place.
-void Top::ShowPicture(const std::string& file, const std::string& view, const std::string& face,
-                      const std::string& button) {
-    const auto top = [this]() -> GameUiObject& { return (*m_Res)[BattleDungeonRes_Top::ePart::TOP]; };
-    top().SetImageDisp(view, false, face, button);
-    ComImageLoad::SetRequest(file, Late(this, [this, top, view, face, button](const TexturePtr& picture) {
-                                 if (!picture || !m_Res || !m_Res->IsThere()) return;
-                                 top().SetTextureChange(view, picture, face, button);
-                                 top().SetImageDisp(view, true, face, button);
-                             }));
 }
 void Top::ContWaitMain() {
     if (m_Filled || !m_ScrollList->ContLoadMain()) return;
@@ -131,6 +134,7 @@ void Floor::ContInitStart() {
     ui.SetText(2, challenge.chalName);
     ui.SetText(3, ComMes(250, {challenge.battleNo, challenge.battleNoMax}));
     ui.SetBtnText(Btn::Btn01, "脱出");
+    ShowEventPictures(Ref<PartsRes>(m_Res), BattleDungeonRes_Dungeon::ePart::FLOOR, "con_btn_02", "con_btn_03");
     ui.SetButtonCallbackAll({},
                             Late(this,
                                  [this](eUiBtnType type) {

@@ -26,8 +26,6 @@ public:
     bool IsShown() const { return m_Filled; }
 
 private:
-    void ShowPicture(const std::string& file, const std::string& view, const std::string& face = {},
-                     const std::string& button = {});
     const ChalEventList* m_Event = nullptr;  // the menu's
     Ref<UiScrollList> m_ScrollList;
     bool m_Filled = false;

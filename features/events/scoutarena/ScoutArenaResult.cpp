@@ -13,6 +13,7 @@
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiObject.h"
+#include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HomeUtil.h"
@@ -145,13 +146,18 @@ void Cell::Release() {
     UiScrollCell::Release();
 }
 void Cell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
+    constexpr const char *EXID_ANIM_ROOT = "sw_anim_m_event_scout_result_item_open_temp_res_card_item_00",
+                         *EXID_ANIM_SPECIAL =
+                             "sw_anim_m_event_scout_result_specially_eff_img_m_result_specially_eff_1_1";
     const Item& won = *item.Get<Item>();
     m_UiObject->SetActive(true);
     m_UiObject->SetAddLayout("res_card_item_00", m_CardItemLayout->RootLayout());
     m_CardItemLayout->SetRewardItem(won.reward.kind, won.reward.value);
     m_CardItemLayout->SetPicture();
     m_UiObject->SetText(0, won.reward.count);
-    m_UiObject->SetLayerDisp("sub_m_event_scout_result_get_item_special", won.bonus);
-    m_UiObject->SetLayerAnime("sub_m_event_scout_result_get_item_card", "s_00", "e_00", false);
+    m_CardItemLayout->BoostSLayout()->SetActive(won.bonus);
+    m_UiObject->SetLayerDisp(EXID_ANIM_SPECIAL, won.bonus);
+    if (won.bonus) m_UiObject->SetLayerAnime(EXID_ANIM_SPECIAL, "s_00", "e_00", true);
+    m_UiObject->SetLayerAnime(EXID_ANIM_ROOT, "s_00", "e_00", false);
     UpdateOffset(scrollRect, offsetX, offsetY);
 }

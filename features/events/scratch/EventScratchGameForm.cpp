@@ -420,7 +420,6 @@ void Form::RepeatAnswered(eUiBtnType answer) {
         SetFastRepeat(true);
         return ExecAllOpen(true);
     }
-    m_FastRepeatFlag = yes;
     if (!yes || !ExecRetryOrRepeat()) IsChance() ? OpenChanceDialog() : Leave(OnFinishedToTop);
 }
 void Form::SetFastRepeat(bool on) {

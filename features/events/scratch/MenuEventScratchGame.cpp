@@ -24,12 +24,13 @@ void Stack::MenuInsert() {
 Menu::MenuEventScratchGame() {
     if (auto* argument = As<EventQuestOp::sEventQuestTransitionArgument>(SceneHome::NowSceneArgment()))
         m_QuestOpData = argument->userQuestOp;
+    m_Event = m_QuestOpData;
 }
 Menu::~MenuEventScratchGame() = default;
 
 void Menu::ResInsert() {
     auto* cache = NetScratchGameCache::Instance();
-    if (m_QuestOpData && cache->m_ResDrawScratch)
+    if (m_Event && cache->m_ResDrawScratch)
         (m_ResBase = ResCreate<EventScratchGameRes>())->Setup(Stack::m_ScratchType == Stack::eScratchType::GOLD);
     MenuHomeBase::ResInsert();
 }
@@ -38,9 +39,9 @@ void Menu::FormInsert() {
     m_Started = true;
     if (!m_ResBase) return;
     auto* cache = NetScratchGameCache::Instance();
-    m_QuestOpData->scratchPoint = cache->m_ScratchPoint;
+    m_Event->scratchPoint = cache->m_ScratchPoint;
     m_FormBase = FormCreate<EventScratchGameForm>();
-    m_FormBase->Setup(*m_QuestOpData, Stack::m_ScratchType == Stack::eScratchType::GOLD);
+    m_FormBase->Setup(*m_Event, Stack::m_ScratchType == Stack::eScratchType::GOLD);
     m_FormBase->SetScratchRewardData(*cache->m_ResDrawScratch, cache->m_Count);
     m_FormBase->SetResBase(m_ResBase);
     m_FormBase->OnFinishedToTop = Late(this, [this] {
@@ -50,7 +51,7 @@ void Menu::FormInsert() {
     m_FormBase->OnFinishedToHome = Late(this, [this] { Leave(Tab::SCENE_HOME); });
     m_FormBase->OnFinishedToGacha = Late(this, [this] {
         auto argument = New<MenuGacha2Types::sPrevArgData>();
-        argument->gachaType = MenuGacha2Types::eGachaType::RARE, argument->gachaId = m_QuestOpData->tranId;
+        argument->gachaType = MenuGacha2Types::eGachaType::RARE, argument->gachaId = m_Event->tranId;
         Leave(Tab::SCENE_GACHA, argument, true);
     });
     // The new draw waits in the cache; the way back still leads to the event.
@@ -79,20 +80,21 @@ void Menu::ContMain() {
 
 void Menu::Leave(Tab tab, SceneHome::Argument argument, bool is_prev_transition) {
     EventScratchGameForm::m_FastRepeatFlag = false;
+    m_QuestOpData = nullptr;
     SceneHome::Transition(tab, argument, is_prev_transition);
 }
 
 // --- The next card of the quick game
 
 void Menu::DrawNext() {
-    m_prevScratchPoint = GameUser::GetOwnerItemNumFromDbId(m_QuestOpData->itemId3);
+    m_prevScratchPoint = GameUser::GetOwnerItemNumFromDbId(m_Event->itemId3);
     auto com = ComCreate<EventScratchDrawScratchCom>();
-    com->SendData(m_QuestOpData->eventId, static_cast<int16_t>(Stack::m_ScratchType), 1);
+    com->SendData(m_Event->eventId, static_cast<int16_t>(Stack::m_ScratchType), 1);
     com->SetScratchRewardFunc(Late(this, &Menu::Drawn));
     com->onFailed = Late(this, &Menu::DrawFailed);
 }
 void Menu::Drawn(const ScratchCard::Reply& reply) {
-    m_QuestOpData->scratchPoint += GameUser::GetOwnerItemNumFromDbId(m_QuestOpData->itemId3) - m_prevScratchPoint;
+    m_Event->scratchPoint += GameUser::GetOwnerItemNumFromDbId(m_Event->itemId3) - m_prevScratchPoint;
     m_FormBase->SetScratchRewardData(reply, 1);
     m_FormBase->Open();
 }

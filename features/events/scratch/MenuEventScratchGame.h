@@ -13,7 +13,7 @@ public:
     void ContMain() override;
     void ContRelease() override;
 
-    // The event; kept while the player draws again.
+    // The event; kept for the next menu while the player draws again.
     static inline std::shared_ptr<EventQuestOp::sUserQuestOpList> m_QuestOpData;
 
 private:
@@ -23,6 +23,7 @@ private:
     void Leave(SceneHomeTypes::SceneTab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument = {},
                bool is_prev_transition = false);
 
+    std::shared_ptr<EventQuestOp::sUserQuestOpList> m_Event;  // the one being played
     Ptr<EventScratchGameRes> m_ResBase;
     Ptr<EventScratchGameForm> m_FormBase;
     int32_t m_prevScratchPoint = 0;

@@ -129,8 +129,9 @@ void LearnSkillItemWinMenu::Refresh() {
                                                               UtilGame::GetNumberMsgComma(held - used)}));
         window.SetText(i ? 11 : 10, GameMessage::GetUiMes(476, {used}));
         const int32_t reach = std::max(Reach(m_Choice, i), used);
-        window.SetSibilingLayerAnimeLabelPer("learn_lever_" + ToText(i + 1), "s_00", "e_00",
-                                             reach > 0 ? static_cast<float>(used) / static_cast<float>(reach) : 0);
+        const float share = reach > 0 ? static_cast<float>(used) / static_cast<float>(reach) : 0;
+        for (const char* moved : {"learn_lever_", "learn_bar_"})
+            window.SetSibilingLayerAnimeLabelPer(moved + ToText(i + 1), "s_00", "e_00", share);
         window.SetButtonForceOff(i ? Btn::Btn04 : Btn::Btn02, used > 0);
         window.SetButtonForceOff(i ? Btn::Btn05 : Btn::Btn03, used < Reach(m_Choice, i));
     }
