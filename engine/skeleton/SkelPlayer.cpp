@@ -219,9 +219,7 @@ Asset SkelPlayer::MakeTemplate(const std::string& name, ByteView bytes) {
     auto parts = AssetBundle::FromBytes(bytes.Copy(), name);
     auto text = parts ? parts->Load("model").As<Bytes>() : nullptr;
     auto picture = parts ? parts->Load("texture").As<Texture>() : nullptr;
-    if (picture)
-        picture =
-            std::make_shared<SheetTexture>(ImageData{picture->Width(), picture->Height(), picture->Pixels()}, name);
+    if (picture) picture = std::make_shared<SheetTexture>(picture, name);
     auto data = text ? SkelData::Read(ByteView(*text).Text(), picture, name) : nullptr;
     if (!data) return nullptr;
     return TemplateStore::Make(name, [&](SceneObject& root) {
