@@ -52,7 +52,8 @@ void CardChoiceCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
     if (!card || !m_Form) return;
     m_DbId = *id;
     m_UiObject->SetActive(true);
-    m_UiObject->SetLayerAnime(PANEL, "e_00", "e_00", false);
+    const char* pose = m_Waits ? "s_00" : "e_00";
+    m_UiObject->SetLayerAnime(PANEL, pose, pose, false);
     m_PanelObject->SetEnable(m_Form->IsEnabled(m_DbId));
     m_PanelObject->SetUnitId(card->ListID(), m_DbId, -1);
     m_PanelObject->SelectUnitAction = Late(this, [this] {
@@ -64,6 +65,12 @@ void CardChoiceCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
     m_CardLayout->SetPicture();
     Draw();
     UpdateOffset(scrollRect, x, y);
+}
+
+bool CardChoiceCell::StartInAnim() {
+    m_Waits = false;
+    if (m_DbId > 0) m_UiObject->SetLayerAnime(PANEL, "s_00", "e_00", false);
+    return m_DbId > 0;
 }
 
 void CardChoiceCell::Draw() {
@@ -136,7 +143,10 @@ void CardChoiceForm::ContInitStart() {
     }
     m_Res->m_Br->SetButtonCallbackAll({}, Late(this, &CardChoiceForm::PressedFooter), {});
     m_Res->m_Fr->SetText(0, std::string());
-    for (auto& cell : m_Res->scrollList->Cells()) As<CardChoiceCell>(cell)->m_Form = this;
+    for (auto& cell : m_Res->scrollList->Cells()) {
+        As<CardChoiceCell>(cell)->m_Form = this;
+        As<CardChoiceCell>(cell)->m_Waits = m_ComesIn;
+    }
     if (auto* sort = SortUnitLayoutRoot::Instance()) {
         sort->SetSortCompleteAction(Late(this, [this] { SetScrollItem(true); }));
         sort->SetChangeFilterCompleteAction(Late(this, [this] { SetScrollItem(true); }));
@@ -145,6 +155,8 @@ void CardChoiceForm::ContInitStart() {
 }
 
 void CardChoiceForm::ContWaitMain() {
+    for (auto& cells = m_Res->scrollList->Cells(); m_ComesIn && m_AnimeIndex < cells.size();)
+        if (As<CardChoiceCell>(cells[m_AnimeIndex++])->StartInAnim()) break;
     if (!m_Status.HasClosed()) return;
     SetScrollItem(false);
     m_Res->scrollList->ForceUpdateCells();

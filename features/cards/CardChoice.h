@@ -20,8 +20,10 @@ public:
     void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float x, float y) override;
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float x, float y) override;  // a db id
     void Draw();
+    bool StartInAnim();  // false: it shows nobody
 
     Ref<CardChoiceForm> m_Form;
+    bool m_Waits = false;  // to come in
 
 private:
     void Held(const UiButtonAnimeEventArgs& args);
@@ -62,8 +64,10 @@ protected:
     virtual void PressedFooter(eUiBtnType type) = 0;
     virtual void ShowChoice();
     void SetScrollItem(bool reset);
+    bool m_ComesIn = false;  // the cards do so one after the other
 
 private:
     void Pressed(eUiBtnType type);
     UnitStatusWatch m_Status;
+    size_t m_AnimeIndex = 0;  // the next cell to come in
 };

@@ -8,7 +8,7 @@ class EventScratchDrawScratchCom : public CommandCom<NetQuestDrawQuestScratch> {
 public:
     static constexpr int32_t ERR_EVENT_OVER = -21216;
     using Reply = NetQuestDrawQuestScratch::DecodeData;
-    EventScratchDrawScratchCom() : CommandCom({}, {ERR_EVENT_OVER}) {}
+    EventScratchDrawScratchCom() : CommandCom({.kind = 1}, {ERR_EVENT_OVER}) {}  // silver, until told otherwise
 
     void SendData(int32_t eventId, int16_t type, int32_t count) {
         m_Keys = {.eventId = eventId, .kind = type, .count = count};

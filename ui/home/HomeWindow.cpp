@@ -1,6 +1,8 @@
 #include "ui/home/HomeWindow.h"
 
 #include "assets/GameSound.h"
+#include "engine/canvas/CanvasRect.h"
+#include "engine/scene/SceneObject.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/UiMenuBase.h"
@@ -47,6 +49,14 @@ void HomeWindowForm::SetActive(bool active) {
     if (m_Res && !m_Res->m_Parts.empty()) Window().SetRaycastTargetTemp(active);
 }
 
+namespace {
+// While its list is made, a window waits where nobody sees it.
+void Move(const GameUiObject& window, float x) {
+    if (auto* rect = window.Root()->GetRect()) rect->SetAnchoredPosition(rect->AnchoredPosition() + Vec2{x, 0});
+}
+constexpr float AWAY = 20000;
+}  // namespace
+
 // The window NAME comes and goes with its view `set_NAME`.
 void HomeWindowForm::ContInitStart() {
     const std::string root = m_Layouts.front().substr(m_Layouts.front().find('/') + 1);
@@ -57,6 +67,7 @@ void HomeWindowForm::ContInitStart() {
     window.SetButtonCallbackAll({}, Late(this, &HomeWindowForm::PushAnyBtn), {});
     m_BackKey.Set(Late(this, [this] { PushAnyBtn(eUiBtnType::Close); }));
     Fill();
+    Move(window, AWAY);
 }
 
 void HomeWindowForm::ContWaitMain() {
@@ -70,6 +81,7 @@ void HomeWindowForm::ContWaitMain() {
     if ((m_ScrollList && !m_ScrollList->ContLoadMain()) || (!m_Shown && !IsFilled())) return;
     if (!std::exchange(m_Shown, true)) {
         FillList();
+        Move(Window(), -AWAY);
         Window().SetInOutAnimInReq();
     }
     Cont();

@@ -157,6 +157,7 @@ Vec2 Piece::Middle() const {
 void Piece::SetDirection(eDirection direction) {
     m_Direction = direction;
     for (int32_t side : {eDirection::RIGHT, eDirection::LEFT}) m_UiObj->SetLayerDisp(FIGURES[side], side == direction);
+    if (!IsMoving()) LoopFigure("logo_", "loen_", true);
 }
 void Piece::SetViewArrow(int32_t arrowKind, bool shown) { m_UiObj->SetLayerDisp(ARROWS[arrowKind], shown); }
 void Piece::SetArrowBtnView(int32_t arrowKind, bool shown) { m_UiObj->SetButtonVisible(ARROW_BTNS[arrowKind], shown); }

@@ -301,7 +301,9 @@ void EventCirclingAreaClearWindowForm::ShowPage(const std::string& text, bool fi
     const auto page = CirclingText::ReadTalk(text);
     m_SpineSkin = page.skin.empty() ? "00_nml" : page.skin;
     m_VoiceCue = first ? page.voice : "";
-    if (page.figure != m_Figure) LoadFigure(page.figure);
+    // Words of nobody in particular are told beside the last speaker.
+    const bool told = page.person == 0 && !page.skin.empty();
+    if (!told && page.figure != m_Figure) LoadFigure(page.figure);
     auto* person = page.person > 0 ? GameParam::GetPersonFromDataIdOrNull(page.person) : nullptr;
     Window().SetText(0, person ? person->GetFullName() : "");
     Window().SetText(1, page.body);

@@ -294,6 +294,7 @@ void Menu::OpenBoard() {
     PlayBgm();
     if (m_MapPinScroll) m_MapPinScroll->m_scrollRange->SetAnchoredPosition(ScrollTarget());
     SetScroll(explores);
+    if (!GameBattle::m_BtlAutoRepeatFg) StopAutoPlay();  // the fight has ended it
     SetAutoPlay(GameOption::m_CirclingAutoPlayFlg && !m_isClose);
     ChangeStep(MAIN_STEP::IDLE);
     m_RsvUnitList = List().reserveUnitList;
@@ -442,6 +443,7 @@ void Menu::StopAutoPlay() {
 void Menu::ShowAutoPlayUI() {
     auto& ui = (*m_EventLayoutRes)[eUI::AUTO_STOP];
     ui.SetActive(true);
+    ui.Root()->GetRect()->SetAnchoredPosition({-224, -66});  // below the header
     ui.SetText(0, "");
     ui.SetLayerAnime("root_btl_hd_repeat_cc_anim_btl_hd_repeat_ef", "s_01", "e_01", true);
     ui.SetLayerAnime("sw_anim_btl_hd_repeat_ef_btn_btl_hd_repeat_ef", "lo_00", "loen_00", true);

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/SoundTypes.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
@@ -28,6 +29,8 @@ void BattleDungeonForm_Corp::ContInitStart() {
     auto& footer = *m_Res->m_Br;
     footer.SetBtnText(Btn::Btn00, UiMes(130));
     footer.SetBtnText(Btn::Btn01, UiMes(131));
+    for (auto [type, sound] : {std::pair{Btn::Btn00, eSeSys::IMPORTANT}, {Btn::Btn01, eSeSys::CANCEL}})
+        if (auto* button = footer.GetButton(type)) button->SetOnClickSeReq(sound);
     footer.SetText(1, "ダンジョンメンバーを選んでください");
     std::erase_if(m_SelectList, [](int64_t id) { return !OwnerOf(id); });
     CardChoiceForm::ContInitStart();

@@ -9,7 +9,7 @@
 // Chooses who goes into a dungeon, under its limits.
 class BattleDungeonForm_Corp : public CardChoiceForm {
 public:
-    BattleDungeonForm_Corp() : CardChoiceForm(SortUnitTypes::eUseType::DUNGEON_CORP) {}
+    BattleDungeonForm_Corp() : CardChoiceForm(SortUnitTypes::eUseType::DUNGEON_CORP) { m_ComesIn = true; }
     void ContInitStart() override;
     void OnClickCell(int64_t dbId) override;
     bool IsEnabled(int64_t dbId) const override { return IsCanCorp(dbId); }

@@ -83,6 +83,7 @@ void Form::ContInitStart() {
                                   ToTextPadded(static_cast<int32_t>(box) + 1, 2);
         root.SetAddLayout(place, m_Res->m_boxFoilObjectList[box]);
         Box(box).SetButtonCallbackAll({}, {}, Late(this, [this, box] { OnClickBox(box); }));
+        if (auto* foil = Box(box).GetButton(Btn::Btn00)) foil->SetOnClickSeReq(eSeSys::SCRATCHING);
     }
     for (int32_t key : {1, 2, 3, 4, ScratchCard::BLANK_GRADE_INDEX}) {
         m_Res->Grade(key).SetButtonCallbackAll({}, {}, Late(this, &Form::OnClickGradeToNext));
@@ -136,7 +137,6 @@ void Form::ContWaitMain() {
 
 void Form::Open() {
     m_isAutoOpen = false;
-    for (eUI part : {eUI::ROOT}) Ui(part).SetAnimeSpeed(m_FastRepeatFlag ? FAST_REPEAT_ANIM_SPEED : 1);
     SetupBox();
     SetupGrade();
     SetFastRepeat(m_FastRepeatFlag);
@@ -190,16 +190,15 @@ void Form::OpenBox(size_t box) {
     panel.SetImageDisp(MARK, picture.kind != Kind::Continue);
     panel.SetTextureSlice(MARK, Mark(picture.image, late && picture.kind == Kind::Hit ? "_miss" : ""));
     panel.SetTextureSlice("img_m_scratch_mark_base", Mark(5, late ? "_miss" : ""));
-    if (!late && picture.kind >= Kind::Hit && picture.kind <= Kind::Stop)
+    if (picture.kind >= Kind::Hit && picture.kind <= Kind::Stop)
         Sound(picture.kind == Kind::Hit    ? eSeSys::SCRATCH_HIT
               : picture.kind == Kind::Stop ? eSeSys::SCRATCH_STOP
                                            : eSeSys::SCRATCH_CONTINUE,
               0.6f);
-    if (picture.kind == Kind::Hit && !late) panel.SetLayerAnime(POINT, "s_00", "e_00", false);
+    if (picture.kind == Kind::Hit) panel.SetLayerAnime(POINT, "s_00", "e_00", false);
     m_openedBoxList.push_back(box);
     ++m_openBoxAnimCount;
     if (m_openedBoxList.size() == m_Card.Stop()) SetTouch(false);
-    GameSound::Instance()->PlaySeSys(eSeSys::SCRATCHING);
     panel.SetLayerAnime(OPEN, "s_00", "e_00", false, {}, Late(this, &Form::OnAnimEndBoxOpen));
 }
 
@@ -233,11 +232,9 @@ void Form::PlayReachEffect() {
 void Form::OnAnimEndBoxOpen() {
     if (--m_openBoxAnimCount > 0) return;
     if (m_openedBoxList.size() < m_Card.Stop()) return PlayReachEffect();
-    if (m_openedBoxList.size() < m_Res->m_boxFoilObjectList.size()) {
-        for (size_t box : m_openedBoxList) Box(box).SetLayerAnime(REACH, "s_00", "s_00", false);
-        Ui(eUI::ROOT).SetLayerAnime(SHEET, "e_00", "e_00", false);
-        return OpenRest(m_Res->m_boxFoilObjectList.size());
-    }
+    for (size_t box : m_openedBoxList) Box(box).SetLayerAnime(REACH, "s_00", "s_00", false);
+    Ui(eUI::ROOT).SetLayerAnime(SHEET, "e_00", "e_00", false);
+    if (const size_t boxes = m_Res->m_boxFoilObjectList.size(); m_openedBoxList.size() < boxes) return OpenRest(boxes);
     for (size_t position = 0; position < std::min(m_Card.Stop(), m_openedBoxList.size()); ++position)
         if (m_Card.WinningImage() > 0 && m_Card.At(position).image == m_Card.WinningImage())
             Box(m_openedBoxList[position]).SetTextureSlice(MARK, Mark(m_Card.WinningImage(), "_hit"));
@@ -246,6 +243,7 @@ void Form::OnAnimEndBoxOpen() {
                             : eSeSys::SCRATCH_WIN_LOW);
     auto& grade = m_Res->Grade(m_Card.GradeKey());
     grade.SetActive(true);
+    grade.SetButtonEnableTouch(Btn::Scr, false);  // until all of it can be seen
     grade.SetAnimeSpeed(m_FastRepeatFlag ? FAST_REPEAT_ANIM_SPEED : 1);
     const std::string panel = Layer(m_Card.GradeKey(), nullptr);
     grade.SetLayerAnime(panel, "s_00", "e_00", false);
@@ -277,6 +275,7 @@ void Form::OnAnimEndGradeOpen() {
     grade.SetLayerAnime(Layer(key, "_sw_anim_home_next_touch"), "logo_act", "loen_act", true);
     grade.SetLayerAnime(Layer(key, "_ef_hit1_ef_03_00"), "s_00", "e_00", true);
     if (m_FastRepeatFlag) return OnClickGradeToNext();
+    grade.SetButtonEnableTouch(Btn::Scr, true);
     m_BackKey.Set(Late(this, &Form::OnClickGradeToNext));
 }
 void Form::OnClickGradeToNext() {
@@ -291,12 +290,18 @@ void Form::OnClickGradeToNext() {
 
 void Form::SetupInfo() {
     constexpr int32_t ROWS = 6;
+    constexpr const char* POINT_MARKS[] = {"img_m_scratch_mark_04", "img_m_scratch_mark_03", "img_m_scratch_mark_02"};
     auto& info = Ui(eUI::INFO);
     info.SetInOutLayer(INFO);
     info.SetButtonCallbackAll({}, {}, Late(this, [this] { Ui(eUI::INFO).SetInOutAnimOutReq(), m_BackKey.Clear(); }));
     const auto& pictures = m_QuestOpData->scratchPictureList;
     info.SetText(10, ComMes(2060));
     info.SetText(11, pictures.empty() ? "" : ComMes(2061, {UtilGame::GetNumberMsgComma(pictures[0].point)}));
+    for (size_t i = 0; i < std::size(POINT_MARKS); ++i) {
+        const bool shown = i < pictures.size() && pictures[i].point > 0;
+        info.SetLayerDisp(std::string("sw_set_m_scratch_info_02_") + POINT_MARKS[i], shown);
+        if (shown) info.SetTextureSlice(POINT_MARKS[i], Mark(pictures[i].imageId));
+    }
     info.SetText(12, ComMes(2062, {3}));
     info.SetText(15, ComMes(2077));
     for (int32_t grade = 1; grade <= ROWS; ++grade) {
@@ -313,7 +318,7 @@ void Form::SetupInfo() {
         info.SetLayerDisp(row, first);
         if (!first) continue;
         info.SetTextureSlice("mark_" + ToText(grade), Mark(first->imageId));
-        info.SetText(20 + grade, ComMes(2063, {first->imageCount}));
+        info.SetText(20 + grade, ComMes(2063, {first->imageCount}) + ComMes(2064));
         info.SetText(grade, text);
     }
     info.SetActive(false);

@@ -137,6 +137,8 @@ void EventScratchLayoutForm::ShowClosed() {
     for (const char* part : {"sw_m_event_eventperiod_04_con_btn_04", "sw_m_event_eventperiod_04_res_mtrl_event_text"})
         right.SetLayerDisp(part, false);
     for (auto button : {Btn::Btn02, Btn::Btn03}) right.SetButtonForceOff(button, false);
+    for (auto [count, item] : {std::pair{7, m_questOpData->itemId2}, {8, m_questOpData->itemId1}})
+        if (!GameUser::GetOwnerItemFromDbIdOrNull(item)) right.SetText(count, "-");
     right.SetText(0, ComMes(2086, {end.Month(), end.Day(), end.Hour(), ToTextPadded(end.Minute(), 2)}));
     right.SetLayerDisp(CLOSED, true);
 }
