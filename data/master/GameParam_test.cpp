@@ -5,10 +5,12 @@
 #include "battle/core/BtlMasterEnums.h"
 #include "data/master/GameParamSpine.h"
 #include "data/master/ParamAbility.h"
+#include "data/master/ParamAbilityFund.h"
 #include "data/master/ParamArea.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamFeature.h"
 #include "data/master/ParamItem.h"
+#include "data/master/ParamShop.h"
 #include "data/master/ParamSkill.h"
 #include "data/source/SampleData.h"
 #include "engine/base/Log.h"
@@ -338,5 +340,20 @@ TEST_F(Load, RowsWithoutAPlaceAreLeftOut) {
     read("m_pvp_honor_int", honours);
     EXPECT_EQ(GameParam::GetPvPHonor(0)->GetParam(0), 100);
     EXPECT_EQ(GameParam::GetPvPHonor(5)->GetParam(0), 105);
+}
+
+// No table fills these yet: a row lies in their columns as in all others, and an empty one has no cost.
+TEST(Records, OfTablesToComeHoldTheirRows) {
+    ParamShop lineup(3);
+    EXPECT_EQ(lineup.GetParam(ParamShop::DATA_ID), -1);
+    const int32_t row[] = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 13, 14, 15};
+    lineup.SetRow(row);
+    EXPECT_EQ(lineup.GetParam(ParamShop::REWORD_NUM), 9);
+    EXPECT_EQ(lineup.GetParam(ParamShop::EFFECT_TIME), ParamShop::PARAM_ITEM_NUM - 1);
+    ParamAbilityFund fund(0);
+    fund.SetRow(std::span(row).subspan(5));
+    EXPECT_EQ(fund.GetParam(ParamAbilityFund::COST), 6);
+    fund.SetClear();
+    EXPECT_EQ(fund.GetParam(ParamAbilityFund::COST), -1);
 }
 }  // namespace
