@@ -168,11 +168,13 @@ void MenuEvent02::ShowEvent() {
     const int32_t items[] = {scratch ? event.itemId3 : event.itemId1, m_Type == Type::ITEM_COLLECT ? event.itemId2 : 0};
     for (int32_t place = 0; place < 2; ++place) {
         const int32_t item = items[place], owned = item > 0 ? GameUser::GetOwnerItemNumFromDbId(item) : 0;
+        const std::string text = m_Type == Type::LEVEL_UP ? GameUser::GetHaveNumText(item)
+                                                          : ComMes(scratch ? 1448 : 743, {owned});
         const std::string view = "sw_temp_res_card_item_0" + ToText(place) + "_res_card_item_0" + ToText(place);
         auto& icon = m_EventLayoutRes->Icon(static_cast<size_t>(place));
         main.SetAddView(icon.RootLayout(), view);
         main.SetLayerDisp(view, item > 0);
-        main.SetText(3 + place, item > 0 ? ComMes(scratch ? 1448 : 743, {owned}) : "");
+        main.SetText(3 + place, item > 0 ? text : "");
         main.SetText(5 + place, item > 0 ? ComMes(1597) : "");
         if (item < 1) continue;
         icon.SetItemId(item);
