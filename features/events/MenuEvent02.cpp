@@ -81,10 +81,15 @@ void EventListTitleForm::Show() {
     m_UiObj->SetText(0, m_FolderData->folderName);
     m_UiObj->SetText(2, "");
     const auto orbs = Orbs(*m_FolderData);
+    const auto open = static_cast<size_t>(std::ranges::count_if(
+        m_FolderData->userQuestList, [](auto& quest) { return quest->battleFlg == 0 && quest->unlockFlg == 1; }));
     for (size_t i = 0; i < MOST; ++i) {
         const std::string image = std::string("img_m_quest_orb_") + static_cast<char>('a' + i);
         m_UiObj->SetImageDisp(image, i < orbs.size());
         if (i < orbs.size()) m_UiObj->SetTextureSlice(image, "img_m_quest_orb_" + ToTextPadded(orbs[i], 2));
+        const std::string step = "img_m_event_list_day_lvfm_" + ToTextPadded(static_cast<int32_t>(i) + 1, 2);
+        m_UiObj->SetLayerDisp(step, i < orbs.size());
+        if (i < open) m_UiObj->SetTextureSlice("layer", step, step);
     }
     OpenState(m_OpenFlg);
 }
@@ -158,22 +163,31 @@ void MenuEvent02::ShowEvent() {
     main.SetText(1, ComMes(2043, {end.Year(), end.Month(), end.Day(), ToTextPadded(end.Hour(), 2),
                                   ToTextPadded(end.Minute(), 2)}));
     main.SetText(2, ComMes(250, {event.achieveClearCount + event.achieveRewardCount, event.achieveCount}));
-    int32_t place = 0;
-    for (int32_t item : {event.itemId1, event.itemId2}) {
+    main.SetText(7, ComMes(2045));
+    const bool scratch = m_Type == Type::SCRATCH;
+    const int32_t items[] = {scratch ? event.itemId3 : event.itemId1, m_Type == Type::ITEM_COLLECT ? event.itemId2 : 0};
+    for (int32_t place = 0; place < 2; ++place) {
+        const int32_t item = items[place], owned = item > 0 ? GameUser::GetOwnerItemNumFromDbId(item) : 0;
+        const std::string text = m_Type == Type::LEVEL_UP ? GameUser::GetHaveNumText(item)
+                                                          : ComMes(scratch ? 1448 : 743, {owned});
         const std::string view = "sw_temp_res_card_item_0" + ToText(place) + "_res_card_item_0" + ToText(place);
         auto& icon = m_EventLayoutRes->Icon(static_cast<size_t>(place));
         main.SetAddView(icon.RootLayout(), view);
         main.SetLayerDisp(view, item > 0);
-        main.SetText(3 + place++, item > 0 ? ComMes(743, {GameUser::GetOwnerItemNumFromDbId(item)}) : std::string());
+        main.SetText(3 + place, item > 0 ? text : "");
+        main.SetText(5 + place, item > 0 ? ComMes(1597) : "");
         if (item < 1) continue;
         icon.SetItemId(item);
         icon.SetRenderFlgRare(false);
     }
+    main.SetLayerDisp("tickets", scratch);
+    main.SetText(8, ComMes(2039, {GameUser::GetOwnerItemNumFromDbId(event.itemId2)}));
+    main.SetText(9, ComMes(2039, {GameUser::GetOwnerItemNumFromDbId(event.itemId1)}));
     main.SetButtonForceOff(Btn::Btn04, EventDramaModeBase::IsValidDramaId(event.dramaId1));
     main.SetButtonForceOff(Btn::Btn05, event.epilogueFlg == 1);
     for (auto [button, gold] : {std::pair{Btn::Btn02, true}, {Btn::Btn03, false}}) {
-        main.SetButtonVisible(button, m_Type == Type::SCRATCH);
-        if (m_Type == Type::SCRATCH) main.SetButtonForceOff(button, ScratchDraw::CanPay(event, gold));
+        main.SetButtonVisible(button, scratch);
+        if (scratch) main.SetButtonForceOff(button, ScratchDraw::CanPay(event, gold));
     }
     main.SetButtonVisible(Btn::Btn06, m_Type == Type::ITEM_COLLECT);
 }

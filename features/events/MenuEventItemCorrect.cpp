@@ -128,7 +128,7 @@ void EventItemCorrectLayoutForm::Setup(Ptr<EventItemCorrectLayoutRes> res, const
     if (event.itemId1 > 0) {
         LayoutCache::GetIconItem(GameParam::GetRewardIconFromRewardKind(eRewardKind::ITEM, event.itemId1),
                                  right.GetRawImageEx("res_item_0162"));
-        right.SetText(1, ToText(GameUser::GetOwnerItemNumFromDbId(event.itemId1)));
+        right.SetText(1, GameUser::GetHaveNumText(event.itemId1));
         right.SetText(2, ComMes(2050));
     }
     right.SetText(0, UtilEvent::GetPeriodStr_To(event.endDt));

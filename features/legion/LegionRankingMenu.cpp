@@ -98,16 +98,22 @@ void LegionRankingMenu::ContRelease() {
 }
 void LegionRankingMenu::Shown() {
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(true);
-    (*m_res)[Part::TR].SetInOutAnimReq("go_in", "st_in");
-    (*m_res)[Part::TC].SetInOutAnimReq("s_00", "e_00");
+    MoveTabs(true);
     LegionMgr::PlayLegionBgm(LegionMgr::eLegionBgmKind::RANKING);
+}
+void LegionRankingMenu::MoveTabs(bool in) {
+    (*m_res)[Part::TR].SetInOutAnimReq(in ? "go_in" : "go_out", in ? "st_in" : "st_out");
+    (*m_res)[Part::TC].SetInOutAnimReq(in ? "s_00" : "s_02", in ? "e_00" : "e_02");
+    m_TabsOut = !in;
 }
 void LegionRankingMenu::Cont() {
     if (m_Filled || !m_ScrollList) return;
     m_ScrollList->ContLoadMain();
-    if (!m_ScrollList->IsReady()) return;
+    if (!m_ScrollList->IsReady() || (m_TabsOut && (*m_res)[Part::TR].ChkInOutAnimPlayingAll())) return;
     m_Filled = true;
+    ShowTabs();
     FillList();
+    if (m_TabsOut) MoveTabs(true);
 }
 
 void LegionRankingMenu::OnButton(eUiBtnType type) {
@@ -120,8 +126,8 @@ void LegionRankingMenu::OnButton(eUiBtnType type) {
 void LegionRankingMenu::ChangeScreen(int32_t screen) {
     m_ScreenType = screen;
     m_TabType = Tab::TOP;
+    MoveTabs(false);
     if (screen == Screen::RANKING) return Ask(Tab::TOP, 1);
-    ShowTabs();
     MakeList();
 }
 void LegionRankingMenu::Ask(int32_t tab, int32_t number) {
@@ -129,7 +135,6 @@ void LegionRankingMenu::Ask(int32_t tab, int32_t number) {
                                         [this, tab](const Reply& reply) {
                                             m_RankingData = reply;
                                             m_TabType = tab;
-                                            ShowTabs();
                                             MakeList();
                                         });
 }

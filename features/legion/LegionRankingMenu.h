@@ -56,6 +56,7 @@ private:
     void ChangeScreen(int32_t screen);
     void ShowOwn();
     void ShowTabs();
+    void MoveTabs(bool in);  // out and in again between ranking and rewards
     void MakeList();  // anew: its rows differ from page to page
     void FillList();
     int32_t GetMyRankingIndex() const;
@@ -65,7 +66,7 @@ private:
     Reply m_RankingData;
     Page m_Page;
     Ref<UiScrollList> m_ScrollList;
-    bool m_Filled = false;
+    bool m_Filled = false, m_TabsOut = false;
 };
 
 // A player, or the way to the page before or behind.

@@ -188,7 +188,7 @@ void RankingRewardCell::ShowTitle(const Value& reward) {
     if (plate)
         head.SetTextureSlice(PLATE, "img_m_guild_plate_rank_" +
                                         ToTextPadded(reward.m_type == Type::RANK ? reward.rank - 1 : reward.rank, 2));
-    head.SetText(0, medal ? std::string() : Title(reward));
+    head.SetText(0, medal ? std::string() : Replace(Title(reward), "Pt", ""));  // the tab says what is counted
     if (m_HonorLayout) m_HonorLayout->SetTitle(reward.honorId, 0, 0);
 
     const bool won =

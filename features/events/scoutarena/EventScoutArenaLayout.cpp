@@ -222,6 +222,7 @@ void Form::UpdateSelectedCorps() {
 }
 
 void Form::UpdateRankingText(bool isGuildRank) {
+    m_IsGuildRank = isGuildRank;
     auto* cache = NetRankingCache::Instance();
     if (!cache) return;
     const int32_t rank = isGuildRank ? m_GuildRank : cache->m_rank;

@@ -56,6 +56,7 @@ public:
     void ResetOpList() { m_Opponents->Reset(); }
 
     Ref<GameUiObject> m_ConnectObject;  // the badge of a campaign
+    bool m_IsGuildRank = false;  // the guild's are shown
     int32_t m_GuildRank = 0;
     int64_t m_GuildPoint = 0;
 

@@ -113,6 +113,7 @@ void MenuEventScoutArena::FormInsert() {
               Request<CommandCom<NetEventCommonGetGuildMemberRanking>>({.event_kind = KIND}, [this](auto& reply) {
                   m_eventLayoutForm->m_GuildRank = reply.myGuildMemberRank;
                   m_eventLayoutForm->m_GuildPoint = reply.myGuildTotalPoint;
+                  m_eventLayoutForm->UpdateRankingText(m_eventLayoutForm->m_IsGuildRank);
               });
               if (std::exchange(MenuEventStack::m_OpenEventInfo, false) && !Event()->campaignUrl.empty())
                   MenuMan::MenuStackPush(New<WebViewLayoutStack>("", Event()->campaignUrl, false, false));
