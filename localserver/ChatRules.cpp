@@ -227,8 +227,8 @@ void ChooseStamps(GameServer& server, Call& call) {
 }
 }  // namespace
 
-// What others have said before are the samples of server/Msg, each with its `_room`, the newest first; what they and the
-// player say since, and his phrases and favourite stamps, are kept with his state.
+// What others have said before are the samples of server/Msg, each with its `_room`, the newest first; what they and
+// the player say since, and his phrases and favourite stamps, are kept with his state.
 void ChatRules(ServerRules& rules) {
     rules.Answer({
         {"/Msg/getUnreadCount", TellNewest},
