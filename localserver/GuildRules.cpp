@@ -224,14 +224,6 @@ void Walkout(GameServer& server, Call&) {
     ChangeGuild(server, alone,
                 {{"guildId", alone},
                  {"guildName", server.State()["userName"].AsText() + "の連合"},
-                 {"emblemId", int64_t(1)},
-                 {"guildRank", int64_t(1)},
-                 {"gvgRank", int64_t(1)},
-                 {"requestStatus", int64_t(1)},
-                 {"moodType", int64_t(2)},
-                 {"wantedType", int64_t(1)},
-                 {"gvgDtType1", int64_t(1)},
-                 {"gvgDtType2", int64_t(1)},
                  {"bossComment", "のんびり始めます！"},
                  {"comment", "いっしょに遊びましょう！"}});
     if (auto members = People::Members(server, OwnGuild(server));

@@ -44,9 +44,10 @@ int64_t GuildOf(const Json& person) {
     const int64_t guildId = person["guildId"].AsLong();
     return guildId > 0 ? guildId : ONES_OWN + person["userId"].AsLong();
 }
-static Json OnesOwnGuild(const Json& person) {
-    return Object({{"guildId", GuildOf(person)},
-                   {"guildName", person["userName"].AsText() + "の連合"},
+// One with nobody but its founder.
+static Json GuildOfOne(int64_t guildId, const Json& founder) {
+    return Object({{"guildId", guildId},
+                   {"guildName", founder["userName"].AsText() + "の連合"},
                    {"emblemId", int64_t(1)},
                    {"guildRank", int64_t(1)},
                    {"gvgRank", int64_t(1)},
@@ -54,19 +55,21 @@ static Json OnesOwnGuild(const Json& person) {
                    {"wantedType", int64_t(1)},
                    {"moodType", int64_t(2)},
                    {"gvgDtType1", int64_t(1)},
-                   {"gvgDtType2", int64_t(1)},
-                   {"recruitFlg", int64_t(0)}});
+                   {"gvgDtType2", int64_t(1)}});
 }
 
 // As it is now.
 Json Guild(GameServer& server, int64_t guildId) {
     if (guildId > ONES_OWN) {
         const Json person = People::Find(server, guildId - ONES_OWN);
-        return person && GuildOf(person) == guildId ? OnesOwnGuild(person) : Json();
+        if (!person || GuildOf(person) != guildId) return {};
+        Json alone = GuildOfOne(guildId, person);
+        alone.Set("recruitFlg", int64_t(0));
+        return alone;
     }
     Json guild = People::Guild(server, guildId);
     const Json& changed = server.State()["guilds"][ToText(guildId)];
-    if (!guild && changed) guild = Json::MakeObject();  // the player's, all his own
+    if (!guild && changed) guild = GuildOfOne(guildId, server.State());  // the player's, all his own
     for (size_t i = 0; i < changed.Count(); ++i) guild.Set(changed.Key(i), changed[i]);
     return guild;
 }

@@ -82,9 +82,18 @@ public:
     std::string gameObjectName = "AtomManager", classNameManager = "AtomManagerQeld";
 };
 
+// Of the push service: a build for phones sets them (-DPUSH_SECRET_KEY=...).
+#ifndef PUSH_SECRET_KEY
+#define PUSH_SECRET_KEY ""
+#endif
+#ifndef PUSH_SENDER_ID
+#define PUSH_SENDER_ID ""
+#endif
+
 namespace Framework {
 struct AppModuleSetting {
     std::string _qbellAppid = "qeld.dev", _qbellApiversion = "1.6.0";
+    std::string _qbellAndroidSecretkey = PUSH_SECRET_KEY, _qbellAndroidSenderid = PUSH_SENDER_ID;
 };
 struct AppModuleSettings {
     ENUM(eTARGET, PROD, DEV);
@@ -93,5 +102,7 @@ struct AppModuleSettings {
     static const AppModuleSetting& currentSettings() { return _settings[currentTarget()]; }
     static const std::string& qbellAppid() { return currentSettings()._qbellAppid; }
     static const std::string& qbellApiversion() { return currentSettings()._qbellApiversion; }
+    static const std::string& qbellAndroidSecretkey() { return currentSettings()._qbellAndroidSecretkey; }
+    static const std::string& qbellAndroidSenderid() { return currentSettings()._qbellAndroidSenderid; }
 };
 }  // namespace Framework

@@ -15,6 +15,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "features/events/ScoutArenaMgr.h"
+#include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/AllReady.h"
 #include "game/GameUpdate.h"
@@ -184,6 +185,8 @@ void ArenaDeckEditForm::ChooseMembers(eKind kind) {
     m_HeaderBack.Set(cancel);
     m_ListBackKey.Set(cancel);
     HomeFade::FadeIn();
+    if (MenuMan::FindStackType<MenuListStack>() && MenuUiStatusUnit::Instance())
+        MenuUiStatusUnit::Instance()->SetIsMenuListStackDoubled(true);
     MenuMan::MenuStackPush(New<MenuListStack>());
     Window().SetActive(false);
 }

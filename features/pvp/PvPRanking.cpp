@@ -338,6 +338,12 @@ void PvPRankingCell::Show(ScrollArea* scrollRect, const ScrollValue&, float offs
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
 
+int32_t PvPRankingCell::LeaderId(int32_t mCharaId, bool past) {
+    constexpr int32_t ALWAYS_THERE = 100;
+    const auto stack = MenuMan::FindStackType<PvPRankingMenuStack>();
+    return !past && stack && stack->DebugCom() ? std::min(mCharaId, ALWAYS_THERE) : mCharaId;
+}
+
 void PvPRankingCell::ShowPlayer(const Row& row) {
     constexpr int32_t MOST = 999;
     const auto& player = row.player;
@@ -353,7 +359,7 @@ void PvPRankingCell::ShowPlayer(const Row& row) {
     ui.SetText(1, (crown > 0 ? "　　" : "") + player.userName);
     ui.SetText(3, ComMes(1478, {std::min(player.winNum, MOST), std::min(player.loseNum, MOST)}));
     ui.SetText(4, ComMes(1480, {player.pvpPt}));
-    m_CardLayout->SetUnitId(player.mCharaId);
+    m_CardLayout->SetUnitId(LeaderId(player.mCharaId, past));
     m_CardLayout->SetPicture();
     m_CardLayout->SetRenderFrameOnly(true);
     m_PlateLayout->RootLayout()->SetActive(player.eventPlateId != 0);

@@ -33,9 +33,13 @@ class PvPRankingMenuStack : public MenuStackBase, public PvPRankingTypes {
 public:
     PvPRankingMenuStack(int32_t screenType, int32_t tabType) : m_ScreenType(screenType), m_TabType(tabType) {}
     void MenuInsert() override;
+    // For developers: the list shows only characters that are always there.
+    bool DebugCom() const { return m_debugCom; }
+    void ToggleDebugCom() { m_debugCom = !m_debugCom; }
 
 private:
     const int32_t m_ScreenType, m_TabType;
+    bool m_debugCom = false;
 };
 
 class PvPRankingRes : public PartsRes {
@@ -94,6 +98,7 @@ public:
     void StartInAnim() override { Play("s_00", "e_00"); }
     void StartOutAnim() override { Play("s_02", "e_02"); }
     static int32_t RankSize(int32_t rank);  // of the letters
+    static int32_t LeaderId(int32_t mCharaId, bool past);
 
 private:
     void Play(const char* from, const char* to);

@@ -4,8 +4,10 @@
 #include "data/source/SampleData.h"
 #include "features/pvp/InterceptLogWindow.h"
 #include "features/pvp/PvPMgr.h"
+#include "features/pvp/PvPRanking.h"
 #include "features/pvp/PvpDeckEditMenu.h"
 #include "features/pvp/PvpResult.h"
+#include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "presentation/CardILayout.h"
 #include "scenes/HomeSceneTest.h"
@@ -101,4 +103,14 @@ TEST_F(ArenaScene, AnOpponentsDeckStandsByItself) {
     for (size_t i = 0; i < deck->Cards().Count(); ++i) shown.push_back(deck->Cards().Card(i).m_UnitId);
     EXPECT_EQ(shown, (std::vector<int32_t>{1, -1, -1, 2}));
     deck->Destroy();
+}
+
+TEST_F(ArenaScene, DevelopersSeeTheRankingWithoutNewCharacters) {
+    MenuMan::MenuStackPush(New<PvPRankingMenuStack>(0, 1));
+    ASSERT_TRUE(Wait([] { return MenuMan::FindStackType<PvPRankingMenuStack>() != nullptr; }));
+    EXPECT_EQ(PvPRankingCell::LeaderId(5000, false), 5000);
+    MenuMan::FindStackType<PvPRankingMenuStack>()->ToggleDebugCom();
+    EXPECT_EQ(PvPRankingCell::LeaderId(5000, false), 100);
+    EXPECT_EQ(PvPRankingCell::LeaderId(7, false), 7);
+    EXPECT_EQ(PvPRankingCell::LeaderId(5000, true), 5000) << "those of past seasons stay";
 }
