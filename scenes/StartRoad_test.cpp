@@ -362,18 +362,21 @@ TEST_F(StartRoad, WhatTheTitleWaitsForEnds) {
     EXPECT_EQ(dialogs, 1);
 }
 
-// Also a link that the server refuses must not come back at every start.
+// Also a link that the server refuses must not come back at every start; one that it has not judged does.
 TEST_F(StartRoad, ALaunchLinkIsUsedOnce) {
     ASSERT_EQ(Player::Play(), Player::HOME);
     int32_t links = 0;
-    for (auto [answer, where] :
-         {std::pair{"pieces 1", Player::HOME}, {"code -22502", Player::HOME}, {"code -20101", Player::TITLE}}) {
+    const std::string link = "qeld.atom://gift?code=1";
+    for (auto [answer, where, left] : {std::tuple{"code -20101", Player::TITLE, link},
+                                       {"body {\"par", Player::TITLE, link},
+                                       {"pieces 1", Player::HOME, ""},
+                                       {"code -22502", Player::HOME, ""}}) {
         SCOPED_TRACE(answer);
         Player::BackToTitle();
-        AtomManager::Instance()->AddURLScheme("qeld.atom://gift?code=1");
+        AtomManager::Instance()->AddURLScheme(link);
         server.AddFault({"/SpecialFavor/getSerialReward", answer});
         EXPECT_EQ(Player::Play(), where);
-        EXPECT_EQ(AtomManager::Instance()->GetURLScheme(), "");
+        EXPECT_EQ(AtomManager::Instance()->GetURLScheme(), left);
         EXPECT_EQ(std::ranges::count(server.Log(), "/SpecialFavor/getSerialReward"), ++links);
     }
 }

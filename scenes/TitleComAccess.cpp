@@ -270,15 +270,16 @@ public:
          ERR_22504 = -22504, ERR_10121 = -10121);
     explicit TitleNetVazedarAccess(std::string url) : m_Url(std::move(url)) {}
     NetSpecialFavorGetSerialReward::Keys MakeKeys() override { return {.uri = ToBase64(m_Url)}; }
-    // Whatever the server says, it has seen the link; a bad one must not come back at every start.
     int32_t Apply(NetSpecialFavorGetSerialReward::DecodeData&) override {
         AtomManager::Instance()->EraseURLScheme(m_Url);
         return eAccessStat::COMPLETE;
     }
+    // These speak of the link itself: a bad one must not come back at every start. After any other it is sent again.
     void ContError(int32_t& status) override {
+        const int32_t code = m_NetAccess->ResultCode();
+        if (!IsClaimed(code)) return;
         AtomManager::Instance()->EraseURLScheme(m_Url);
-        int32_t code = m_NetAccess->ResultCode();
-        if (IsClaimed(code)) status = code;
+        status = code;
     }
     static bool IsClaimed(int32_t code) {
         return (code <= eAccessStat::ERR_21701 && code >= eAccessStat::ERR_21705) ||

@@ -179,7 +179,7 @@ void BtlCalcMain::ContAccessStart() {
             }
             break;
         default:
-            if (!GameParamLoad::ContLoadFileAll()) return;
+            if (!GameParamLoad::IsLoaded() && !GameParamLoad::ContLoadFileAll()) return;
             if (m_View.ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG001)) InitTutorialData();
             break;
     }

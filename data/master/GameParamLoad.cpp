@@ -31,6 +31,7 @@ using eStepAll = GameParamLoad::eStepAll;
 
 constexpr int32_t FILE_MAX = 113;
 std::string m_BinaryVerName;  // what this run has loaded whole
+bool m_IsTooOld = false;      // and the server has more by now: the title fetches it
 int32_t m_CntStepAll = -1, m_FileNum = 0, m_DownloadFileProgress = 0;
 int32_t m_StepAll = 0, m_StepAllReq = 0;
 bool m_AssetListSecondFg = false, m_BinPackEnable = true, m_Failed = false;
@@ -124,7 +125,7 @@ bool ContLoadFileAllCore() {
             return false;
         case eStepAll::ASSET_INIT:
             if (!ReleaseOldData()) return false;
-            if (GameVersion::FileVerName() == m_BinaryVerName) {
+            if (GameVersion::FileVerName() == m_BinaryVerName && !m_IsTooOld) {
                 m_StepAllReq = eStepAll::INIT_START;
                 return true;
             }
@@ -165,6 +166,7 @@ bool ContLoadFileAllCore() {
         case eStepAll::END_ALL:
             GameOption::SetBytesVer(GameVersion::FileVerName());
             m_BinaryVerName = GameVersion::FileVerName();
+            m_IsTooOld = false;
             m_StepAllReq = eStepAll::INIT_START;
             return true;
     }
@@ -223,6 +225,7 @@ void GameParamLoad::SetResetAll() {
 }
 
 bool GameParamLoad::IsFailed() { return m_Failed; }
+bool GameParamLoad::IsLoaded() { return !m_BinaryVerName.empty(); }
 void GameParamLoad::SetStepAllReq(int32_t step) { m_StepAllReq = step; }
 void GameParamLoad::GetDownloadFileNum(int32_t& max, int32_t& num) { max = FILE_MAX, num = m_FileNum; }
 int32_t GameParamLoad::GetDownloadFileProgress() { return m_DownloadFileProgress; }
@@ -275,6 +278,7 @@ int32_t GameParamLoad::GetParamCharaDataIndex(int32_t id) {
 }
 
 void GameParamLoad::SetLastReleasedChara(int32_t cDataNum) {
+    if (cDataNum <= 0) return;  // none is named
     auto last = std::ranges::find_if(GameParam::m_ParamChara,
                                      [&](auto& chara) { return chara.m_Param[ParamChara::DATA_ID] == cDataNum; });
     if (last != GameParam::m_ParamChara.end()) {
@@ -286,6 +290,6 @@ void GameParamLoad::SetLastReleasedChara(int32_t cDataNum) {
     static int32_t told = 0;
     if (std::exchange(told, cDataNum) != cDataNum) GameParam::m_FailLoadCharaData = true;
     LogWarning("the master data do not have character " + std::to_string(cDataNum));
-    m_BinaryVerName.clear();
+    m_IsTooOld = true;
     GameOption::SetBytesVer("0");
 }

@@ -14,7 +14,8 @@ public:
 #undef FILE_STEP
     ENUM(eLoadType, DOWNLOAD_REQ, DOWNLOAD_WAIT, COMPLETE, NUM);
 
-    static bool ContLoadFileAll();  // true = all is there
+    static bool ContLoadFileAll();  // true = all is there, and as new as the server's
+    static bool IsLoaded();         // all is there
     static void SetResetAll();
     // The data cannot be had: the title tells the player and goes the error's road.
     static bool IsFailed();

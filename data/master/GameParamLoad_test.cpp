@@ -108,6 +108,7 @@ TEST_F(StartUp, ReplacesADamagedStoredCopy) {
     ASSERT_FALSE(stored.empty());
     ASSERT_TRUE(WriteFile(stored, Enciphered("\1\2\3\4\1\0\0\0damaged")));
     GameParamLoad::SetLastReleasedChara(99999);  // what is loaded is too old
+    EXPECT_TRUE(GameParamLoad::IsLoaded()) << "a fight can do with it";
     GameOption::SetBytesVer(GameVersion::m_FileVerName);
     GameParamLoad::SetResetAll();
     GameParam::Reset();

@@ -185,6 +185,21 @@ TEST_F(Batting, WhoChargesTooLongHitsBesideTheWallAndWhoRestsStrikesOut) {
     EXPECT_EQ(log, "FS");
 }
 
+TEST_F(Batting, ABallThatNobodySwingsAtIsAStrikeHoweverFastItIs) {
+    constexpr int32_t FASTEST = 4;
+    std::string log;
+    bool ended = false;
+    Game().OnPlayMessage = [&](int32_t message) { log += "GEFSCO"[message]; };
+    Game().OnGameEnd = [&](int32_t, int32_t) { ended = true; };
+    for (int32_t rate = 20; rate <= 60; rate += 4) {
+        log.clear(), ended = false;
+        Begin(FASTEST);
+        for (int32_t i = 0; i < 120 * rate && !ended; ++i) Step(rate);
+        EXPECT_EQ(log, "SSSSSSSSSSO") << rate;
+        Step(rate), Step(rate);
+    }
+}
+
 // Nothing on the screens asks for these.
 TEST_F(Batting, OtherWaysToThrowToSwingAndToLook) {
     auto& mgr = *Mgr::Instance();

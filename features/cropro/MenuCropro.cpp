@@ -149,6 +149,7 @@ void MenuCropro::ContRelease() {
 // --- The pages
 
 MenuCropro::Campaign* MenuCropro::GetCurrentSelectCampaign() {
+    if (m_TabKind == Tab::TOP) return nullptr;
     auto found = std::ranges::find(m_CampaignList, m_SelectCampaignId, &Campaign::campaignId);
     return found == m_CampaignList.end() ? nullptr : &*found;
 }
@@ -156,9 +157,9 @@ MenuCropro::Campaign* MenuCropro::GetCurrentSelectCampaign() {
 void MenuCropro::ChangeScreen(int32_t campaignId, eTabKind tab) {
     constexpr int32_t CELLS = 8;
     m_SelectCampaignId = campaignId;
-    const auto* campaign = GetCurrentSelectCampaign();
-    tab = campaign ? CroproConfig::PageOf(*campaign, tab) : eTabKind(Tab::TOP);
     m_TabKind = tab;
+    const auto* campaign = GetCurrentSelectCampaign();
+    m_TabKind = tab = campaign ? CroproConfig::PageOf(*campaign, tab) : eTabKind(Tab::TOP);
     m_InputRegisterId.clear();
     m_Creating = true;
     if (!m_UiScrollList) return;

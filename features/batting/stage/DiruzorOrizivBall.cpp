@@ -196,7 +196,11 @@ void Ball::ReachWall() {
 
 void Ball::Update(float sec) {
     constexpr float GONE = -3;
-    if (IsEnd() || !m_BallModel) return;
+    if (!m_BallModel) return;
+    if (IsEnd()) {
+        m_BallTime += sec;  // a fast one is gone before it counts as missed
+        return;
+    }
     if (m_Mode == eMode::Throw) return UpdateThrow(sec);
     m_BallTime += sec;
     if (m_Mode == eMode::Hit && m_BallResult.GetPos(m_BallTime).x <= m_HitTargetPos.x) ReachWall();
