@@ -130,6 +130,14 @@ TEST_F(BattleRequests, AQuestStartsAsItsReplySays) {
     EXPECT_TRUE(GameBattle::m_NextQuestFg);
     EXPECT_EQ(GameBattle::GetQuestParam(true).m_UserQuestId, 8);
     EXPECT_NE(GameBattle::m_AreaUnlockId, 4) << "a lost battle unlocks nothing";
+
+    GameBattle::m_QuestListInt[GameBattle::eQuestInt::BATTLE_KIND] = eBattleKind::ARENA;
+    GameBattle::m_QuestListInt[GameBattle::eQuestInt::EVENT_ID] = 21;
+    reply = "";
+    Run<BtlComEndAccess>();
+    EXPECT_EQ(received["eventId"].AsText(), "21");
+    ASSERT_EQ(received["pos"].Count(), 1u);
+    EXPECT_EQ(received["pos"][size_t(0)].AsText(), "2");
 }
 
 TEST_F(BattleRequests, RefusalsAreToldApart) {

@@ -18,6 +18,7 @@
 #include "features/ranking/NetRankingCache.h"
 #include "net/ApplyReply.h"
 #include "net/LegionComBase.h"
+#include "net/commands/Arena.h"
 #include "net/commands/Challenge.h"
 #include "scenes/SusDataMain.h"
 
@@ -159,6 +160,18 @@ void TakeQuest(End& command) {
     setting.VipRewardCountUpFlg = reply.vipRewardCountUpFlg, setting.VipUseStaminaDownFlg = reply.vipUseStaminaDownFlg;
 }
 
+// --- A series of fights whose units keep their wounds
+
+Ptr<GameNetStepBase> EndArena(const BtlCalcMain& calc) {
+    using Command = NetArenaEndArenaBattle;
+    Command::Keys keys{.eventId = GameBattle::m_QuestListInt[Int::EVENT_ID],
+                       .battleResult = SentResult(*calc.m_BattleMain->m_Setting)};
+    for (auto& unit : calc.m_BattleMain->m_TeamMain[eTeamNo::PLAYER]->m_UnitMain)
+        if (unit->m_UnitData)
+            keys.pos.push_back(static_cast<int16_t>(unit->m_SetPosNo)), keys.hpResult.push_back(unit->GetHpNow());
+    return New<Access<Command>>(keys, [](Command& command) { ApplyReply(command.data); });
+}
+
 // --- The dungeon
 
 Ptr<GameNetStepBase> EndDungeon(const BtlCalcMain& calc) {
@@ -181,7 +194,9 @@ Ptr<GameNetStepBase> EndDungeon(const BtlCalcMain& calc) {
 Ptr<GameNetStepBase> BtlComEndAccess::CreateAccess() {
     auto* calc = SceneBtl::CalcMain();
     if (!calc) return {};
-    if (GameBattle::m_QuestListInt[Int::BATTLE_KIND] == eBattleKind::DUNGEON) return EndDungeon(*calc);
+    const int32_t kind = GameBattle::m_QuestListInt[Int::BATTLE_KIND];
+    if (kind == eBattleKind::DUNGEON) return EndDungeon(*calc);
+    if (kind == eBattleKind::ARENA) return EndArena(*calc);
     return New<QuestEnd>(QuestKeys(*calc), TakeQuest);
 }
 

@@ -106,7 +106,7 @@ void BtlUiPanelEnemy::SetKindAndLevel() {
     bool players = IsAgainstPlayers(kind) || Calc().ChkBtlReplay();
     Show("img_c_parts_ico_type_01_s", players);
     Show("set_btl_enemy_lv", players);
-    Show("set_btl_enemy_lv2", ShowsEnemyLevel(kind));
+    Show("set_btl_enemy_lv2", !players && ShowsEnemyLevel(kind));
     if (players) return panel.SetText(TEXT_LEVEL, GetColorLvText(data.GetParam(Data::LEVEL, false)));
     if (!ShowsEnemyLevel(kind)) return;
     int32_t level = data.m_EnemyDispLevel, wave = Setting().m_WaveNo - 1;
