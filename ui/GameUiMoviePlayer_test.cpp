@@ -16,8 +16,10 @@ struct Movies : Overlays {
         player = GameUiMoviePlayer::Instance();
         layer = ScenePlayer::Find("MovieImageLayer");
         // A second of grey pictures, and a file that is no movie.
-        std::string movie = "YUV4MPEG2 W16 H16 F10:1 Ip A1:1 C420jpeg\n";
-        for (int32_t i = 0; i < 10; ++i) movie += "FRAME\n" + std::string(384, '\x80');
+        const Bytes film = FilmFile{.width = 16, .height = 16, .perSecond = 10, .frames = 10}.Make([](int32_t) {
+            return ImageData{16, 16, std::vector<Color32>(256, Color32(128, 128, 128, 255))};
+        });
+        const std::string movie(ByteView(film).Text());
         Serve("cri/cut.usm", movie);
         Serve("cri/text.usm", "text");
         std::string list;

@@ -13,21 +13,27 @@ extern "C" {
 
 #include "engine/base/Bytes.h"
 
-// A media file in memory, opened for one stream.
+// A media file in memory, opened for one stream. Only the formats that the game has: among the library's others are
+// lists that have it open files and addresses.
 class AvFile {
 public:
+    static constexpr const char *FORMATS = "ogg,wav,matroska", *CODECS = "opus,vorbis,flac,pcm_s16le,mpeg4";
+
     AvFile(const Bytes& bytes, AVMediaType type) : m_Bytes(bytes) {
         constexpr int SIZE = 32768;
         auto* buffer = static_cast<unsigned char*>(av_malloc(SIZE));
         m_Io = avio_alloc_context(buffer, SIZE, 0, this, &AvFile::Read, nullptr, &AvFile::Seek);
         m_Format = avformat_alloc_context();
         m_Format->pb = m_Io;
+        m_Format->format_whitelist = av_strdup(FORMATS);
+        m_Format->codec_whitelist = av_strdup(CODECS);
         if (avformat_open_input(&m_Format, nullptr, nullptr, nullptr) < 0) return;  // frees m_Format
         if (avformat_find_stream_info(m_Format, nullptr) < 0) return;
         const AVCodec* codec = nullptr;
         int index = av_find_best_stream(m_Format, type, -1, -1, &codec, 0);
         if (index < 0 || !codec) return;
         m_Codec = avcodec_alloc_context3(codec);
+        m_Codec->codec_whitelist = av_strdup(CODECS);
         avcodec_parameters_to_context(m_Codec, m_Format->streams[index]->codecpar);
         if (avcodec_open2(m_Codec, codec, nullptr) < 0) return;
         m_Stream = m_Format->streams[index];

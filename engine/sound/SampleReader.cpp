@@ -16,6 +16,7 @@ bool SampleReader::Begin(AVFrame& frame) {
                         AVSampleFormat(frame.format), frame.sample_rate, 0, nullptr);
     const double both[] = {1, 1};  // a single channel keeps its level on both sides
     if (m_Convert && frame.ch_layout.nb_channels == 1) swr_set_matrix(m_Convert, both, 1);
+    m_Rate = frame.sample_rate, m_Format = frame.format, m_Channels = frame.ch_layout.nb_channels;
     if (m_Convert && swr_init(m_Convert) >= 0) return true;
     swr_free(&m_Convert);
     return false;
@@ -32,15 +33,21 @@ void SampleReader::Take(const AVFrame* frame, std::vector<int16_t>& samples) {
     samples.resize(before + size_t(std::max(count, 0)) * 2);
 }
 
+// With what it has kept back.
+void SampleReader::End(std::vector<int16_t>& samples) {
+    if (m_Convert) Take(nullptr, samples);
+    swr_free(&m_Convert);
+}
+
 bool SampleReader::Next(std::vector<int16_t>& samples) {
     AVFrame* frame = m_File.IsOpen() ? m_File.Next() : nullptr;
-    if (frame && (m_Convert || Begin(*frame))) {
-        Take(frame, samples);
-        return true;
-    }
-    if (m_Convert) Take(nullptr, samples);  // what the conversion has kept back
-    swr_free(&m_Convert);
-    return false;
+    // A file may go on in another form than it began.
+    if (!frame || frame->sample_rate != m_Rate || frame->format != m_Format ||
+        frame->ch_layout.nb_channels != m_Channels)
+        End(samples);
+    if (!frame || !(m_Convert || Begin(*frame))) return false;
+    Take(frame, samples);
+    return true;
 }
 
 namespace {

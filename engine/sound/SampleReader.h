@@ -17,8 +17,10 @@ public:
 private:
     bool Begin(AVFrame& frame);
     void Take(const AVFrame* frame, std::vector<int16_t>& samples);
+    void End(std::vector<int16_t>& samples);
     AvFile m_File;
-    SwrContext* m_Convert = nullptr;
+    SwrContext* m_Convert = nullptr;  // for frames of this form:
+    int m_Rate = 0, m_Format = -1, m_Channels = 0;
 };
 
 // Done by a worker, one after the other; a click does not wait until a piece of music is ready.

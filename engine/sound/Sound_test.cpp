@@ -2,6 +2,8 @@
 
 #include <thread>
 
+#include "engine/base/Codec.h"
+#include "engine/base/File.h"
 #include "engine/base/Log.h"
 #include "engine/sound/SoundMixer.h"
 #include "engine/sound/SoundSheet.h"
@@ -72,6 +74,27 @@ TEST(Sound, UnreadableSoundEndsAtOnce) {
     SoundMixer::Frame(0.01);
     EXPECT_EQ(SoundMixer::State(id), eSoundState::REMOVED);
     EXPECT_TRUE(log.Has("noise"));
+}
+
+TEST(Sound, GoesOnInAnotherFormThanItBegan) {
+    // Two streams in one file, of 4608 frames each: the first has two channels, the second one.
+    const auto file = FromBase64(
+        "T2dnUwACAAAAAAAAAAAAAAAAAAAAAGE6MCsBM39GTEFDAQAAAWZMYUMAAAAiEgASAAAAAABKWAu4AvAAAAAAAAAAAAAAAAAA"
+        "AAAAAAAAAE9nZ1MAAAAAAAAAAAAAAAAAAAEAAACt7QqoARKEAAAOBgAAAGZmbXBlZwAAAABPZ2dTAAQAEgAAAAAAAAAAAAAC"
+        "AAAAzzLeIAIOAP/4WhgA1gEgfQEgfZRoT2dnUwACAAAAAAAAAAAAAAAAAAAAAOInACgBM39GTEFDAQAAAWZMYUMAAAAiEgAS"
+        "AAAAAAAkFQu4APAAAAAAAAAAAAAAAAAAAAAAAAAAAE9nZ1MAAAAAAAAAAAAAAAAAAAEAAACt7QqoARKEAAAOBgAAAGZmbXBl"
+        "ZwAAAABPZ2dTAAQAEgAAAAAAAAAAAAACAAAAnHxy/AILAP/4WggAgQEgfeqS");
+    const SoundDataPtr sound = Ready(SoundData::Decode(*file, "two and one"));
+    EXPECT_EQ(sound->Samples(), std::vector<int16_t>(2 * 2 * 4608, 1000));
+}
+
+TEST(Sound, AListOfFilesIsNoSound) {
+    const std::string name = "list_" + std::to_string(getpid()) + ".wav";  // found from where the program runs
+    ASSERT_TRUE(WriteFile(name, Wave()));
+    LogCapture log;
+    const std::string list = "ffconcat version 1.0\nfile '" + name + "'\n";
+    EXPECT_EQ(Ready(SoundData::Decode(ByteView(list).Copy(), "list"))->Seconds(), 0);
+    ASSERT_TRUE(DeleteFile(name));
 }
 
 TEST(Sound, SheetFindsCuesAndRefusesAnyCut) {
