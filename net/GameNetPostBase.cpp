@@ -9,6 +9,7 @@
 #include "game/GameUpdate.h"
 #include "net/ComNetUtil.h"
 #include "net/GameAddress.h"
+#include "net/PlainText.h"
 #include "net/web/WebRequestManager.h"
 #include "net/web/WebSocketExtention.h"
 
@@ -109,7 +110,7 @@ void GameNetPostBase::Start(const std::string& path, const RecordType& keysType,
                 AddActParams(name, *static_cast<const int64_t*>(from), allay);
                 break;
             default:
-                AddActParams(name, *static_cast<const std::string*>(from), allay);
+                AddActParams(name, AsTyped(*static_cast<const std::string*>(from)), allay);
         }
     };
     for (auto& field : keysType.fields) {
@@ -126,7 +127,9 @@ void GameNetPostBase::Start(const std::string& path, const RecordType& keysType,
 }
 
 void GameNetPostBase::DoResult() {
-    if (m_DataType) m_Reply->Read("param", *m_DataType, m_Data);
+    if (!m_DataType) return;
+    m_Reply->Read("param", *m_DataType, m_Data);
+    MakePlain(*m_DataType, m_Data);
 }
 
 void GameNetPostBase::ResultEvent() {

@@ -9,6 +9,7 @@
 #include "engine/scene/TemplateStore.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
+#include "net/PlainText.h"
 #include "ui/ComKeyboardTemplate.h"
 #include "ui/GameUiDialogJobs.h"
 #include "ui/GameUiDialogMain.h"
@@ -242,7 +243,8 @@ void ComKeyboard::EndEdit(bool canceled) {
     HideAll();
     // Still registered: who asks for a new panel from inside the callback gets this one, which refuses.
     m_IsOpen = true;
-    if (auto callback = std::exchange(m_Callback, nullptr)) callback(this, {m_TextNow, canceled});
+    const std::string text = MakePlain(m_TextNow);
+    if (auto callback = std::exchange(m_Callback, nullptr)) callback(this, {text, canceled});
     m_IsOpen = false;
     m_BackKey.Clear();
     if (m_Instance == this) m_Instance = nullptr;

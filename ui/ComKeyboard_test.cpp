@@ -12,6 +12,7 @@
 #include "framework/sys/SystemManager.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
+#include "net/PlainText.h"
 #include "ui/ComMesDisp.h"
 #include "ui/GameUiDialogMain.h"
 
@@ -119,6 +120,12 @@ TEST_F(TextPanel, HandsOverWhatMayBeHandedOver) {
     Type_(direct, "あい😀うえお");
     Field(direct).Unfocus();
     EXPECT_EQ(std::exchange(heard, ""), "= あいう;") << "cut and cleaned also without a button";
+
+    auto& marked = Open(Type::INPUT_NAME, "", 10);
+    marked.SetUseSubmitButton(false);
+    Type_(marked, "<b>");
+    Field(marked).Unfocus();
+    EXPECT_EQ(std::exchange(heard, ""), "= " + MakePlain("<b>") + ";") << "wherever it is shown, it is no mark";
 
     auto& secret = Open(Type::INPUT_PASSWARD, "");
     Type_(secret, "Abc1");

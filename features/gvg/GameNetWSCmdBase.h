@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Json.h"
 #include "features/gvg/GvGOffline.h"
+#include "net/PlainText.h"
 
 // A command of the guild battle's connection. Who receives its messages derives from it and takes m_ParamRecv.
 class GameNetWSCmdBase {
@@ -43,6 +44,7 @@ public:
         auto recv = std::make_shared<ParamaterRecv>();
         try {
             ReadJson(msg, *recv, COMMAND);
+            MakePlain(ValueTypeOf<ParamaterRecv>(), recv.get());
             if (!GvG::IsComplete<Command>(*recv)) throw FormatError("lists are too short");
         } catch (const FormatError& error) {
             TellUnreadable(COMMAND, error.what());
