@@ -1,6 +1,7 @@
 #include "engine/base/File.h"
 
 #include <fcntl.h>
+#include <sys/file.h>
 #include <sys/stat.h>
 #include <sys/statvfs.h>
 #include <unistd.h>
@@ -9,6 +10,7 @@
 #include <cerrno>
 #include <cstring>
 #include <filesystem>
+#include <utility>
 
 #include "engine/base/Path.h"
 
@@ -23,6 +25,20 @@ struct Descriptor {
         if (number >= 0) ::close(number);
     }
 };
+
+// A file is always written under the same other name: what a killed program has left there is taken by the next write.
+// Who writes at the same time waits until it has its own name.
+int OpenBeside(const std::string& beside, mode_t mode) {
+    for (;;) {
+        Descriptor file{::open(beside.c_str(), O_WRONLY | O_CREAT | O_NOFOLLOW | O_CLOEXEC, 0600)};
+        struct stat held {};
+        struct stat there {};
+        if (file.number < 0 || ::flock(file.number, LOCK_EX) != 0 || ::fstat(file.number, &held) != 0) return -1;
+        if (::stat(beside.c_str(), &there) != 0 || there.st_ino != held.st_ino) continue;
+        if (::fchmod(file.number, mode) != 0 || ::ftruncate(file.number, 0) != 0) return -1;
+        return std::exchange(file.number, -1);
+    }
+}
 
 void SyncFolder(const std::string& path) {
     std::string folder(FolderOf(path));
@@ -61,8 +77,8 @@ Result<std::string> ReadTextFile(const std::string& path) {
 
 Result<void> WriteFile(const std::string& path, ByteView bytes, FileAccess access) {
     if (auto made = MakeFolder(std::string(FolderOf(path))); !made) return made;
-    std::string beside = path + ".XXXXXX";
-    Descriptor file{::mkostemp(beside.data(), O_CLOEXEC)};  // readable by its owner only
+    const std::string beside = path + ".new";
+    Descriptor file{OpenBeside(beside, access == FileAccess::Private ? 0600 : 0644)};
     if (file.number < 0) return Failed(path);
     auto give_up = [&] {
         Failure failure = Failed(path);
@@ -75,7 +91,6 @@ Result<void> WriteFile(const std::string& path, ByteView bytes, FileAccess acces
         if (put < 0) return give_up();
         done += static_cast<size_t>(put);
     }
-    if (access == FileAccess::Usual && ::fchmod(file.number, 0644) != 0) return give_up();
     if (::fsync(file.number) != 0) return give_up();
     if (::rename(beside.c_str(), path.c_str()) != 0) return give_up();
     SyncFolder(path);
@@ -145,7 +160,11 @@ std::vector<std::string> ListFiles(const std::string& folder) {
 
 int32_t FreeSpaceMiB(const std::string& folder) {
     struct statvfs info {};
-    if (::statvfs(folder.c_str(), &info) != 0) return 99999999;
+    fs::path there = folder;  // or what will hold it
+    while (::statvfs(there.empty() ? "." : there.c_str(), &info) != 0) {
+        if (errno != ENOENT || there.empty()) return 99999999;
+        there = there.parent_path();
+    }
     uint64_t space = static_cast<uint64_t>(info.f_bavail) * info.f_frsize >> 20;
     return static_cast<int32_t>(std::min<uint64_t>(space, 99999999));
 }

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 #include <sys/stat.h>
+#include <sys/wait.h>
 #include <unistd.h>
 
 #include <filesystem>
@@ -40,6 +41,25 @@ TEST_F(File, AFailedWriteLeavesTheOldFileWhole) {
     EXPECT_FALSE(WriteFile(folder + "/taken", "x"));               // a folder of that name
     EXPECT_EQ(ListFiles(folder), std::vector<std::string>{path});  // nothing is left beside
     EXPECT_FALSE(ReadFile(folder + "/none"));
+}
+
+TEST_F(File, AKilledWriteLeavesNothingForEver) {
+    const std::string path = folder + "/large", large(20 << 20, 'x');
+    for (int i = 0; i < 5; ++i) {
+        const pid_t child = fork();
+        if (child == 0)
+            for (;;) (void)WriteFile(path, large);
+        usleep(20'000);
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+    }
+    ASSERT_TRUE(WriteFile(path, "whole"));
+    EXPECT_EQ(ListFiles(folder), std::vector<std::string>{path});
+    EXPECT_EQ(*ReadTextFile(path), "whole");
+}
+
+TEST_F(File, KnowsTheSpaceForAFolderThatIsStillToBeMade) {
+    EXPECT_LT(FreeSpaceMiB(folder + "/not/there/yet"), 99999999);
 }
 
 TEST_F(File, DeletingAFolderDoesNotFollowLinks) {

@@ -19,6 +19,16 @@ std::vector<std::function<void()>>& Steps() {
     static std::vector<std::function<void()>> steps;
     return steps;
 }
+// On a full disk now and then is enough.
+void SavePreferences() {
+    constexpr double AGAIN_SECONDS = 20;
+    static double failed = -AGAIN_SECONDS;
+    if (!AppPreferences().IsChanged() || Clock::RealSeconds() < failed + AGAIN_SECONDS) return;
+    auto saved = AppPreferences().Save();
+    if (saved) return;
+    LogError("the settings cannot be saved: " + saved.Error());
+    failed = Clock::RealSeconds();
+}
 }  // namespace
 
 void GameLoop::AddStep(std::function<void()> step) { Steps().push_back(std::move(step)); }
@@ -38,13 +48,12 @@ void GameLoop::Frame(double elapsedSeconds, eDrawing drawing) {
     SoundMixer::SetAllPaused(Application::IsPaused());
     SoundMixer::Frame(elapsedSeconds);
     if (drawing == eDrawing::DRAW) Graphics::DrawFrame();
-    if (AppPreferences().IsChanged()) {
-        if (auto saved = AppPreferences().Save(); !saved) LogError("the settings cannot be saved: " + saved.Error());
-    }
+    SavePreferences();
     FreeReleasedObjects();
 }
 
 void GameLoop::Shutdown() {
+    (void)AppPreferences().Save();
     ScenePlayer::Shutdown();
     FreeReleasedObjects();
     Steps().clear();
