@@ -95,6 +95,7 @@ public:
         curl_easy_setopt(m_Curl, CURLOPT_MAXREDIRS, 5L);
         curl_easy_setopt(m_Curl, CURLOPT_NOSIGNAL, 1L);
         curl_easy_setopt(m_Curl, CURLOPT_CONNECTTIMEOUT, 30L);
+        if (!m_File) curl_easy_setopt(m_Curl, CURLOPT_TIMEOUT, long(m_Request.mostSeconds));
         curl_easy_setopt(m_Curl, CURLOPT_PROXY, m_Request.proxy.c_str());
         curl_easy_setopt(m_Curl, CURLOPT_WRITEFUNCTION, &Transfer::OnBody);
         curl_easy_setopt(m_Curl, CURLOPT_WRITEDATA, this);
@@ -158,6 +159,7 @@ private:
         if (t.m_File) {
             if (std::fwrite(data, 1, bytes, t.m_File) != bytes) return 0;
         } else {
+            if (t.m_Received + int64_t(bytes) > t.m_Request.mostBytes) return 0;
             t.m_Body.append(data, bytes);
         }
         t.m_Received += int64_t(bytes);

@@ -13,6 +13,9 @@ struct HttpRequest {
     std::vector<std::string> headers;                       // "name: value"
     std::string filePath;           // when set, the body is streamed into this file, made or emptied first
     std::string proxy;              // empty = none
+    // A body that is kept in memory has an end.
+    int64_t mostBytes = 256 << 20;
+    int32_t mostSeconds = 600;
     std::vector<std::string> pins;  // accepted public keys (see HttpPin); empty = ordinary certificate checks only
     std::string caFile;             // whom to trust in place of the system's authorities
     bool plain = true;              // false: nothing but https, also after a redirect

@@ -15,8 +15,9 @@
 #include <boost/beast/websocket/ssl.hpp>
 #include <deque>
 #include <mutex>
-#include <regex>
 #include <thread>
+
+#include "engine/http/WebAddress.h"
 
 namespace {
 namespace asio = boost::asio;
@@ -25,24 +26,6 @@ namespace websocket = beast::websocket;
 using Tcp = asio::ip::tcp;
 using Plain = websocket::stream<beast::tcp_stream>;
 using Secure = websocket::stream<beast::ssl_stream<beast::tcp_stream>>;
-
-struct Address {
-    bool secure = false;
-    std::string host, port, path;
-};
-
-bool ParseAddress(const std::string& url, Address& address) {
-    static const std::regex form(R"(^(wss?|https?)://(\[[^\]]+\]|[^/:?#]+)(?::(\d+))?([/?][^#]*)?)");
-    std::smatch match;
-    if (!std::regex_search(url, match, form)) return false;
-    address.secure = match[1] == "wss" || match[1] == "https";
-    address.host = match[2];
-    if (address.host.front() == '[') address.host = address.host.substr(1, address.host.size() - 2);
-    address.port = match[3].matched ? match[3].str() : address.secure ? "443" : "80";
-    address.path = match[4].matched ? match[4].str() : "/";
-    if (address.path.front() == '?') address.path = "/" + address.path;
-    return true;
-}
 
 // Shared by the caller's handle and the connection's thread.
 struct Connection : std::enable_shared_from_this<Connection> {
@@ -94,11 +77,11 @@ struct Connection : std::enable_shared_from_this<Connection> {
         });
     }
 
-    asio::awaitable<void> ConnectTcp(beast::tcp_stream& stream, const Address& address) {
-        Address via = address;
-        if (!proxy.empty() && !ParseAddress(proxy, via)) throw std::runtime_error("not a proxy address");
+    asio::awaitable<void> ConnectTcp(beast::tcp_stream& stream, const WebAddress& address) {
+        const std::optional<WebAddress> via = proxy.empty() ? address : WebAddress::Parse(proxy);
+        if (!via) throw std::runtime_error("not a proxy address");
         Tcp::resolver resolver(io);
-        auto found = co_await resolver.async_resolve(via.host, via.port, asio::use_awaitable);
+        auto found = co_await resolver.async_resolve(via->host, via->port, asio::use_awaitable);
         stream.expires_after(std::chrono::seconds(30));
         co_await stream.async_connect(found, asio::use_awaitable);
         if (proxy.empty()) co_return;
@@ -114,7 +97,7 @@ struct Connection : std::enable_shared_from_this<Connection> {
     }
 
     template <class Stream>
-    asio::awaitable<void> Talk(std::shared_ptr<Stream> stream, const Address& address) {
+    asio::awaitable<void> Talk(std::shared_ptr<Stream> stream, const WebAddress& address) {
         auto& tcp = beast::get_lowest_layer(*stream);
         cut = [stream] { beast::get_lowest_layer(*stream).close(); };
         co_await ConnectTcp(tcp, address);
@@ -126,9 +109,9 @@ struct Connection : std::enable_shared_from_this<Connection> {
         }
         tcp.expires_never();
         stream->set_option(websocket::stream_base::timeout::suggested(beast::role_type::client));
-        bool usual = address.port == (address.secure ? "443" : "80");
+        bool usual = address.port == (address.IsSecure() ? "443" : "80");
         std::string host = usual ? address.host : address.host + ":" + address.port;
-        co_await stream->async_handshake(host, address.path, asio::use_awaitable);
+        co_await stream->async_handshake(host, address.target, asio::use_awaitable);
         if (closing) co_return;
 
         auto self = shared_from_this();
@@ -175,7 +158,7 @@ struct Connection : std::enable_shared_from_this<Connection> {
     }
 
     template <class Stream, class... A>
-    asio::awaitable<void> Run(Address address, A&&... arguments) {
+    asio::awaitable<void> Run(WebAddress address, A&&... arguments) {
         auto self = shared_from_this();
         auto stream = std::make_shared<Stream>(io, std::forward<A>(arguments)...);
         try {
@@ -196,14 +179,14 @@ struct Connection : std::enable_shared_from_this<Connection> {
     }
 
     void Start() {
-        Address address;
-        if (!ParseAddress(url, address)) return End({WebSocketClient::Event::Error, "not a socket address", 0});
-        if (address.secure) {
+        const auto address = WebAddress::Parse(url);
+        if (!address) return End({WebSocketClient::Event::Error, "not a socket address", 0});
+        if (address->IsSecure()) {
             ssl.set_default_verify_paths();
             ssl.set_verify_mode(asio::ssl::verify_peer);
-            asio::co_spawn(io, Run<Secure>(address, ssl), asio::detached);
+            asio::co_spawn(io, Run<Secure>(*address, ssl), asio::detached);
         } else {
-            asio::co_spawn(io, Run<Plain>(address), asio::detached);
+            asio::co_spawn(io, Run<Plain>(*address), asio::detached);
         }
     }
 };

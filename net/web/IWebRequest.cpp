@@ -2,19 +2,18 @@
 
 #include "engine/base/File.h"
 #include "engine/http/HttpClient.h"
+#include "engine/http/WebAddress.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetBundle.h"
 #include "net/GameAddress.h"
-#include "net/web/Proxy.h"
 
 WebRequestEngine::~WebRequestEngine() {
     if (request && IsFile()) Retrycallback();
 }
 
 bool WebRequestEngine::IsPlainAllowed(const std::string& url) {
-    const std::string host = Proxy::HostOf(url), &boot = GameAddress::GetBootUrl();
-    return host == "localhost" || host == "::1" || host.starts_with("127.") ||
-           (boot.starts_with("http://") && host == Proxy::HostOf(boot));
+    const auto address = WebAddress::Parse(url), boot = WebAddress::Parse(GameAddress::GetBootUrl());
+    return address && (address->IsThisMachine() || (boot && !boot->IsSecure() && address->host == boot->host));
 }
 HttpRequest WebRequestEngine::Prepare(const std::string& url) {
     HttpRequest sent;
@@ -22,7 +21,8 @@ HttpRequest WebRequestEngine::Prepare(const std::string& url) {
     sent.proxy = ProxyAddress;
     sent.pins = Pins;
     sent.plain = IsPlainAllowed(url);
-    if (!sent.plain && url.starts_with("http://")) LogWarning("nothing is sent in the clear to " + Proxy::HostOf(url));
+    if (!sent.plain && url.starts_with("http://"))
+        LogWarning("nothing is sent in the clear to " + WebAddress::Parse(url).value_or(WebAddress()).host);
     return sent;
 }
 

@@ -3,15 +3,12 @@
 #include <cstdlib>
 
 #include "engine/base/Text.h"
+#include "engine/http/WebAddress.h"
 
 namespace {
 std::string Environment(const char* name) {
     const char* value = std::getenv(name);
     return value ? value : "";
-}
-
-bool IsLocal(const std::string& host) {
-    return host.find('.') == host.npos || host.starts_with("127.") || host == "::1";
 }
 
 bool Matches(std::string_view host, std::string_view entry) {
@@ -21,14 +18,6 @@ bool Matches(std::string_view host, std::string_view entry) {
     return host.size() == entry.size() || host[host.size() - entry.size() - 1] == '.';
 }
 }  // namespace
-
-std::string Proxy::HostOf(std::string_view url) {
-    if (size_t scheme = url.find("://"); scheme != url.npos) url.remove_prefix(scheme + 3);
-    url = url.substr(0, url.find_first_of("/?#"));
-    if (size_t user = url.rfind('@'); user != url.npos) url.remove_prefix(user + 1);
-    if (url.starts_with('[')) return std::string(url.substr(1, url.find(']') - 1));
-    return std::string(url.substr(0, url.find(':')));
-}
 
 void Proxy::Reset() {
     _proxy.reset();
@@ -68,8 +57,9 @@ bool Proxy::isUseProxy(const std::string& url, std::string& proxyUri) {
         setting = SettingType::Nothing;
         return false;
     }
-    std::string host = HostOf(url);
-    if (IsLocal(host) || std::ranges::any_of(_proxy->bypass, [&](auto& entry) { return Matches(host, entry); }))
+    const auto address = WebAddress::Parse(url);
+    if (!address || address->IsThisMachine() || !Contains(address->host, ".") ||
+        std::ranges::any_of(_proxy->bypass, [&](auto& entry) { return Matches(address->host, entry); }))
         return false;
     proxyUri = _proxy->address;
     return true;

@@ -9,7 +9,6 @@ public:
     static bool isUseProxy(const std::string& url, std::string& proxyUri);
     static void GetSystemProxySetting();
     static void Reset();
-    static std::string HostOf(std::string_view url);
 
     static inline SettingType setting = SettingType::Defaut;
     static inline std::string proxyHost, noProxy;  // noProxy: hosts, separated by commas

@@ -6,6 +6,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
+#include "engine/http/HttpClient.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/screen/MenuMan.h"
@@ -90,6 +91,32 @@ TEST_F(Pipeline, SaysNothingInTheClearToForeignHosts) {
         GameSceneBase::SetErrorPageClear();
     }
     GameAddress::GameAddressSetting.BootUrl.clear();
+}
+
+// The rule looks at the host to which the connection goes.
+TEST(WebRequestEngine, KnowsThisMachineByItsWholeAddress) {
+    const std::pair<const char*, bool> cases[] = {{"http://127.0.0.1:80/x", true},
+                                                  {"ws://[::1]:80", true},
+                                                  {"http://localhost", true},
+                                                  {"http://127.0.0.1.elsewhere.example/", false},
+                                                  {"http://127.0.0.1@elsewhere.example/", false},
+                                                  {"ws://127.0.0.1:80@elsewhere.example/", false},
+                                                  {"ws://elsewhere.example:80@127.0.0.1/", true},
+                                                  {"http://127.0.0.1\\@elsewhere.example/", false}};
+    for (auto& [url, allowed] : cases) EXPECT_EQ(WebRequestEngine::IsPlainAllowed(url), allowed) << url;
+}
+
+TEST_F(Pipeline, AReplyHasAnEnd) {
+    bad = {.body = std::string(100'000, 'x'), .pieces = 20}, misbehave = 3;
+    const auto fetch = [&](int64_t bytes, int32_t seconds) {
+        auto transfer = StartHttp({.url = server.Url() + "/ask", .mostBytes = bytes, .mostSeconds = seconds});
+        while (!transfer->IsDone()) std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        return transfer;
+    };
+    EXPECT_EQ(fetch(100'000, 100)->Body().size(), 100'000u);
+    EXPECT_TRUE(fetch(99'999, 100)->IsNetworkError());
+    bad = {.silent = true};
+    EXPECT_TRUE(fetch(1, 1)->IsNetworkError());
 }
 
 TEST_F(Pipeline, EndsWhateverTheServerDoes) {

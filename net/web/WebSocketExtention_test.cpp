@@ -145,6 +145,13 @@ TEST_F(Socket, SpeaksWithARealServer) {
     EXPECT_FALSE(socket->IsConnected());
 }
 
+TEST(WebSocketClient, ALongAddressIsNoTrouble) {
+    auto client = ConnectWebSocket("ws://127.0.0.1:1/" + std::string(50'000, 'a'));
+    std::vector<WebSocketClient::Event> events;
+    while (events.empty()) events = client->Poll(), std::this_thread::sleep_for(std::chrono::milliseconds(1));
+    EXPECT_EQ(events[0].kind, WebSocketClient::Event::Error);  // nobody listens there
+}
+
 TEST(Proxy, IsChosenFromTheSettingOrTheEnvironment) {
     struct Case {
         const char *host, *bypass, *variable, *none, *url, *proxy;
