@@ -59,9 +59,10 @@ struct Options {
     std::string play, scene = "Start";
 };
 
-bool Read(int count, char** words, Options& options) {
+// What is not understood; empty when all is.
+std::string Read(int count, char** words, Options& options) {
     for (int i = 1; i < count; ++i) {
-        std::string word = words[i];
+        const std::string word = words[i];
         auto value = [&]() -> std::string { return i + 1 < count ? words[++i] : ""; };
         if (word == "--headless")
             options.headless = true;
@@ -90,11 +91,11 @@ bool Read(int count, char** words, Options& options) {
         else if (word == "--size") {
             if (std::sscanf(value().c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 16 ||
                 options.height < 16 || options.width > 8192 || options.height > 8192)
-                return false;
+                return word + " " + words[std::min(i, count - 1)];
         } else
-            return false;
+            return word;
     }
-    return true;
+    return "";
 }
 
 // "measure NAME": prints the longest and the mean of the frames that were not drawn since the last such line, and the
@@ -136,9 +137,13 @@ int main(int count, char** words) {
     // Pictures are mapped memory of their own, which goes back at once; or the heap stays as large as it ever was.
     mallopt(M_MMAP_THRESHOLD, 1 << 18);
     Options options;
-    if (!Read(count, words, options) || options.help) {
-        std::fputs(USAGE, options.help ? stdout : stderr);
-        return options.help ? 0 : 2;
+    if (const std::string wrong = Read(count, words, options); !wrong.empty()) {
+        std::fprintf(stderr, "What is \"%s\"?\n%s", wrong.c_str(), USAGE);
+        return 2;
+    }
+    if (options.help) {
+        std::fputs(USAGE, stdout);
+        return 0;
     }
     AddHomeCommands();
     PlayScript::AddCommand("measure", Measure);

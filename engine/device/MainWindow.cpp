@@ -137,17 +137,14 @@ void Read(const SDL_Event& event) {
 }  // namespace
 
 bool MainWindow::Open(const std::string& title, int32_t width, int32_t height) {
-    auto set = [](const char* name) { return std::getenv(name) && *std::getenv(name); };
+    // Else it would draw into nothing where no display can be reached. The variable SDL_VIDEODRIVER goes first.
+    SDL_SetHint(SDL_HINT_VIDEODRIVER, std::getenv("WAYLAND_DISPLAY") ? "x11,wayland" : "x11");
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // Ctrl+C in the terminal ends the game, it does not ask
-    if (!set("DISPLAY") && !set("WAYLAND_DISPLAY") && !set("SDL_VIDEODRIVER")) {
-        LogError("there is no display");
-        return false;
-    }
     if (SDL_Init(SDL_INIT_VIDEO)) {
-        LogError(std::string("the display cannot be used: ") + SDL_GetError());
+        LogError("there is no display");
         return false;
     }
     SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_ES);
