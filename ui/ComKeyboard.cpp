@@ -243,8 +243,8 @@ void ComKeyboard::EndEdit(bool canceled) {
     HideAll();
     // Still registered: who asks for a new panel from inside the callback gets this one, which refuses.
     m_IsOpen = true;
-    const std::string text = MakePlain(m_TextNow);
-    if (auto callback = std::exchange(m_Callback, nullptr)) callback(this, {text, canceled});
+    m_TextNow = MakePlain(m_TextNow);
+    if (auto callback = std::exchange(m_Callback, nullptr)) callback(this, {m_TextNow, canceled});
     m_IsOpen = false;
     m_BackKey.Clear();
     if (m_Instance == this) m_Instance = nullptr;
