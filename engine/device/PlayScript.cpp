@@ -102,7 +102,7 @@ void PlayScript::SetAnswers(std::function<bool(SceneObject&)> answers) { Answers
 PlayScript::PlayScript(std::string_view text) {
     static constexpr std::string_view KNOWN[] = {"tap",  "press", "move", "release", "hold",   "drag", "type",
                                                  "back", "wait",  "hear", "scene",   "frames", "shot", "dump",
-                                                 "quit", "touch", "gui",  "f1",      "until"};
+                                                 "quit", "touch", "gui",  "f1",      "until",  "size"};
     int32_t line = 0;
     for (const std::string& raw : Split(text, '\n')) {
         ++line;
@@ -283,6 +283,12 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
 #ifdef DEVTOOLS
     if (name == "gui") return PressControl(argument);
 #endif
+    if (name == "size") {
+        int32_t width = 0, height = 0;
+        if (std::sscanf(argument.c_str(), "%dx%d", &width, &height) != 2) Fail("it is no size");
+        Screen::SetResolution(width, height);
+        return Progress::DONE;
+    }
     if (name == "f1") {
         DeveloperKey::Press();
         return Progress::DONE;

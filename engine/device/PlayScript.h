@@ -23,6 +23,7 @@ class SceneObject;
 //   wait LAYOUT/NAME             until it is shown
 //   until LAYOUT/NAME A B ...    plays on until it is shown: each time touches the first of A, B ... that answers
 //   hear NAME                    until a sound with that in its name has begun since the last one that was heard
+//   size WxH                     of the window, in pixels
 //   scene NAME                   goes to that scene
 //   frames N
 //   shot FILE.png
