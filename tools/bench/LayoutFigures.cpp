@@ -3,7 +3,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
-#include "engine/base/Path.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/layout/LayoutSource.h"
 #include "framework/layout/LayoutUGUIExporter.h"
@@ -25,7 +24,6 @@ std::string Source() {
 }
 
 Figure::Result Measure() {
-    Folders().shipped = "content";
     auto* canvas = SceneObject::CreateRect("canvas");
     std::vector<LayoutUGUIRuntime*> runtimes;
     for (int i = 0; i < 20; ++i) {

@@ -1,7 +1,9 @@
 #include <chrono>
 #include <cstdio>
 #include <cstring>
+#include <filesystem>
 
+#include "engine/base/Path.h"
 #include "tools/bench/Bench.h"
 
 namespace {
@@ -29,6 +31,7 @@ double Microseconds(const std::function<void()>& run, int rounds, int calls) {
 }
 
 int main(int count, char** words) {
+    Folders().shipped = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
     int missed = 0;
     for (const Figure* figure : Figures()) {
         if (count > 1 && !std::strstr(figure->what, words[1])) continue;  // bench PART: only figures with that text

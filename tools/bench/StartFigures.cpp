@@ -29,8 +29,8 @@ using Time = std::chrono::steady_clock;
 constexpr const char* FOLDER = "build/bench_start";
 
 struct Game {
-    Game() : server({.content = Content(), .stateFile = std::string(FOLDER) + "/player.json"}) {
-        Folders() = {FOLDER, std::string(FOLDER) + "/cache", Content()};
+    Game() : server({.content = Folders().shipped, .stateFile = std::string(FOLDER) + "/player.json"}) {
+        Folders().persistent = FOLDER, Folders().cache = std::string(FOLDER) + "/cache";
         (void)AppPreferences().Open(std::string(FOLDER) + "/preferences");
         Clock::FollowFrames(DateTime::UtcNow());
         GameAddress::GameAddressSetting.BootUrl = server.Url();
@@ -40,9 +40,6 @@ struct Game {
         ScenePlayer::Load("Start");
     }
     ~Game() { GameLoop::Shutdown(); }
-    static std::string Content() {
-        return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
-    }
     void Play(const char* lines) {
         PlayScript script(lines);
         while (!script.IsFinished()) {
