@@ -62,7 +62,7 @@ SceneObject* Marker(const char* name, const Color& color) {
         auto* mark = SceneObject::Create(name, &root);
         mark->Add<Follower>();
         ObjectPart part;
-        part.picture.emplace();
+        part.picture = ObjectPart::Look();
         part.picture->texture = "cross";
         part.picture->r = color.r, part.picture->g = color.g, part.picture->b = color.b;
         part.picture->order = 100;

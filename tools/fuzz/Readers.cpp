@@ -1,10 +1,15 @@
 // Feeds every reader of data that comes from outside. The first byte chooses the reader; a FormatError is its right
 // answer to damaged data, anything else that ends it is a finding.
 // tools/fuzz/run builds it and lets it search for a minute.
+#include <fstream>
+
+#include "assets/ComAssetBundle.h"
 #include "assets/ComNetFile.h"
 #include "assets/SpineSoundSetting.h"
 #include "data/master/GameParamLoad.h"
 #include "data/master/MasterTable.h"
+#include "data/player/GameUser.h"
+#include "data/source/SampleData.h"
 #include "engine/base/Codec.h"
 #include "engine/base/File.h"
 #include "engine/base/Json.h"
@@ -13,10 +18,19 @@
 #include "engine/base/Preferences.h"
 #include "engine/base/Text.h"
 #include "engine/base/Xml.h"
+#include "engine/device/Device.h"
 #include "engine/render/TextLayout.h"
 #include "engine/scene/AssetBundle.h"
 #include "engine/skeleton/SkelData.h"
+#include "engine/sound/SampleReader.h"
 #include "engine/sound/SoundSheet.h"
+#include "engine/sound/Synth.h"
+#include "features/gvg/GameNetWSCmdBase.h"
+#include "features/gvg/GameNetWSCmdManager.h"
+#include "features/gvg/GvGBtlEventQueue.h"
+#include "features/gvg/GvGBtlOfflineManager.h"
+#include "features/gvg/GvGBtlStateContext.h"
+#include "features/gvg/MenuGvGBtlFormErrorHandler.h"
 #include "framework/layout/Layout.h"
 #include "framework/layout/LayoutAnimation.h"
 #include "framework/layout/LayoutSource.h"
@@ -26,11 +40,16 @@
 #include "framework/layout/SwfFile.h"
 #include "framework/layout/TexUVList.h"
 #include "framework/sys/ImageFont.h"
+#include "framework/util/Cipher.h"
 #include "framework/util/CsvReader.h"
 #include "framework/util/MessageBank.h"
 #include "framework/util/UtilMes.h"
-#include "net/commands/Home.h"
+#include "net/ApplyReply.h"
+#include "net/commands/All.h"
+#include "platform/AtomManager.h"
+#include "platform/DeviceCipher.h"
 #include "presentation/EffectSetting.h"
+#include "scenes/SusDataMain.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/TutoPlayMain.h"
 
@@ -100,14 +119,125 @@ std::string SampleBundle() {
             .Text());
 }
 
+// The master data, with which replies and messages are looked up.
+void NeedData() {
+    static const bool read = (ReadSampleData(), true);
+    (void)read;
+}
+
+// The text of a record in which every list has an element, so that the search knows all keys.
+void AddElements(const ValueType& type, void* value) {
+    if (type.kind == ValueType::Record)
+        for (auto& field : type.record().fields) AddElements(*field.type, static_cast<char*>(value) + field.offset);
+    else if (type.item)
+        AddElements(*type.item, type.make(value, 1));
+}
+std::string TextOf(const ValueType& type, const void* record) {
+    JsonWriter json;
+    WriteJson(json, type, record);
+    return json.Result();
+}
+
+struct Reply {
+    void (*read)(std::string_view text);
+    std::string (*sample)();
+};
+template <class C>
+constexpr Reply ReplyOf{[](std::string_view text) {
+                            decltype(C::data) reply;
+                            ReadJson(text, reply);
+                            ApplyReply(reply);
+                        },
+                        [] {
+                            decltype(C::data) reply;
+                            AddElements(ValueTypeOf<decltype(reply)>(), &reply);
+                            return TextOf(ValueTypeOf<decltype(reply)>(), &reply);
+                        }};
+#define COMMANDS_AGAIN
+#undef COMMAND
+#define COMMAND(Name, ...) ReplyOf<Name>,
+constexpr Reply REPLIES[] = {
+#include "net/commands/All.h"
+};
+
+// Two bytes choose the command.
+void ReadReply(ByteView data) {
+    if (data.size() < 2) return;
+    NeedData();
+    REPLIES[(data[0] | data[1] << 8) % std::size(REPLIES)].read(ByteView(data.subspan(2)).Text());
+    GameUser::Clear();
+}
+
+GvG::GuildWar& War() {
+    NeedData();
+    GvGBtlStateContext::CreateInstance()->Initialize(EnGvGSetType::SetGvG);
+    GvGBtlOfflineManager::CreateInstance();
+    GvGBtlOfflineManager::Instance()->SetupDefaultGuild(3);
+    GvGBtlStateContext::m_SoloPlayFlag = GvGBtlStateContext::m_IsLoading = false;
+    return *GvGBtlOfflineManager::Instance()->War();
+}
+void ReadWarMessage(ByteView data) {
+    War();
+    New<GameNetWSCmdManager>(false)->OnRecvMessage(std::string(data.Text()));
+    GvGBtlEventQueue::Instance()->AllClear();
+    MenuGvGBtlFormErrorHandler::Clear();
+}
+template <class... Command>
+std::vector<std::string> WarMessages() {
+    const auto answer = [](const auto& sent) {
+        const auto reply = War().Receive(sent);
+        return reply ? TextOf(reply->Type(), reply.get()) : "";
+    };
+    return {answer(typename Command::ParamaterSend())...};
+}
+
+void ReadSuspendedFight(ByteView data) {
+    static const CipherRijndael cipher(SusDataMain::Password, DeviceCipher::Salt);
+    std::ofstream(JoinPath(Folders().cache, SusDataMain::FILE_NAME)) << cipher.EncryptToBase64(data.Text()) << "\n";
+    if (SusDataMain::ChkSusData()) SusDataMain::ContSusDataSetParam();
+    GameBattle::SetParamClear();
+}
+std::string SuspendedFight() {
+    const DateTime now = DateTime::Now();
+    SusDataMain::ContSusDataSaveQuest(R"({"sc":"0","seq":"0","st":")" + now.ToText() + R"(","endDt":")" +
+                                      now.AddHours(99).ToText() + "\"}");
+    return *SusDataMain::m_ResData;
+}
+
+void ReadSound(ByteView data) {
+    constexpr size_t ENOUGH = 1 << 21;
+    const Bytes bytes = data.Copy();
+    SampleReader reader(bytes);
+    std::vector<int16_t> samples;
+    while (samples.size() < ENOUGH && reader.Next(samples)) {
+    }
+}
+
+void ReadLink(ByteView data) {
+    AppPreference::AtomDefinition_setCustomScheme("a");
+    AppPreference::AtomDefinition_setCustomSchemeDelimiter(";");
+    Application::SetOption("url", std::string(data.Text()));
+    AtomHandler::AnalyzeCustomScheme();
+    AppPreferences().DeleteAll();
+}
+
+void ReadDownloadList(ByteView data) {
+    for (auto& row : ReadAssetList(std::string(data.Text()), "fuzz"))
+        for (auto& cell : row) UtilAssetBundle::ParseHash(cell);
+}
+
 using namespace std::string_literals;
 
 struct {
     void (*read)(ByteView);
     std::string sample;  // where the search begins
 } const READERS[] = {
-    {[](ByteView data) { Record<NetHomeGetHomeList::DecodeData>(data); },
-     R"({"sc":"0","st":"2024-01-02 03:04:05","userItemList":[{"itemId":1,"count":"2"}],"commonList":[{"funds":5}]})"},
+    {ReadReply, R"(\0\0{"sc":"0","st":"2024-01-02 03:04:05","userItemList":[{"itemId":1,"count":"2"}]})"},
+    {ReadWarMessage, R"({"command":"GET_INFO","sc":0})"},
+    {ReadSuspendedFight, "[Q06]"},
+    {ReadSound, std::string(ByteView(Synth::Encode(std::vector<float>(1920, 0.1f), 1, 64000)).Text())},
+    {ReadLink, "a:b"},
+    {ReadDownloadList, "a.acb,0123456789abcdef0123456789abcdef,5\r\n"},
     {[](ByteView data) { Json::Parse(Json::Parse(data.Text()).ToText()); },
      R"([1,2.5,-3e5,"\u3042\n",null,true,{"a":{}}])"},
     {[](ByteView data) { JsonMemberText(data.Text(), "param"); }, R"({"a":[1],"param":{"sc":"0"}})"},
@@ -161,9 +291,25 @@ struct {
 extern "C" int LLVMFuzzerInitialize(int* count, char*** words) {
     LayoutTemplates::Install();  // what the files in bundles become
     PresentationAssets::AddMakers();
-    std::string folder = (*words)[*count - 1];
-    for (size_t i = 0; FolderExists(folder) && i < std::size(READERS); ++i)
-        (void)WriteFile(JoinPath(folder, "sample" + std::to_string(i)), static_cast<char>(i) + READERS[i].sample);
+    Folders().persistent = Folders().cache = "build/fuzz/data";
+    (void)MakeFolder(Folders().cache);
+    const std::string folder = (*words)[*count - 1];
+    if (!FolderExists(folder)) return 0;
+    int32_t number = 0;
+    const auto add = [&](size_t reader, const std::string& sample) {
+        (void)WriteFile(JoinPath(folder, "sample" + std::to_string(number++)), static_cast<char>(reader) + sample);
+    };
+    for (size_t i = 0; i < std::size(READERS); ++i) {
+        add(i, READERS[i].sample);
+        if (READERS[i].read == ReadReply)
+            for (size_t k = 0; k < std::size(REPLIES); ++k)
+                add(i, {static_cast<char>(k), static_cast<char>(k >> 8)} + REPLIES[k].sample());
+        if (READERS[i].read == ReadSuspendedFight) add(i, SuspendedFight());
+        if (READERS[i].read == ReadWarMessage)
+            for (auto& text : WarMessages<GvG::STRIKE_BEGIN, GvG::STRIKE_END, GvG::GET_INFO, GvG::GET_UNIT_INFO,
+                                          GvG::GET_LOG, GvG::GET_SENKYOU, GvG::GET_RETURN_INFO, GvG::USE_ABILITY>())
+                add(i, text);
+    }
     return 0;
 }
 
