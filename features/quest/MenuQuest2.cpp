@@ -86,7 +86,6 @@ void MenuQuest2::FormInsert() {
     BuildRoad();
     JoinPvEData();
     SortWeekdays();
-    if (!m_BattleReturn) OpenedPlace();  // no news
     JobAdd(&MenuQuest2::JobExec);
 }
 
@@ -124,8 +123,9 @@ void MenuQuest2::BuildForm() {
         GameOption::m_QuestOriginalDifficulty = static_cast<int16_t>(m_OriginalDifficulty);
         GameOption::m_GoldQuestDifficulty = static_cast<int16_t>(m_GoldDifficulty);
         GameOption::ContSave();
+        m_Part = 0;
         m_Form->HdTabChange();
-        SelectPart(0);
+        m_Tasks.Start(ChangeBars());
     };
     m_Form->PushOrderChangeBtnFunc = [this](int32_t order) {
         m_CharaQuestFilterData.alignmentSequence = static_cast<int16_t>(order);
@@ -208,7 +208,9 @@ void MenuQuest2::BuildRows() {
         form->SelectQuest = [this](auto quest) { SelectQuest(quest); };
         form->StoryViewingFunc = [this](auto quest) { ViewStory(*quest); };
         form->SearchQuestDataFunc = [this](auto& name) { return SearchQuestTest(Folders(), name); };
-        form->SearchIdQuestDataFunc = [this](int32_t id, Tab tab) { return SearchQuestMasterId(id, tab); };
+        form->SearchIdQuestDataFunc = [this](int32_t id, Tab tab) {
+            return SearchQuest(tab, [id](auto& quest) { return quest.mQuestId == id; });
+        };
         m_Panels.push_back(form);
     }
     constexpr const char* BALLOON = "sw_anim_m_quest_event_item_huki_s_img_m_quest_event_item_huki_s";
@@ -297,9 +299,8 @@ void MenuQuest2::ContLoading() {
     }
     m_IsLoading = true;
     auto com = ComCreate<QuestGetFolderCom>();
-    com->SetData(next->questType, 0, m_ReserveUnitList.empty());
+    com->SetData(next->questType, 0, false);
     com->SetFunc(Late(this, [this, tab = next->tab](const NetQuestGetQuestFolderList::DecodeData& reply) {
-        if (m_ReserveUnitList.empty()) m_ReserveUnitList = reply.rsvUnitList;
         m_IsLoading = false;
         SetData(tab, ToQuestData(reply, tab == Tab::NONE));
     }));
@@ -502,16 +503,20 @@ void MenuQuest2::Enter() {
     GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
     ShowMarks();
     const Tab tab = GameTuto::Instance()->ChkPlayId(BEFORE_START) ? Tab(Tab::STORY) : m_StartTab;
-    if (tab == Tab::NONE || !IsUsable(tab)) return m_Form->TopLayoutOpen();
+    if (tab == Tab::NONE || !IsUsable(tab)) {
+        m_Form->TopLayoutOpen();
+        m_Arrives = false;
+        return TellNews();
+    }
     auto& part = m_SubTabIndex[static_cast<size_t>(tab)];
     if (tab == Tab::LIMIT_EVENT) {
         const auto begins = [this](auto& event) {
             if (m_StartEvent > 0) return event->eventId == m_StartEvent;
             const auto& folders = event->userQuestFolderList;
+            const auto isThere = [](auto& quest) { return quest->userQuestId == ReturnQuest(); };
             return event->eventKind == eEventKind::IN_ADVANCE_QUEST &&
                    (!m_BattleReturn ||
-                    (!folders.empty() &&
-                     folders[0]->mFolderId == GameBattle::m_QuestListInt[GameBattle::eQuestInt::FOLDER_ID]));
+                    (!folders.empty() && std::ranges::any_of(folders[0]->userQuestList, isThere)));
         };
         const auto event = std::ranges::find_if(m_EventList, begins);
         part = event == m_EventList.end() ? 0 : static_cast<int32_t>(event - m_EventList.begin());
@@ -535,8 +540,7 @@ void MenuQuest2::Enter() {
 
 // --- A quest
 
-MenuQuest2::Quest MenuQuest2::SearchQuestMasterId(int32_t mQuestId, eTabKind tab) const {
-    const auto is = [mQuestId](auto& quest) { return quest.mQuestId == mQuestId; };
+MenuQuest2::Quest MenuQuest2::SearchQuest(eTabKind tab, const std::function<bool(const sUserQuestList&)>& is) const {
     if (tab != Tab::LIMIT_EVENT)
         return tab >= 0 ? Find(m_QuestDataList[static_cast<size_t>(tab)].get(), is).quest : nullptr;
     for (auto& event : m_EventList)
@@ -560,7 +564,9 @@ void MenuQuest2::BuildRoad() {
     m_Road->m_Way.coverHelpers = false;
     m_Road->ShowScreen = [this](bool shown) { ShowMap(shown); };
     m_Road->Leave = Late(this, &MenuQuest2::LeaveFor);
+    m_Road->Closed = Late(this, [this] { KeepOpen(-1); });
     m_Road->SetUpWindow = Late(this, [this](MenuQuestDetails& window) {
+        KeepOpen(window.GetQuestData()->userQuestId);
         window.QuestReadSetFunc = Late(this, [this, id = window.GetQuestData()->userQuestId] { ShowRead(id); });
         if (m_Tab == Tab::HIGH_LEVEL && m_Part == 1)
             window.SetDetailKind(MenuQuestDetailsTypes::eQuestDetailKind::SUPER_HIGHT_LEVEL);
@@ -576,6 +582,12 @@ void MenuQuest2::SelectQuest(Quest quest) {
     if (quest->battleFlg == 1) return PlayStoryQuest(quest);
     SetWay();
     m_Road->Open(quest, QuestRoad::ConvertHelpers(m_ReserveUnitList));
+}
+
+void MenuQuest2::KeepOpen(int64_t userQuestId) {
+    if (!As<QuestArgumentInfo>(SceneHome::NowSceneArgment()))
+        SceneHome::SetNowSceneArgment(New<QuestArgumentInfo>(m_Tab, "", -1, PartId(), false));
+    As<QuestArgumentInfo>(SceneHome::NowSceneArgment())->m_ReturnUserQuestId = userQuestId;
 }
 
 void MenuQuest2::SetWay() {
@@ -602,17 +614,12 @@ void MenuQuest2::SetWay() {
     const auto* event = Event();
     way.partId = PartId();
     way.eventId = event ? event->eventId : -1;
-    way.eventHelpers = event != nullptr;
+    way.eventHelpers = way.boosts = event != nullptr;
     way.vipEffects = m_Tab != Tab::LIMIT_EVENT && m_Tab != Tab::HIGH_LEVEL;
 }
 
-// Whoever comes back finds the quest's window open again.
 void MenuQuest2::LeaveFor(SceneHomeTypes::SceneTab tab, SceneHome::Argument argument, bool is_prev_transition) {
     using Scene = SceneHome::SceneTab;
-    if (auto* now = As<QuestArgumentInfo>(SceneHome::NowSceneArgment()); now && tab != Scene::SCENE_QUEST) {
-        now->m_ReturnUserQuestId = m_Road->SelectQuest()->userQuestId;
-        now->m_BattleReturn |= tab == Scene::SCENE_CLEAR_ORG;
-    }
     if (tab == Scene::SCENE_QUEST && m_Tab < Tab::LIMIT_EVENT)
         argument = New<QuestArgumentInfo>(m_Tab, "", -1, m_Road->m_Way.partId, false);
     else if (tab == Scene::SCENE_QUEST)

@@ -43,7 +43,7 @@ public:
     eTabKind m_StartTab = eTabKind::NONE;  // none: the board
     int32_t m_StartPart = 0;               // its id
     int64_t m_StartEvent = -1;
-    bool m_BattleReturn = false;  // the folder of the last fight opens again
+    bool m_BattleReturn = false;  // the folder of the quest that was fought or looked at opens again
     // Guild battles against the computer are the last part of the SUB tab, whichever list came first.
     void SetPvEData(std::shared_ptr<sQuestDataList> data) { m_PvEData = std::move(data); }
     // What the first clear has brought. After a fight the result screen tells of it; after a story the map does.
@@ -109,6 +109,7 @@ private:
     Task ScrollTo(float top, Ease ease);
     Task RollIn();
     Task RollPanels(const char* from, const char* to);
+    Task ChangeBars();
     Task OpenFolder(int32_t folderId);
     Task CloseFolder();
     Task PlayNewChapter();
@@ -128,12 +129,13 @@ private:
     // --- A quest
     void BuildRoad();
     void SelectQuest(Quest quest);
+    void KeepOpen(int64_t userQuestId);  // whose window a later return opens again; none: -1
     void SetWay();
     void LeaveFor(SceneHomeTypes::SceneTab tab, SceneHome::Argument argument, bool is_prev_transition);
     void ViewStory(const sUserQuestList& quest);
     void ShowRead(int64_t userQuestId);
     QuestSelectPanelForm* SearchQuestPanelFormUserQuestId(int64_t userQuestId) const;  // none: it is not on the screen
-    Quest SearchQuestMasterId(int32_t mQuestId, eTabKind tab) const;
+    Quest SearchQuest(eTabKind tab, const std::function<bool(const sUserQuestList&)>& is) const;
     bool GetTutorialMarkFlag() const { return IsGuideNeeded(m_QuestDataList[eTabKind::STORY].get()); }
 
     using CharaFilter = QuestSortLayoutForm::FilterData;
@@ -149,7 +151,8 @@ private:
     void StoryCleared(const Quest& quest, const NetQuestClearQuest::DecodeData& reply);
     bool FindNextFight();  // the result screen asked for another one at once
     void StartNextFight();
-    void ReturnFromBattle();  // to where the last quest stands
+    void ReturnFromBattle();       // to where that quest stands
+    static int64_t ReturnQuest();  // the one that the player wants next, or the last one
     void TellReward();
     void TellRewards(std::vector<GameUiDialogMain::sRewardList> rewards, const std::string& title,
                      void (MenuQuest2::*read)());
@@ -171,7 +174,7 @@ private:
     void OpenEventShop();
     void OpenEventMissions();
     void OpenEventRanking();
-    bool HasOwnQuests() const;  // the event that is shown
+    bool HasOwnQuests() const;  // the event that is shown; its fights may be over
     const sOpEventList* Event() const;
     eDifficultyState* Remembered(eTabKind tab);  // the player's choice; none: the kind has one difficulty
 
@@ -212,8 +215,9 @@ private:
     ENUM(eMove, NONE, PANELS_IN, CLOSED);
     eMove m_Move = eMove::NONE;  // of the open folder's quests
     bool m_Shown = false, m_InStory = false, m_NewChapter = false;
+    bool m_Arrives = true;  // its first view is still to come, and then the news
     CharaFilter m_CharaQuestFilterData = CharaFilter::FromOptions();
-    bool m_LeadsHome = false, m_OriginalOpened = false;
+    bool m_LeadsHome = false, m_OriginalOpened = false, m_SalonOpened = false;
     TaskList m_Tasks;
     float m_Pressed = 0;  // seconds for which a press keeps the rest quiet
     float m_DropItemAnimTime = 0, m_DropItemAnimStart = 0, m_DropItemAnimEnd = 0;

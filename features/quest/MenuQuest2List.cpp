@@ -74,19 +74,21 @@ Bar::Folder MenuQuest2::MakeBar(const sUserQuestFolderList& folder, int32_t inde
     return bar;
 }
 
-// A folder's quests that can be played come first; those of characters and events stay in their order.
+// A folder's quests that can be played come first; those of characters and events stay in their order. Only an event
+// has a panel of its own for what is used up, and none for stories.
 void MenuQuest2::AddQuests(Rows& rows, const sUserQuestFolderList& folder) const {
+    const bool event = m_Tab == Tab::LIMIT_EVENT;
     auto quests = folder.userQuestList;
-    if (m_Tab != Tab::CHARA && m_Tab != Tab::LIMIT_EVENT)
+    if (m_Tab != Tab::CHARA && !event)
         std::ranges::stable_partition(quests, [](auto& quest) { return quest->sallyFlg == 1; });
     for (auto& quest : quests) {
         auto row = std::make_shared<QuestSelectPanelForm::sPanelData>();
         row->m_QuestData = quest;
         const bool usedUp = quest->sallyLimit >= 1 && quest->sallyCount >= quest->sallyLimit;
-        row->m_PanelKind = usedUp                  ? ePanelKind::ADVANCE_LOCK_PANEL
-                           : quest->sallyFlg == 0  ? ePanelKind::LOCK_PANEL
-                           : quest->battleFlg == 1 ? ePanelKind::NO_BATTLE_PANEL
-                                                   : ePanelKind::NORMAL_PANEL;
+        row->m_PanelKind = event && usedUp                   ? ePanelKind::ADVANCE_LOCK_PANEL
+                           : !event && quest->battleFlg == 1 ? ePanelKind::NO_BATTLE_PANEL
+                           : quest->sallyFlg == 0            ? ePanelKind::LOCK_PANEL
+                                                             : ePanelKind::NORMAL_PANEL;
         rows.push_back(std::move(row));
     }
 }
@@ -94,7 +96,7 @@ void MenuQuest2::AddQuests(Rows& rows, const sUserQuestFolderList& folder) const
 MenuQuest2::Rows MenuQuest2::MakeRows() const {
     Rows rows;
     if (HasOwnQuests()) {
-        AddQuests(rows, *Event()->userQuestFolderList[0]);
+        if (auto& folders = Event()->userQuestFolderList; !folders.empty()) AddQuests(rows, *folders[0]);
         return rows;
     }
     const auto folders = Folders();
@@ -145,7 +147,7 @@ void MenuQuest2::ContList() {
 }
 
 void MenuQuest2::ListCame() {
-    const bool fought = std::exchange(m_BattleReturn, false);
+    const bool arrives = std::exchange(m_Arrives, false);
     if (m_Tab == Tab::CHARA) {
         ShowRows(m_OpenFolder < 0 ? m_CharactersTop : 0);
         m_Tasks.Start(m_OpenFolder < 0 ? RollIn() : RollPanels("s_00", "e_00"));
@@ -154,9 +156,9 @@ void MenuQuest2::ListCame() {
         if (m_OpenFolder >= 0) MakeRoom(true), SetTop(BarTop(m_OpenFolder));
         if (std::exchange(m_NewChapter, false)) return void(m_Tasks.Start(PlayNewChapter()));
         if (m_OpenFolder >= 0 && GameTuto::Instance()->ChkPlay()) return void(m_Tasks.Start(GuideToQuests()));
-        if (!fought) m_Tasks.Start(HasOwnQuests() ? RollPanels("s_00", "e_00") : RollIn());
+        if (!arrives) m_Tasks.Start(HasOwnQuests() ? RollPanels("s_00", "e_00") : RollIn());
     }
-    if (fought) TellNews();
+    if (arrives) TellNews();
 }
 
 void MenuQuest2::ShowRows(float top) {
@@ -174,9 +176,7 @@ void MenuQuest2::ShowRows(float top) {
 }
 
 void MenuQuest2::UpdateRows() {
-    if (!m_HasList) return;
-    m_Rows = MakeRows();
-    m_List->ForceUpdateCells();
+    if (m_HasList) ShowRows(Top());
 }
 
 // --- Places in them, from the top down
@@ -322,6 +322,23 @@ Task MenuQuest2::CloseFolder() {
     for (auto& row : m_Rows) end += SizeOf(*row).y;
     if (Top() > end) co_await ScrollTo(std::max(end, 0.0f), FOLDER_EASE);
     MakeRoom(false);
+}
+
+// The old bars go before those of the other difficulty come.
+Task MenuQuest2::ChangeBars() {
+    std::vector<Ref<GameUiObject>> leaving;
+    const auto leave = [&leaving](auto& forms) {
+        for (auto& form : forms)
+            if (auto* part = form->UiObject(); part && part->GetActive())
+                part->SetInOutAnime("e_00", "s_00"), leaving.push_back(part);
+    };
+    leave(m_Titles);
+    leave(m_Panels);
+    const auto gone = [&leaving] {
+        return std::ranges::none_of(leaving, [](auto& part) { return part && part->ChkInOutAnimPlayingAll(); });
+    };
+    co_await Until(gone);
+    SelectPart(0);
 }
 
 // The finished chapter closes; the one that it has opened comes with an effect, and opens.

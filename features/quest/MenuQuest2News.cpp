@@ -67,6 +67,7 @@ void MenuQuest2::ShowFrame(bool shown) {
 }
 
 void MenuQuest2::PlayStoryQuest(Quest quest) {
+    if (quest->beforeDramaId.empty() && quest->afterDramaId.empty()) return;
     PlayStory(quest->beforeDramaId, [this, quest] {
         PlayStory(quest->afterDramaId, [this, quest] {
             MenuMan::MenuStackPush(New<QuestNoQuestBattleComStack>(
@@ -79,7 +80,7 @@ void MenuQuest2::PlayStoryQuest(Quest quest) {
 }
 
 void MenuQuest2::StoryCleared(const Quest& quest, const NetQuestClearQuest::DecodeData& reply) {
-    if (!reply.rsvUnitList.empty()) m_ReserveUnitList = reply.rsvUnitList;
+    if (reply.rsvUnitList.IsPresent()) m_ReserveUnitList = reply.rsvUnitList;
     if (!reply.areaUnlockList.empty()) m_AreaUnlockName = reply.areaUnlockList[0].areaName;
     m_OriginalOpened = reply.partUnlockFlg == 1 && std::ranges::any_of(reply.questTypeUnlockList, [](auto& one) {
                            return one.questType == QuestTypeOf(Tab::VASK);
@@ -102,7 +103,10 @@ void MenuQuest2::StoryCleared(const Quest& quest, const NetQuestClearQuest::Deco
     // The home list tells whether the story has opened the salon.
     auto* header = HomeResource::Instance();
     if (GameUser::m_SalonFlag || !header) return TellReward();
-    header->UpdateHomeList(Late(this, [this] { TellReward(); }));
+    header->UpdateHomeList(Late(this, [this] {
+        m_SalonOpened = GameUser::m_SalonFlag;
+        TellReward();
+    }));
 }
 
 // --- After a fight
@@ -142,9 +146,13 @@ void MenuQuest2::StartNextFight() {
     });
 }
 
+int64_t MenuQuest2::ReturnQuest() {
+    return GameBattle::m_NextUserQuestId2 >= 0  ? GameBattle::m_NextUserQuestId2
+           : GameBattle::m_RetryUserQuestId >= 0 ? GameBattle::m_RetryUserQuestId
+                                                 : GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID];
+}
 void MenuQuest2::ReturnFromBattle() {
-    const int64_t again = GameBattle::m_RetryUserQuestId,
-                  id = again >= 0 ? again : GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID];
+    const int64_t id = ReturnQuest();
     const auto place =
         Find(m_QuestDataList[static_cast<size_t>(m_Tab)].get(), [id](auto& quest) { return quest.userQuestId == id; });
     if (!place) return;
@@ -158,7 +166,8 @@ void MenuQuest2::ReturnFromBattle() {
     m_OpenFolder = folder.mFolderId;
     // A finished chapter gives way to the one that it has opened.
     m_NewChapter = GameBattle::m_MainQuestUnlockFg && place.folder == 1 && m_Tab == Tab::STORY &&
-                   GameBattle::m_BattleResult == eBattleResult::WIN && GameBattle::m_NextUserQuestId2 < 0 && again < 0;
+                   GameBattle::m_BattleResult == eBattleResult::WIN && GameBattle::m_NextUserQuestId2 < 0 &&
+                   GameBattle::m_RetryUserQuestId < 0;
 }
 
 void MenuQuest2::LeaveIfAsked(eUiBtnType answer) {
@@ -211,10 +220,8 @@ void MenuQuest2::TellNews() {
     if (!area.empty())
         return tellOpened({.text = ComMes(473, {area}), .buttons = eAsk::CLOSE, .header = "img_c_win_hd_32"}, go);
     bool ultimate = std::exchange(GameBattle::m_UltimateUnlockFg, false);
-    if (m_Tab >= 0 && m_QuestDataList[static_cast<size_t>(m_Tab)])
-        ultimate |= m_QuestDataList[static_cast<size_t>(m_Tab)]->ultimateUnlockFlg == 1;
     for (auto& data : m_QuestDataList)
-        if (data) data->ultimateUnlockFlg = 0;
+        if (data) ultimate |= std::exchange(data->ultimateUnlockFlg, 0) == 1;
     if (ultimate)
         return tellOpened({.size = eDialogSize::SIZE_M, .text = ComMes(2233), .header = "img_c_win_hd_05"},
                           [this](eUiBtnType answer) { LeaveIfAsked(answer); });
@@ -253,28 +260,22 @@ void MenuQuest2::TellRewards(std::vector<GameUiDialogMain::sRewardList> rewards,
                      }));
 }
 
-// What the last quest has opened in the town: the salon, the legion, the guild. What was open before is no news. The
-// last two begin at home.
+// What has opened in the town. The legion and the guild begin at home, so the player is sent there, but only once.
 std::string MenuQuest2::OpenedPlace() {
     constexpr int32_t GUILD_QUEST = 237;
-    const auto guild = [this] {
-        return !IsStoryAhead(m_QuestDataList[Tab::STORY].get(), GUILD_QUEST) &&
-               !GameTuto::Instance()->Chk_GuildTutorialClear();
+    static OfPlayer<std::array<bool, 2>> told;
+    auto& tuto = *GameTuto::Instance();
+    if (std::exchange(m_SalonOpened, false)) return ComMes(1797);
+    const auto tell = [this](size_t place, int32_t text) {
+        told[place] = m_LeadsHome = true;
+        return GameMessage::GetMes(GameMessage::eMesType::LEGION, text);
     };
-    const struct {
-        bool open;
-        std::string text;
-    } places[] = {{GameUser::m_SalonFlag, ComMes(1797)},
-                  {LegionMgr::CheckStartLegionTutorial(), GameMessage::GetMes(GameMessage::eMesType::LEGION, 43)},
-                  {guild(), GameMessage::GetMes(GameMessage::eMesType::LEGION, 45)}};
-    static OfPlayer<std::array<std::optional<bool>, std::size(places)>> seen;
-    for (size_t i = 0; i < std::size(places); ++i) {
-        const auto before = std::exchange(seen[i], places[i].open);
-        if (!before || *before || !places[i].open) continue;
-        m_LeadsHome |= i > 0;
-        if (i == 1) GameTuto::Instance()->SetLegionTutorialBlockFlag(false);
-        return places[i].text;
+    if (!told[0] && LegionMgr::CheckStartLegionTutorial()) {
+        tuto.SetLegionTutorialBlockFlag(false);
+        return tell(0, 43);
     }
+    if (!told[1] && !IsStoryAhead(m_QuestDataList[Tab::STORY].get(), GUILD_QUEST) && !tuto.Chk_GuildTutorialClear())
+        return tell(1, 45);
     return {};
 }
 
@@ -282,11 +283,8 @@ std::string MenuQuest2::OpenedPlace() {
 void MenuQuest2::OpenQueued() {
     const int64_t again = std::exchange(GameBattle::m_RetryUserQuestId, -1),
                   next = std::exchange(GameBattle::m_NextUserQuestId2, -1), id = next >= 0 ? next : again;
-    if (id < 0 || m_Tab < 0) return;
-    const auto is = [id](auto& quest) { return quest->userQuestId == id; };
-    for (auto& folder : m_Tab == Tab::LIMIT_EVENT && Event() ? Event()->userQuestFolderList : Folders())
-        if (auto found = std::ranges::find_if(folder->userQuestList, is); found != folder->userQuestList.end())
-            return SelectQuest(*found);
+    if (id < 0) return;
+    if (auto quest = SearchQuest(m_Tab, [id](auto& one) { return one.userQuestId == id; })) SelectQuest(quest);
 }
 
 // --- Locked folders
@@ -376,7 +374,7 @@ const MenuQuest2::sOpEventList* MenuQuest2::Event() const {
 }
 bool MenuQuest2::HasOwnQuests() const {
     auto* event = Event();
-    return event && event->eventKind == eEventKind::IN_ADVANCE_QUEST && !event->userQuestFolderList.empty();
+    return event && event->eventKind == eEventKind::IN_ADVANCE_QUEST;
 }
 
 void MenuQuest2::ShowEvent() {

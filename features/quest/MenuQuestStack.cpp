@@ -20,13 +20,14 @@ void MenuQuestStack::ComInsert() {
     Fetch(Tab::VASK);
     Fetch(Tab::GOLD);
     ComCreate<QuestGetEventListCom>()->onSucceeded = [this](auto& reply) { m_EventList = ToEvents(reply); };
-    if (m_Tab >= 0 && m_Tab != Tab::LIMIT_EVENT && m_Tab != Tab::VASK && m_Tab != Tab::GOLD) Fetch(m_Tab);
+    if (m_Tab != Tab::VASK && m_Tab != Tab::GOLD) Fetch(m_Tab == Tab::LIMIT_EVENT ? int32_t(Tab::NONE) : m_Tab);
     if (m_Tab == Tab::SUB) Fetch(Tab::NONE);
 }
 
+// Whatever the map opens on brings the helpers.
 void MenuQuestStack::Fetch(int32_t tab) {
     auto com = ComCreate<QuestGetFolderCom>();
-    com->SetData(QuestTypeOf(tab), 0, tab != Tab::VASK && tab != Tab::GOLD);
+    com->SetData(QuestTypeOf(tab), 0, tab == m_Tab || (tab != Tab::VASK && tab != Tab::GOLD));
     com->SetFunc([this, tab](const NetQuestGetQuestFolderList::DecodeData& reply) {
         auto& data = tab == Tab::NONE ? m_PvEData : m_QuestDataList[static_cast<size_t>(tab)];
         data = ToQuestData(reply, tab == Tab::NONE);
@@ -53,8 +54,8 @@ void MenuQuestStack::MenuInsert() {
     menu->m_BattleReturn = std::exchange(argument->m_BattleReturn, false);
     // Back from a screen to which a quest's window led: it opens again.
     if (const int64_t quest = std::exchange(argument->m_ReturnUserQuestId, -1); quest >= 0) {
-        GameBattle::m_BattleResult = eBattleResult::WIN;
         GameBattle::m_RetryUserQuestId = quest;
         menu->m_BattleReturn = true;
+        menu->m_StartEvent = -1;
     }
 }

@@ -6,6 +6,7 @@
 #include "features/deck/MenuDeckEditStack.h"
 #include "features/gvg/GvGBtlOfflineManager.h"
 #include "features/gvg/GvGBtlStateContext.h"
+#include "features/gvg/org/MenuGvGOrg.h"
 #include "features/quest/MenuQuestDetails.h"
 #include "features/quest/MenuQuestHelperSelect.h"
 #include "features/quest/QuestComs.h"
@@ -185,7 +186,8 @@ void QuestRoad::Go(Tab tab, SceneHome::Argument argument, bool is_prev_transitio
 
 // While another switch runs, the home scene would refuse this one: the screen stays whole.
 void QuestRoad::Transition(Tab tab) {
-    if (tab == Tab::SCENE_DECK_EDIT && m_Way.corpsAbove) return Cover(&QuestRoad::OpenCorps);
+    if ((tab == Tab::SCENE_DECK_EDIT || tab == Tab::SCENE_GVG_ORG) && m_Way.corpsAbove)
+        return Cover(&QuestRoad::OpenCorps);
     if (SceneHome::IsTransition()) return;
     if (tab == Tab::SCENE_DECK_EDIT)
         return Go(tab, New<MenuDeckEdit2::sDeckEditTypeTransitionArgument>(MenuDeckEdit2::DeckEditType::STORY));
@@ -300,14 +302,17 @@ void QuestRoad::ShowAgain() {
 
 void QuestRoad::OpenCorps() {
     if (!m_Window) return;
-    GameUser::m_SelectCorpsNo = m_Window->SelectCorps();
     m_Window->DisplayEnable(false);
     if (ShowScreen) ShowScreen(false);
     TakeHeaderBack(&QuestRoad::CloseCorps);
     m_BackKey.Set([] { HomeResource::Instance()->ActPrevBotton(); });  // else it is the window's below
-    MenuMan::MenuStackPush(New<MenuDeckEditStack>([self = Ref<QuestRoad>(this)](MenuDeckEdit2* menu) {
+    if (m_Quest->pveFlg)
+        return MenuMan::MenuStackPush(New<MenuGvGOrgStack>(MenuGvGOrgStack::eMode::GVG, false));
+    GameUser::m_SelectCorpsNo = m_Window->SelectCorps();
+    const auto opened = [self = Ref<QuestRoad>(this)](MenuDeckEdit2* menu) {
         if (self) self->m_DeckEdit = menu;
-    }));
+    };
+    MenuMan::MenuStackPush(New<MenuDeckEditStack>(opened, m_Way.boosts));
 }
 void QuestRoad::CloseCorps() {
     if (!m_Covered) Cover(&QuestRoad::EndCorps);
@@ -320,6 +325,7 @@ void QuestRoad::EndCorps() {
         corps->DeckEditFormDispSet(false);
     }
     if (auto stack = MenuMan::FindStackType<MenuDeckEditStack>()) MenuMan::MenuStackPop(stack);
-    if (m_Window) m_Window->CorpsChange(GameUser::m_SelectCorpsNo);
+    if (auto stack = MenuMan::FindStackType<MenuGvGOrgStack>()) MenuMan::MenuStackPop(stack);
+    if (m_Window) m_Window->CorpsChange(m_Quest->pveFlg ? GameUser::m_SelectGvGCorpsNo : GameUser::m_SelectCorpsNo);
     ShowAgain();
 }

@@ -36,6 +36,7 @@ public:
         int32_t eventId = -1;             // its characters are marked
         bool eventHelpers = false;        // from level 10 on one of the event's characters is proposed
         bool corpsAbove = true;           // else they are a tab of their own
+        bool boosts = true;               // there the event's characters are marked
         bool coverHelpers = true;         // the screen is covered while the helpers load
         bool vipEffects = false;          // the player's passes count for these quests
     };
@@ -66,7 +67,7 @@ public:
     bool IsOpen() const { return m_Window; }
     bool IsWalking() const { return m_Asking || m_Window; }
     void Release();  // ends whatever stands above the screen
-    void Forget() { m_Fetched = -1; }
+    void Forget() { m_Fetched.reset(); }
 
     MenuQuestDetails* Window() const { return m_Window; }
     const Quest& SelectQuest() const { return m_Quest; }
@@ -106,7 +107,7 @@ private:
     void GiveHeaderBack();
 
     Ref<MenuBase> m_Screen;
-    int64_t m_Fetched = -1;  // the quest and its helpers are at hand
+    std::optional<int64_t> m_Fetched;  // the quest and its helpers are at hand
     Quest m_Quest;
     Helpers m_Offered;
     Helper m_Helper;

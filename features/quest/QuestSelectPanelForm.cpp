@@ -248,7 +248,7 @@ int32_t Form::GetClearOrb(const sUserQuestList& quest) {
     int32_t goals = 0, reached = 0;
     for (auto& goal : GoalsOf(quest)) goals += goal.kind != 0, reached += goal.reached;
     const bool cleared = quest.clearCount > 0;
-    if ((cleared && reached >= goals) || (goals > 0 && quest.compFlg == 1)) return 2;
+    if ((cleared && (reached >= goals || quest.battleFlg == 1)) || (goals > 0 && quest.compFlg == 1)) return 2;
     return !cleared ? 0 : reached > 0 ? 1 : 3;
 }
 

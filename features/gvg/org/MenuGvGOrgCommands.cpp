@@ -362,7 +362,7 @@ void MenuGvGOrg::GoBack() {
     if (m_Step != IDLE || m_Pulled >= 0 || m_CopyFrom >= 0) return;
     if (!HasLeaders()) return Tell(ComMes(1548));
     StartAnime(false);
-    SceneHome::PrevTransition();
+    if (!m_HeaderBack.Pass()) SceneHome::PrevTransition();
 }
 
 // --- The tutorials: what the decks are for, and how one is filled at a touch
