@@ -492,10 +492,20 @@ void MenuQuest2::PrevMode() {
 void MenuQuest2::BackToBoard() {
     m_OpenFolder = -1;
     m_HasList = false, m_ListReady = {};
-    m_Form->TopLayoutOpen();
+    OpenBoard();
     m_Form->SetTutorialMarkTopPanel(GetTutorialMarkFlag());
     SetTab(Tab::NONE, -1);
     ShowMarks();
+}
+
+void MenuQuest2::OpenBoard() {
+    m_Form->TopLayoutOpen();
+    SceneHome::SetWaitTransitFlag(Late(this, &MenuQuest2::IsBoardClosing));
+}
+bool MenuQuest2::IsBoardClosing() {
+    if (m_Tab != Tab::NONE || SceneHome::GetNextScene() != SceneHome::SceneTab::SCENE_HOME) return false;
+    if (!std::exchange(m_BoardClosed, true)) m_Form->TopLayoutPrevClose();
+    return !m_Form->IsSelectTopPanelAnimEnd();
 }
 
 void MenuQuest2::Enter() {
@@ -504,7 +514,7 @@ void MenuQuest2::Enter() {
     ShowMarks();
     const Tab tab = GameTuto::Instance()->ChkPlayId(BEFORE_START) ? Tab(Tab::STORY) : m_StartTab;
     if (tab == Tab::NONE || !IsUsable(tab)) {
-        m_Form->TopLayoutOpen();
+        OpenBoard();
         m_Arrives = false;
         return TellNews();
     }

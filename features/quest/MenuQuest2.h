@@ -82,6 +82,8 @@ private:
     void OpenCharacter(int32_t folderId);
     void CloseCharacter();
     void BackToBoard();
+    void OpenBoard();
+    bool IsBoardClosing();  // on the way home, which waits for it
     void PrevMode();  // the header's back button
     void SetBack(bool on);
     void Back(bool key);
@@ -216,6 +218,7 @@ private:
     eMove m_Move = eMove::NONE;  // of the open folder's quests
     bool m_Shown = false, m_InStory = false, m_NewChapter = false;
     bool m_Arrives = true;  // its first view is still to come, and then the news
+    bool m_BoardClosed = false;
     CharaFilter m_CharaQuestFilterData = CharaFilter::FromOptions();
     bool m_LeadsHome = false, m_OriginalOpened = false, m_SalonOpened = false;
     TaskList m_Tasks;

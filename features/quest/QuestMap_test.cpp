@@ -16,12 +16,14 @@ TEST(QuestMap, TheMarkOfAQuest) {
     const struct {
         const char* what;
         int32_t clears, goals, reached, mark;
-    } rows[] = {{"not won yet", 0, 3, 0, 0},        {"won without a goal", 1, 3, 0, 3}, {"some goals", 2, 3, 2, 1},
+        int16_t story = 0;
+    } rows[] = {{"a story with goals in its record", 1, 3, 0, 2, 1},
+                {"not won yet", 0, 3, 0, 0},        {"won without a goal", 1, 3, 0, 3}, {"some goals", 2, 3, 2, 1},
                 {"all goals", 1, 3, 3, 2},          {"without goals, won", 1, 0, 0, 2}, {"without goals", 0, 0, 0, 0},
                 {"goals without a win", 0, 3, 1, 0}};
     for (auto& row : rows) {
         Types::sUserQuestList quest;
-        quest.clearCount = row.clears;
+        quest.clearCount = row.clears, quest.battleFlg = row.story;
         int16_t* kinds[] = {&quest.attainKind1, &quest.attainKind2, &quest.attainKind3};
         int16_t* flags[] = {&quest.attainFlg1, &quest.attainFlg2, &quest.attainFlg3};
         for (int32_t i = 0; i < 3; ++i) *kinds[i] = i < row.goals, *flags[i] = i < row.reached;

@@ -1,5 +1,6 @@
 #include "features/quest/QuestRoad.h"
 
+#include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Late.h"
@@ -304,6 +305,7 @@ void QuestRoad::OpenCorps() {
     if (!m_Window) return;
     m_Window->DisplayEnable(false);
     if (ShowScreen) ShowScreen(false);
+    m_Music = GameSound::Instance()->NowBGM();
     TakeHeaderBack(&QuestRoad::CloseCorps);
     m_BackKey.Set([] { HomeResource::Instance()->ActPrevBotton(); });  // else it is the window's below
     if (m_Quest->pveFlg)
@@ -319,6 +321,7 @@ void QuestRoad::CloseCorps() {
 }
 void QuestRoad::EndCorps() {
     m_BackKey.Clear();
+    GameSound::Instance()->PlayBgm(m_Music);
     if (auto* corps = m_DeckEdit.Get()) {
         m_DeckEdit = nullptr;
         corps->SetDispTypeReq(MenuDeckEdit2::eNextDispType::FINISH);

@@ -116,6 +116,7 @@ private:
     Ref<MenuDeckEdit2> m_DeckEdit;
     HeaderBack m_HeaderBack;               // while something stands above the screen
     std::optional<int32_t> m_HeaderModes;  // as many as the header had before
+    std::string m_Music;                   // the screen's, while the corps is changed
     void (QuestRoad::*m_Covered)() = nullptr;
     bool m_Asking = false, m_Uncover = false;
     BackKey m_BackKey;

@@ -284,6 +284,26 @@ TEST_F(Quests, TheNextFightBeginsAtOnceWhenTheResultScreenAskedForIt) {
     GameBattle::m_NextQuestReq = false;
 }
 
+TEST_F(Quests, TheMapOpensWithTheWindowThatThePlayerWantsOrLeft) {
+    const auto isOpen = [](const std::string& name) {
+        auto stack = MenuMan::FindStackType<MenuQuestDetailsStack>();
+        auto* window = stack && stack->IsCreate() ? As<MenuQuestDetails>(stack->m_MenuDataList.back().menu) : nullptr;
+        return window && window->GetQuestData()->questName == name;
+    };
+    GameUser::m_SubQuestFlg = true;
+    // The next quest stands in another part than the one that was won.
+    GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID] = 403;
+    GameBattle::m_NextUserQuestId2 = 405;
+    Go(Tab::SCENE_QUEST, New<MenuQuest2Types::QuestArgumentInfo>(MenuQuest2Types::eTabKind::SUB, "", -1, 17, true));
+    EXPECT_TRUE(Wait([&] { return isOpen("はじめの一歩"); }));
+    // Whichever way leads away from it.
+    Go(Tab::SCENE_MISSION);
+    EXPECT_FALSE(isOpen("はじめの一歩"));
+    Back();
+    EXPECT_TRUE(Wait([&] { return isOpen("はじめの一歩"); }));
+    GameUser::m_SubQuestFlg = false;
+}
+
 TEST_F(Quests, RecordsFromReplies) {
     UQstList reply;
     EXPECT_TRUE(MenuQuest2Types::sUserQuestList(reply).supportCharaList.empty());
