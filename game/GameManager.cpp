@@ -33,6 +33,7 @@
 #include "ui/ComInput.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/UiButtonNotifyBase.h"
 #include "ui/home/HomeFade.h"
 #include "ui/home/HomeResource.h"
 
@@ -141,7 +142,7 @@ void GameManager::PressBackKey() {
     auto* loading = GameUiLoadingMain::Instance();
     if (auto* canvas = GameUpdate::GetCanvasUI(); canvas && !canvas->m_Raycast) return;  // as with touches
     if (SceneHome::IsTransition() || IsFadeAll() || HomeFade::IsDispFade() || (loading && loading->IsDispLayout()) ||
-        !MenuMan::IsCurrentMenuReady() || !SceneHome::CheckDispatchStack())
+        !MenuMan::IsCurrentMenuReady() || !SceneHome::CheckDispatchStack() || !UiButtonNotifyBase::EndClick())
         return;
     if (!BackKey::PressNewest() && HomeResource::Instance()) HomeResource::Instance()->ActPrevBotton();
 }

@@ -260,6 +260,10 @@ void GameUiObject::SetButtonCallbackAll(UiButtonHandler onInitLayout, UiButtonHa
         onAnimEnd = [open, touchable, act = std::move(onAnimEnd)](auto* button, auto& args) {
             if (!*touchable || open()) act(button, args);
         };
+    } else if (onClick) {
+        onClick = [act = std::move(onClick)](auto* button, auto& args) {
+            if (UiButtonNotifyBase::EndClick()) act(button, args);
+        };
     }
     for (auto& button : m_ButtonList) {
         if (!button) continue;

@@ -68,14 +68,14 @@ TEST_F(Gauge, CountsByButtonsAndByTheLever) {
     auto& window = Open(Stack::eUseType::RAID, 2, 10);
     EXPECT_EQ(Text(6), "ボスのレベル 3 → 5");
     using eState = UiButtonTypes::eState;
-    window.m_Count->CallBackBtnUpdate_PlusMinus(eState::Down, 1);
-    window.m_Count->CallBackBtnUpdate_PlusMinus(eState::Down, 1);  // the same press, a frame later
+    window.m_Count->Step(1);
+    window.m_Count->Hold(eState::Down, 1);
     EXPECT_EQ(window.m_Count->UseNum(), 2);
     EXPECT_EQ(Enabled(), "111");
     EXPECT_EQ(Text(3), "所持数 10 → 8");
-    for (int32_t i = 0; i < 20; ++i) window.m_Count->CallBackBtnUpdate_PlusMinus(eState::DownIdle, 1);
+    for (int32_t i = 0; i < 20; ++i) window.m_Count->Hold(eState::DownIdle, 1);
     EXPECT_EQ(window.m_Count->UseNum(), 2) << "held for less than 0.7 seconds";
-    for (int32_t i = 0; i < 20; ++i) window.m_Count->CallBackBtnUpdate_PlusMinus(eState::DownIdle, 1);
+    for (int32_t i = 0; i < 20; ++i) window.m_Count->Hold(eState::DownIdle, 1);
     EXPECT_EQ(window.m_Count->UseNum(), 4);
     EXPECT_EQ(Enabled(), "110");
     EXPECT_EQ(Text(6), "ボスのレベル 3 → 10");

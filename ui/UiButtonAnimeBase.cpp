@@ -126,6 +126,7 @@ void UiButtonAnimeBase::Act(eAction action) {
         if (auto* layer = ShownLayer()) layer->StartSiblingAnimGoStop("st_wait");
         SetState(eState::Exit);
     } else if (!m_IsPushFlg) {
+        if (m_FuncDown && !UiButtonNotifyBase::EndClick()) return;
         Fire(m_FuncDown);
         PlayAnimDown();
         SetState(eState::Down);
@@ -146,6 +147,7 @@ bool UiButtonAnimeBase::UpdateActionOnClick() {
     Fire(m_FuncOnClick);
     UiSoundWrap::SetSeButtonOnClick(m_UiBtnType, m_SoundCategory, m_OnClickSeReq);
     m_IsPushFlg = true;
+    UiButtonNotifyBase::m_Clicked = this;
     PlayAnimOnClick();
     SetState(eState::Off);
     return true;
@@ -183,6 +185,7 @@ void UiButtonAnimeBase::OnFinishAnimeDown() {
         layer->StartSiblingAnimGoStop("st_wait", "st_wait");
 }
 void UiButtonAnimeBase::OnFinishAnimeOff() {
+    if (UiButtonNotifyBase::m_Clicked == this) UiButtonNotifyBase::m_Clicked = nullptr;
     Fire(m_FuncAnimEnd);
     SetState(eState::OffIdle);
     m_ActionQueue.clear();

@@ -5,6 +5,7 @@
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/scene/ScenePlayer.h"
+#include "framework/screen/MenuMan.h"
 #include "ui/UiButtonNotifyBase.h"
 
 namespace {
@@ -75,6 +76,26 @@ TEST_F(Buttons, AClickIsTakenOnceUntilItsAnimationHasEnded) {
     ScenePlayer::Frame(0.1f);
     EXPECT_EQ(heard, "ava!a.");
     EXPECT_EQ(a->State(), eState::OffIdle);
+}
+
+TEST_F(Buttons, AClickActsBeforeWhatActsAtOnce) {
+    auto *buy = Button("b"), *more = Button("m");
+    const auto click = [&] {
+        Touch(buy, ePointerEvent::DOWN);
+        Touch(buy, ePointerEvent::CLICK);
+    };
+    click();
+    Touch(more, ePointerEvent::DOWN);
+    EXPECT_EQ(heard, "bvb!b.mv");
+    Touch(more, ePointerEvent::CLICK);
+    ScenePlayer::Frame(0.1f);
+    EXPECT_EQ(std::exchange(heard, ""), "bvb!b.mvm!m.") << "and not twice";
+
+    buy->SetCallbackAnimEnd([](auto*, auto&) { MenuMan::MenuStackPush(New<MenuStackBase>()); });
+    click();
+    Touch(more, ePointerEvent::DOWN);
+    EXPECT_EQ(heard, "bvb!") << "a screen lies over it now";
+    MenuMan::MenuStackPop();
 }
 
 TEST_F(Buttons, ADragGoesToTheListAroundIt) {

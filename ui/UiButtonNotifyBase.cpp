@@ -2,6 +2,8 @@
 
 #include "engine/canvas/ScrollArea.h"
 #include "framework/layout/LayoutUGUIUtility.h"
+#include "framework/screen/MenuMan.h"
+#include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 
 EventTrigger* UiButtonNotifyBase::EventTrigger() {
@@ -25,6 +27,18 @@ void UiButtonNotifyBase::Call(ePointerEvent type) {
 
 void UiButtonNotifyBase::ResetTapFlag() {
     if (std::exchange(m_TapMyButton, false) && m_TapAnyButton == this) m_TapAnyButton = nullptr;
+}
+
+bool UiButtonNotifyBase::EndClick() {
+    const Ptr<UiButtonAnimeBase> clicked = m_Clicked.Get();
+    if (!clicked || !clicked->IsRunning() || clicked->State() != UiButtonTypes::eState::Off) return true;
+    const auto* dialog = GameUiDialogMain::Instance();
+    const auto open = [dialog] {
+        return std::pair(MenuMan::m_MenuCurrent.Get(), dialog && dialog->GetDialogInitialize());
+    };
+    const auto before = open();
+    clicked->OnFinishAnimeOff();
+    return open() == before;
 }
 
 void UiButtonNotifyBase::OnPointerDown(const PointerData&) {

@@ -3,6 +3,7 @@
 #include "framework/layout/LayoutUGUIScriptBase.h"
 
 class ScrollArea;
+class UiButtonAnimeBase;
 
 // Takes the touches of a button's hit area. Only one in the whole game holds a touch; drags go on to the list around
 // it.
@@ -29,6 +30,11 @@ public:
     void Call(ePointerEvent type);
     void ResetTapFlag();
     static void SetTapAnyButtonFree() {}
+    // Most buttons act when their click animation has ended. Whatever acts at once, or changes what is shown, lets the
+    // one that was touched last act first: it stands for what the player saw. False: that has opened or closed a
+    // screen, and a later touch is void.
+    static bool EndClick();
+    static inline Ref<UiButtonAnimeBase> m_Clicked;
 
     void OnPointerDown(const PointerData& eventData);
     void OnPointerClick(const PointerData& eventData);

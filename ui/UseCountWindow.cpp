@@ -10,6 +10,7 @@
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/UiButtonNotifyBase.h"
 
 namespace {
 using Btn = eUiBtnType_;
@@ -58,8 +59,11 @@ void UseCountWindow::SetUpCount(GameUiObject* window, const std::string& frameNa
     for (auto [type, id] : {std::pair{Btn::Btn02, -1}, {Btn::Btn03, 1}}) {
         auto* button = window->GetButton(type);
         if (!button) continue;
+        button->SetCallbackDown([self, id = id](auto*, auto&) {
+            if (self) self->Step(id);
+        });
         button->SetCallbackUpdate([self, id = id](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
-            if (self) self->CallBackBtnUpdate_PlusMinus(static_cast<const UiButtonAnimeUpdateEventArgs&>(e).Stat(), id);
+            if (self) self->Hold(static_cast<const UiButtonAnimeUpdateEventArgs&>(e).Stat(), id);
         });
         button->SetOnClickSeReq(eSeSys::NO_SOUND);
     }
@@ -116,27 +120,23 @@ void UseCountWindow::Close() {
     if (std::exchange(m_IsOpen, false) && m_Window) m_Window->SetInOutAnimOutReq();
 }
 
-void UseCountWindow::CallBackBtnUpdate_PlusMinus(UiButtonTypes::eState state, int32_t id) {
-    using eState = UiButtonTypes::eState;
-    auto before = std::exchange(m_TapState[id > 0], state);
-    if (state == eState::OffIdle) return;
-    if (state != eState::Down && state != eState::DownIdle) {
-        m_TapTime = 0;
-        return;
-    }
-    // A press steps once; held long enough, the button steps every frame.
-    bool pressed = state == eState::Down && before != eState::Down;
-    if (state == eState::DownIdle) m_TapTime += GameUpdate::GetFrameSec();
-    if (pressed)
-        m_TapTime = 0;
-    else if (state == eState::Down || m_TapTime <= HOLD_SECONDS)
-        return;
+void UseCountWindow::Step(int32_t id) {
+    if (!m_IsOpen) return;
     Play(eSeSys::TAB_SELECT);
     SetUseNum(m_UseNum + id);
 }
+// A press steps once; held long enough, the button steps every frame.
+void UseCountWindow::Hold(UiButtonTypes::eState state, int32_t id) {
+    using eState = UiButtonTypes::eState;
+    if (state == eState::DownIdle)
+        m_TapTime += GameUpdate::GetFrameSec();
+    else if (state != eState::OffIdle)
+        m_TapTime = 0;
+    if (state == eState::DownIdle && m_TapTime > HOLD_SECONDS) Step(id);
+}
 
 void UseCountWindow::SlideGauge(float x) {
-    if (!m_IsOpen) return;
+    if (!m_IsOpen || !UiButtonNotifyBase::EndClick() || !m_IsOpen) return;
     int32_t at = std::clamp(ToInt(x), SLIDE_LIMIT_LEFT, SLIDE_LIMIT_RIGHT);
     float part = static_cast<float>(at - SLIDE_LIMIT_LEFT) / (SLIDE_LIMIT_RIGHT - SLIDE_LIMIT_LEFT);
     int32_t num = std::max(1, static_cast<int32_t>((m_HaveMaxNum - 1) * static_cast<double>(part)) + 1);

@@ -28,9 +28,12 @@ public:
     void Open(int32_t se = eSeSys::OPEN);
     void Close();
 
-    void CallBackBtnUpdate_PlusMinus(UiButtonTypes::eState state, int32_t id);  // -1 minus, +1 plus
+    void Step(int32_t id);  // -1 minus, +1 plus
+    void Hold(UiButtonTypes::eState state, int32_t id);
     void SlideGauge(float x);                                                   // units of the layouts, from the left
     int32_t UseNum() const { return m_UseNum; }
+    // The number that the player has decided on; it changes no more.
+    int32_t Decide() { return m_IsOpen = false, m_UseNum; }
     int32_t HaveMaxNum() const { return m_HaveMaxNum; }
     bool IsOpen() const { return m_IsOpen; }
 
@@ -44,6 +47,5 @@ private:
     float m_TapTime = 0;
     int32_t m_UseNum = 1, m_HaveMaxNum = 0;
     eLook m_Look = eLook::NORMAL;
-    UiButtonTypes::eState m_TapState[2]{};
     bool m_IsOpen = false;
 };

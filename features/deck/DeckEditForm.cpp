@@ -167,9 +167,9 @@ void DeckEditForm::CallBackBtnDecideLayout(eBtnBase type) {
         case Btn::DECK_NAME:
             return OpenNameEntry();
         case Btn::PAGE_LEFT:
-            return SetSelectCorpsNoAddFunc(-1);
         case Btn::PAGE_RIGHT:
-            return SetSelectCorpsNoAddFunc(1);
+            if (m_EnableScroll) SetSelectCorpsNoAddFunc(type == Btn::PAGE_LEFT ? -1 : 1);
+            return;
         case Btn::ALL_EDIT:
             if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG051))
                 GameTuto::Instance()->SetStepScriptNext();

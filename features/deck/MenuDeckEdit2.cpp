@@ -268,7 +268,7 @@ void MenuDeckEdit2::ContMain() {
             if (ContNextDispType()) m_NextDispTypeReq = eNextDispType::NONE;
         } else if (std::exchange(m_ChangeCorpsNameFg, false)) {
             m_SaveCorpsReq = true;
-        } else if (m_SelectCorpsNoReq != m_SelectCorpsNo) {
+        } else if (m_SelectCorpsNoReq != m_SelectCorpsNo && m_DispMode == eDispMode::DECK_EDIT) {
             ContChangeCorps();
         } else if (m_AutoCorpsReq) {
             AskAutoCorps();
@@ -322,11 +322,9 @@ void MenuDeckEdit2::SetSelectCorpsNoAdd(int32_t add) {
     constexpr int32_t DECKS = DeckEditCorps::CORPS_LIST_MAX;
     m_SelectCorpsNoReq = (m_SelectCorpsNo + add + DECKS) % DECKS;
     m_ScrollVec = add < 1 ? eScrollVec::RIGHT : eScrollVec::LEFT;
-    m_DeckEditForm->TabTextureChange(m_SelectCorpsNo, m_SelectCorpsNoReq);
 }
 void MenuDeckEdit2::ChangeActiveCorps(int32_t corps) {
     m_SelectCorpsNoReq = corps;
-    m_DeckEditForm->TabTextureChange(m_SelectCorpsNo, corps);
     m_CntSaveCorps = 0;
     m_ChangeCharaNo = m_ChangeCharaNoReq = -1;
     m_AutoCorpsReq = m_SaveCorpsReq = m_SaveCorpsReqReserve = false;
@@ -341,6 +339,7 @@ void MenuDeckEdit2::ContChangeCorps() {
         ChangeCorps(1 - next);
         SetUnitPanelDispActive(1 - next, true);
     }
+    m_DeckEditForm->TabTextureChange(m_SelectCorpsNo, m_SelectCorpsNoReq);
     m_SelectCorpsNo = m_SelectCorpsNoReq;
     if (Corps().HasLeader()) DeckEditCorps::ActiveNo(m_EditType) = m_SelectCorpsNo;
     m_DeckEditForm->m_UnitScrollOutReq = m_SaveCorpsReqReserve = true;

@@ -221,7 +221,7 @@ void ShopPurchaseLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
             if (m_BuyMaxNum < 1) return;
             m_Mode = MODE::END;
             m_BackKey.Clear();
-            return ShopLineupBuyAction(m_Count->UseNum());
+            return ShopLineupBuyAction(m_Count->Decide());
         case Btn::Btn04:
             return LegalNotice(*GameUiDialogMain::Instance());
         default:

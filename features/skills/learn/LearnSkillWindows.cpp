@@ -22,6 +22,7 @@
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/Ask.h"
+#include "ui/UiButtonNotifyBase.h"
 
 namespace {
 using Btn = eUiBtnType;
@@ -150,7 +151,7 @@ void LearnSkillItemWinMenu::Pressed(eUiBtnType type) {
 }
 
 void LearnSkillItemWinMenu::SlideGauge(size_t item, float x) {
-    if (!IsOpen()) return;
+    if (!IsOpen() || !UiButtonNotifyBase::EndClick() || !IsOpen()) return;
     const int32_t at = std::clamp(ToInt(x), SLIDE_LIMIT_LEFT, SLIDE_LIMIT_RIGHT) - SLIDE_LIMIT_LEFT,
                   count = Reach(m_Choice, item) * at / (SLIDE_LIMIT_RIGHT - SLIDE_LIMIT_LEFT);
     if (std::exchange(m_Choice.counts[item], count) != count) GameSound::Instance()->PlaySeSys(eSeSys::WORD);
