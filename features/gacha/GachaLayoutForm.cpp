@@ -12,6 +12,7 @@
 #include "features/gacha/GachaGauge.h"
 #include "features/gacha/GachaMoney.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/layout/ViewBase.h"
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
@@ -94,6 +95,8 @@ void GachaLayoutForm::ContInitStart() {
                                   {});
     });
     m_Res->Ui(Part::tl).SetBtnText(eUiBtnType::Btn05, UiMes(375));
+    for (auto arrow : {eUiBtnType::Btn00, eUiBtnType::Btn01})
+        if (auto* button = m_Res->Ui(Part::cr).GetButton(arrow)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     m_Res->m_CostIcon->SetRenderFlgRare(false);
     m_Res->m_CostIcon->SetRaycastTarget(false);
     for (auto type : {eUiBtnType::Btn06, eUiBtnType::Btn07}) m_Res->Ui(Part::br).SetButtonVisible(type, false);
@@ -195,7 +198,10 @@ void GachaLayoutForm::ShowTimes() {
     auto& bl = m_Res->Ui(Part::bl);
     const TimeSpan rest = m_Lineup->effectiveTime - GameClock::ServerNow();
     const bool shown = rest.ticks > 0;
-    bl.SetLayerDisp("root_m_gacha_bl_set_m_gacha_limit", shown);
+    constexpr const char* REST = "root_m_gacha_bl_set_m_gacha_limit";
+    bl.SetLayerDisp(REST, shown);
+    // Where there is neither gauge nor box it takes their place.
+    if (auto* place = bl.GetViewbase(REST)) place->SetMoveY(m_Lineup->scoutMax < 1 && !m_Lineup->IsBox() ? 130 : 0);
     const int32_t hours = static_cast<int32_t>(rest.TotalHours());
     bl.SetText(26, !shown      ? ""
                    : hours < 1 ? ComMes(2460, {rest.Minutes(), rest.Seconds()})

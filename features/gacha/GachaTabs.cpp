@@ -112,6 +112,7 @@ void GachaTabs::SelectTab(int32_t place) {
 
 bool GachaTabs::Cont() {
     if (!m_List) return false;
+    m_List->SetEnableScrollH(m_Active || m_TabScrollState != eTabScrollState::IDLE);  // what slides comes to its end
     auto& area = *m_List->ScrollRect();
     switch (m_TabScrollState) {
         case eTabScrollState::LOAD:
@@ -158,10 +159,6 @@ bool GachaTabs::Cont() {
     return m_TabScrollState == eTabScrollState::IDLE;
 }
 
-void GachaTabs::SetActive(bool active) {
-    m_Active = active;
-    if (m_List) m_List->SetEnableScrollH(active);
-}
 void GachaTabs::Release() {
     if (auto list = std::exchange(m_List, nullptr)) list->ContReleaseMain();
 }

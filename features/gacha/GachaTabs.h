@@ -21,7 +21,7 @@ public:
     bool Cont();  // once a frame; true when it stands
     void Next() { SelectTab(TAB_CENTER_NUM + 1); }
     void Prev() { SelectTab(TAB_CENTER_NUM - 1); }
-    void SetActive(bool active);
+    void SetActive(bool active) { m_Active = active; }
     void Release();
     const Lineups& All() const { return m_Lineups; }
     const std::shared_ptr<MenuGacha2Types::sGachaList>& Selected() const { return m_Lineups[m_Selected]; }

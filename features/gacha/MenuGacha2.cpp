@@ -20,6 +20,7 @@
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/UiButtonNotifyBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HomeUtil.h"
 
@@ -80,7 +81,7 @@ void MenuGacha2::FormInsert() {
     m_GachaLayoutForm->ChanceTimeEndFunc = Late(this, [this] { m_GachaTopForm->ChanceTimeEnd(); });
     ForPanels([this](auto& panel) { FormAdd(&panel); });
     m_GachaTopForm->PushGachaBtnFunc =
-        Late(this, [this](int32_t draws) { GachaStart(Selected(), draws, m_GachaTopForm->Price().Of(draws), 0); });
+        Late(this, [this](int32_t draws) { GachaStart(m_Shown, draws, m_GachaTopForm->Price().Of(draws), 0); });
     m_GachaTopForm->PushGachaInfoFunc = Late(this, &MenuGacha2::PushGachaInfo);
     m_GachaTopForm->PushPickUpInfoFunc = Late(this, &MenuGacha2::PushPickUpInfo);
     m_GachaTopForm->SwipeFunc = Late(this, [this](bool next) {
@@ -88,7 +89,7 @@ void MenuGacha2::FormInsert() {
     });
     for (auto& panel : m_GachaTicketForm)
         panel->PushGachaBtnFunc =
-            Late(this, [this](int32_t draws, int32_t item) { GachaStart(Selected(), draws, draws, item); });
+            Late(this, [this](int32_t draws, int32_t item) { GachaStart(m_Shown, draws, draws, item); });
     if (auto* bags = m_GachaLimitTopForm.Get()) {
         bags->SwipeFunc = m_GachaTopForm->SwipeFunc;
         bags->PushGachaBtnFunc =
@@ -100,6 +101,7 @@ void MenuGacha2::FormInsert() {
     GameSound::Instance()->PlayBgm(eBgm::GACHA_TOP);
     if (auto* header = HomeResource::Instance()) {
         header->SetInOutAnime(true);
+        header->PushBackHomeEvent = Late(this, &MenuGacha2::GoBackHome);
         header->CloseMiniShopLayoutEvent = Late(this, &MenuGacha2::ShowLineup);
     }
     m_JobMode = JOB_MODE::LOAD;
@@ -114,6 +116,7 @@ void MenuGacha2::Opened() {
     }
     const int32_t selected = Find(listed, m_PrevArgData.Get());
     m_Tabs->Changed = Late(this, [this] {
+        UiButtonNotifyBase::EndClick();
         m_PanelsAway = true;
         ForPanels([](auto& panel) { panel.SetOutAnim(); });
     });
@@ -162,7 +165,11 @@ void MenuGacha2::ContMain() {
     const bool empty = m_Tabs->All().empty();
     const bool stands = empty || m_Tabs->Cont();
     if (stands && !m_Uncovered) m_Uncovered = HomeUtil::UncoverScreen();
-    if (stands && !empty && (m_PanelsAway || m_Shown != Selected())) ShowLineup();
+    // A question is about what is shown.
+    if (stands && !empty && m_JobMode == JOB_MODE::IDLE && (m_PanelsAway || m_Shown != Selected())) {
+        UiButtonNotifyBase::EndClick();
+        if (m_JobMode == JOB_MODE::IDLE) ShowLineup();
+    }
     SetTouch();
 }
 
@@ -225,6 +232,12 @@ void MenuGacha2::ReopenWith(Ptr<sPrevArgData> argument) {
     GameUiLoadingMain::Instance()->SetLoadingStart();
     SceneHome::Transition(Tab::SCENE_GACHA, argument, true);
 }
+void MenuGacha2::GoBackHome() {
+    if (!m_GachaLayoutForm->IsReady()) return;
+    m_GachaLayoutForm->SetOutAnim();
+    m_GachaLayoutRes->m_Guide.SpineMoveOut();
+    ForPanels([](auto& panel) { panel.SetOutAnim(); });
+}
 void MenuGacha2::Leave() {
     if (m_LeavingVoicePlayFlg && m_GachaLayoutForm && m_GachaLayoutForm->IsReady())
         m_GachaLayoutForm->SpineCharaAnimUpdate(Guide::END_00);
@@ -261,12 +274,12 @@ void MenuGacha2::PushFrameBtn(eUiBtnType type) {
 }
 
 void MenuGacha2::PushItemInfo() {
-    const GachaMoney money = GachaMoney::Of(*Selected());
+    const GachaMoney money = GachaMoney::Of(*m_Shown);
     if (money.IsStone()) return MenuMan::MenuStackPush(New<MenuShopStoneBreakdownStack>());
     MenuMan::MenuStackPush(New<MenuGachaResourceInfoStack>(money));
 }
 void MenuGacha2::PushGachaInfo(eGachaInfo info) {
     if (m_JobMode != JOB_MODE::IDLE || SceneHome::IsTransition()) return;
-    if (info == eGachaInfo::Gacha) MenuMan::MenuStackPush(New<MenuGachaRateStack>(Selected()));
-    if (info == eGachaInfo::Event) MenuMan::MenuStackPush(New<MenuInfoStack>(false, Selected()->eventUrl));
+    if (info == eGachaInfo::Gacha) MenuMan::MenuStackPush(New<MenuGachaRateStack>(m_Shown));
+    if (info == eGachaInfo::Event) MenuMan::MenuStackPush(New<MenuInfoStack>(false, m_Shown->eventUrl));
 }

@@ -33,21 +33,26 @@ public:
     std::shared_ptr<sGachaData> m_GachaData;
     Ptr<sPrevArgData> m_PrevArgData;  // none: opened without a wish
 
-private:
-    // A draw on its way from the button to the server. It answers Yes, and is dropped with No.
+    // A draw on its way from the button to the server: what was shown when the player touched it. It is dropped with
+    // No.
     struct sDraw {
         Lineup lineup;
         int32_t draws = 1, cost = 0;
         int32_t ticketId = 0;                     // above 0: paid with as many tickets as draws
+        int32_t totalScout = 0;                   // the gauge before it, and before those that followed it
         int32_t selectKind = 0, selectValue = 0;  // the chosen reward
+        std::function<void()> chosen;             // goes on from its window, which is still open
         bool again = false;                       // asked for on the show's last page; No leads back there
         bool overflowAsked = false;
         bool IsSelectTicket() const;
         GachaMoney Money() const { return ticketId > 0 ? GachaMoney::Ticket(ticketId) : GachaMoney::Of(*lineup); }
+        MenuGachaPerformanceStack::Keys Keys() const;
     };
 
+private:
     void Opened();
     bool IsLeaving() const;
+    void GoBackHome();
     void Leave();
     void Idle();  // gives everything back
     void ShowLineup();
@@ -66,6 +71,7 @@ private:
     void OverflowAnswered(eUiBtnType answer);
     void ConfirmDraw();
     void DrawAnswered(eUiBtnType answer);
+    void StartDraw();
     void SendDraw();
     void SetMenuPerformance(MenuGachaPerformance* menu);
     void HideLobby();

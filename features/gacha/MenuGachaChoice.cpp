@@ -16,16 +16,17 @@ using Card = MenuGachaSelectCardStack::Card;
 
 void MenuGacha2::ChooseCard() {
     const auto kind = m_Draw->IsSelectTicket() ? eCardSelectKind::SELECT_TICKET : eCardSelectKind::GACAH;
-    MenuMan::MenuStackPush(
-        New<MenuGachaSelectCardStack>(m_Draw->lineup->selectCharaList, kind, Late(this, [this](const Card* card) {
-                                          if (!card) return Idle();
-                                          m_Draw->selectKind = card->kind, m_Draw->selectValue = card->value;
-                                          CheckDraw();
-                                      })));
+    auto choice = New<MenuGachaSelectCardStack>(m_Draw->lineup->selectCharaList, kind,
+                                                Late(this, [this](const Card* card) { card ? StartDraw() : Idle(); }));
+    choice->m_Confirm = Late(this, [this](const Card& card, std::function<void()> chosen) {
+        m_Draw->selectKind = card.kind, m_Draw->selectValue = card.value, m_Draw->chosen = std::move(chosen);
+        ConfirmDraw();
+    });
+    MenuMan::MenuStackPush(choice);
 }
 
 void MenuGacha2::PushScoutButton() {
-    const Lineup lineup = Selected();
+    const Lineup lineup = m_Shown;
     m_JobMode = JOB_MODE::BUSY;
     const bool full = lineup->scoutCost > 0 && lineup->totalScout >= lineup->scoutCost;
     MenuMan::MenuStackPush(New<MenuGachaSelectCardStack>(
@@ -42,7 +43,7 @@ void MenuGacha2::PushScoutButton() {
 void MenuGacha2::ScoutComEnd(const NetGachaGetScout::DecodeData& reply) {
     MenuMan::MenuStackPop();
     for (auto& lineup : m_Tabs->All())
-        if (lineup == Selected() || (lineup->scoutImageId == 0 && Selected()->scoutImageId == 0))
+        if (lineup == m_Shown || (lineup->scoutImageId == 0 && m_Shown->scoutImageId == 0))
             lineup->totalScout = std::max(lineup->totalScout - lineup->scoutCost, 0);
     ShowLineup();
     if (reply.rewardList.empty()) return Idle();
@@ -83,7 +84,7 @@ Card FullyGrown(int32_t id) {
 void MenuGacha2::PushPickUpInfo() {
     if (m_JobMode != JOB_MODE::IDLE) return;
     std::vector<Card> cards;
-    for (auto& featured : Selected()->pickupCharaList) cards.push_back(FullyGrown(featured.mCharacterId));
+    for (auto& featured : m_Shown->pickupCharaList) cards.push_back(FullyGrown(featured.mCharacterId));
     m_JobMode = JOB_MODE::BUSY;
     MenuMan::MenuStackPush(New<MenuGachaSelectCardStack>(std::move(cards), eCardSelectKind::PICKUP,
                                                          Late(this, [this](const Card*) { Idle(); })));
@@ -92,8 +93,8 @@ void MenuGacha2::PushPickUpInfo() {
 // --- A new box
 
 void MenuGacha2::OnPushBoxReset() {
-    if (!Selected()->IsBox()) return;
-    const auto& box = Selected()->boxGachaData[0];
+    if (!m_Shown->IsBox()) return;
+    const auto& box = m_Shown->boxGachaData[0];
     const bool limited = box.boxResetKind == eBoxGachaKind::RESET_LIMIT;
     if (box.boxResetKind == eBoxGachaKind::ONCE_ONLY || box.boxGachaResetPropriety != 1 ||
         (limited && box.resetCount >= box.maxResetCount))
@@ -105,11 +106,11 @@ void MenuGacha2::OnPushBoxReset() {
 void MenuGacha2::BoxResetAnswered(eUiBtnType answer) {
     if (answer != eUiBtnType::Yes) return Idle();
     MenuMan::MenuStackPush(New<GachaResetBoxComStack>(Late(this, &MenuGacha2::ResetBoxGachaAccessComEnd),
-                                                      NetResetBoxGacha::Keys{.gachaId = Selected()->gachaId}));
+                                                      NetResetBoxGacha::Keys{.gachaId = m_Shown->gachaId}));
 }
 void MenuGacha2::ResetBoxGachaAccessComEnd(const NetResetBoxGacha::DecodeData& reply) {
     MenuMan::MenuStackPop();
-    if (reply.gachaId == Selected()->gachaId) Selected()->boxGachaData = reply.boxGachaData;
+    if (reply.gachaId == m_Shown->gachaId) m_Shown->boxGachaData = reply.boxGachaData;
     ShowLineup();
     const auto told = Late(this, [this] { Ask({.text = ComMes(2630), .buttons = eAsk::OK}, this, &MenuGacha2::Idle); });
     if (reply.omakeList.empty()) return told();

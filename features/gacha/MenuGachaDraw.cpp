@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
 #include "data/player/CharacterUtils.h"
@@ -34,7 +36,9 @@ void MenuGacha2::GachaStart(Lineup lineup, int32_t draws, int32_t cost, int32_t 
     if (m_JobMode != JOB_MODE::IDLE || MenuMan::FindStackType<MenuMiniShopStack>() || SceneHome::IsTransition()) return;
     if (IsTutorialAt(Step::STEP_SELECT_GACHA_BUTTON)) GameTuto::Instance()->SetStepScriptNext();
     m_JobMode = JOB_MODE::BUSY;
-    m_Draw = {.lineup = std::move(lineup), .draws = draws, .cost = cost, .ticketId = ticketId};
+    const int32_t totalScout = lineup->totalScout;
+    m_Draw = {
+        .lineup = std::move(lineup), .draws = draws, .cost = cost, .ticketId = ticketId, .totalScout = totalScout};
     CheckDraw();
 }
 
@@ -96,7 +100,12 @@ void MenuGacha2::ShowLaw(void (MenuGacha2::*after)()) {
 
 void MenuGacha2::DrawAnswered(eUiBtnType answer) {
     if (answer == eUiBtnType::Btn00) return ShowLaw(&MenuGacha2::ConfirmDraw);
-    if (answer != eUiBtnType::Yes) return Idle();
+    const bool choosing = static_cast<bool>(m_Draw->chosen);
+    if (answer == eUiBtnType::Yes) return choosing ? std::exchange(m_Draw->chosen, {})() : StartDraw();
+    if (!choosing) Idle();  // else he is back at the card
+}
+
+void MenuGacha2::StartDraw() {
     GameUiLoadingMain::Instance()->SetLoadingStart();
     if (m_Draw->again)
         m_SendWhenCovered = true;  // the last draw is still seen
@@ -104,18 +113,29 @@ void MenuGacha2::DrawAnswered(eUiBtnType answer) {
         SendDraw();
 }
 
+// A lucky bag tells how often it was bought before, a ticket's first draw nothing. Only some lineups name the item that
+// they cost.
+MenuGachaPerformanceStack::Keys MenuGacha2::sDraw::Keys() const {
+    constexpr int32_t NAMES_ITEM[] = {3, 4};
+    const bool bag = lineup->gachaKind == eGachaType::LIMIT, choice = lineup->selectCount >= 1;
+    const bool item = Money().costType == eCostType::ITEM;
+    const bool named = item && !bag && !choice && std::ranges::count(NAMES_ITEM, lineup->ticketType) > 0;
+    const int32_t paid = ticketId > 0 ? ticketId : named ? lineup->itemId : 0;
+    const int32_t times = bag ? lineup->execCount : ticketId > 0 && !again ? 0 : draws;
+    return {.gachaId = lineup->gachaId,
+            .gachaKbn = choice || (draws > 1 && ticketId < 1 && !(item && times > 1)),
+            .itemId = paid,
+            .count = paid > 0 ? cost : 0,
+            .selectKind = selectKind,
+            .selectValue = selectValue,
+            .cost = cost,
+            .execCount = times};
+}
+
 void MenuGacha2::SendDraw() {
     auto& draw = *m_Draw;
+    const auto keys = draw.Keys();
     draw.again = false;
-    const bool item = draw.Money().costType == eCostType::ITEM;
-    const MenuGachaPerformanceStack::Keys keys{.gachaId = draw.lineup->gachaId,
-                                               .gachaKbn = draw.draws > 1 && !item,
-                                               .itemId = draw.ticketId,
-                                               .count = draw.ticketId > 0 ? draw.draws : 0,
-                                               .selectKind = draw.selectKind,
-                                               .selectValue = draw.selectValue,
-                                               .cost = draw.cost,
-                                               .execCount = draw.draws};
     MenuMan::MenuStackPush(New<MenuGachaPerformanceStack>(keys, Late(this, &MenuGacha2::SetMenuPerformance),
                                                           draw.IsSelectTicket(),
                                                           Late(this, [this] { GachaPerformanceEnd(nullptr, false); })));
@@ -180,7 +200,8 @@ Ptr<MenuGacha2::sPrevArgData> MenuGacha2::Return(const sGachaList& lineup, const
 // None: the offer had ended. `scout`: he wants to choose a character for the full gauge at once.
 void MenuGacha2::GachaPerformanceEnd(Result result, bool scout) {
     if (IsTutorialAt(Step::STEP_GOTO_HOME_1_3)) return SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
-    auto argument = Return(m_Draw ? *m_Draw->lineup : *Selected(), result.get());
+    if (m_Draw) m_Draw->lineup->totalScout = m_Draw->totalScout;
+    auto argument = Return(m_Draw ? *m_Draw->lineup : *m_Shown, result.get());
     argument->scoutOpenFlg = scout;
     ReopenWith(argument);
 }

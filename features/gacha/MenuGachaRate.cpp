@@ -9,6 +9,7 @@
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
+#include "ui/UiButtonAnimeBase.h"
 
 using Row = GachaRates::Row;
 using Type = GachaRates::RATE_TYPE;
@@ -164,6 +165,7 @@ void GachaRateLayoutForm::Fill() {
     const auto sections = Sections();
     const auto notes = Notes();
     Window().SetText(0, ComMes(132));
+    if (auto* close = Window().GetButton(eUiBtnType::Close)) close->SetOnClickSeReq(eSeSys::CANCEL);
     for (size_t i = 0; i < sections.size(); ++i) {
         ShowRarities(Part(1 + 2 * i), sections[i]);
         ShowHeadings(Part(2 + 2 * i), sections[i]);

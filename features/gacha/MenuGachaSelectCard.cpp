@@ -13,6 +13,7 @@
 #include "presentation/CardILayout.h"
 #include "presentation/CardRank.h"
 #include "ui/GameUiObject.h"
+#include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 
 using Kind = MenuGachaSelectCardStack::Kind;
@@ -92,6 +93,7 @@ void GachaCardSelectListForm::ContInitStart() {
     ui.SetInOutAnimInReq();
     if (guided) return m_BackKey.Block();  // one has to be chosen
     ui.SetButtonCallbackAll({}, Late(this, &GachaCardSelectListForm::PushBtn), {});
+    if (auto* close = ui.GetButton(eUiBtnType::Close)) close->SetOnClickSeReq(eSeSys::CANCEL);
     m_ScrollList = UiScrollList::Create(ui.UguiRuntime(), ui.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_ScrollList->Initialize<GachaSelectListCell>(CARD_CREATE_NUM, SIDE_LINE_UP, 0, 0, 0, 0);
     m_BackKey.Set(Late(this, [this] { Leave(nullptr); }));
@@ -150,8 +152,11 @@ void GachaCardSelectListForm::SelectChara(const Card& card) {
                  m_Shown->awaken, m_Shown->transcends, grown || m_Stack->m_SelectStatus == Kind::PICKUP, grown);
 }
 void GachaCardSelectListForm::PushOkBtn() {
-    if (auto* status = MenuUiStatusUnit::Instance()) status->Close();
-    Leave(m_Shown);
+    const auto chosen = Late(this, [this] {
+        if (auto* status = MenuUiStatusUnit::Instance()) status->Close();
+        Leave(m_Shown);
+    });
+    m_Stack && m_Stack->m_Confirm ? m_Stack->m_Confirm(*m_Shown, chosen) : chosen();
 }
 void GachaCardSelectListForm::Leave(const MenuGachaSelectCardStack::Card* card) {
     m_BackKey.Clear();
