@@ -148,7 +148,8 @@ void ListRoom(GameServer& server, Call& call) {
     else if (partner != "0")
         Read(server, TalkWith(partner));
     SetUnread(server, call);
-    if (auto& phrases = server.State()["phrases"]) call.reply->Set("templateMsgList", phrases);
+    if (auto& phrases = server.State()["phrases"]; phrases && call.path == "/Msg/getMsgList")
+        call.Set("templateMsgList", phrases);
 }
 
 // Each new message is told once.

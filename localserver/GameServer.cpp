@@ -29,6 +29,9 @@ Json NewPlayer() {
 constexpr const char* LATER = "later";
 constexpr int32_t NOBODY_ANSWERS = -10120;  // the game shows the message
 
+// What every request carries.
+constexpr std::string_view ENVELOPE[] = {"seq", "sid", "secure", "rt", "qeld_signature"};
+
 // Before there is a session.
 bool IsOpen(const std::string& path) {
 #ifdef DEVTOOLS
@@ -52,6 +55,15 @@ std::vector<int64_t> ServerCall::Numbers(const char* key) const {
     std::vector<int64_t> numbers;
     for (auto& one : keys[key].Items()) numbers.push_back(ParseLong(one.AsText(), one.AsLong()));
     return numbers;
+}
+
+bool ServerCall::Expect(const char* key, int64_t value) {
+    const int64_t sent = Number(key);
+    if (sent == value) return true;
+    message = std::string(key) + " is " + std::to_string(sent) + ", not " + std::to_string(value);
+    keys.Wrong().push_back(message);
+    Refuse(NOBODY_ANSWERS);
+    return false;
 }
 
 GameServer::~GameServer() {
@@ -87,7 +99,8 @@ GameServer::GameServer(Options options)
         auto saved = ReadTextFile(m_Options.stateFile);
         if (!saved) return;
         try {
-            m_State = Json::Parse(*saved, m_Options.stateFile);
+            std::vector<std::string> wrong;  // files of earlier servers have members that are null
+            m_State = OnlyKnown(Json::Parse(*saved, m_Options.stateFile), nullptr, "", wrong);
             m_Later = {m_State[LATER].AsLong()};
         } catch (const FormatError& e) {
             LogWarning(std::string("starting with a new player: ") + e.what());
@@ -117,6 +130,12 @@ std::vector<std::string> GameServer::Log() {
     std::vector<std::string> log;
     Run([&] { log = m_Log; });
     return log;
+}
+
+std::vector<std::string> GameServer::Wrong() {
+    std::vector<std::string> wrong;
+    Run([&] { wrong = m_Wrong; });
+    return wrong;
 }
 
 void GameServer::ForgetPlayer() {
@@ -231,16 +250,21 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     if (!CheckSignature(request.path, field->second))
         return {.status = 403, .type = "text/plain", .body = "wrong signature"};
 
+    const Json sent = Json::Parse(field->second, request.path);
+    if (sent["rt"].AsText() == "1" && request.path + sent["seq"].AsText() == m_LastRequest) return m_LastReply;
+    const CommandRecords* command = CommandRecords::Find(request.path);
+    std::vector<std::string> wrong;
+    Json own = Json::MakeObject();
+    for (size_t i = 0; i < sent.Count(); ++i)
+        if (std::ranges::find(ENVELOPE, sent.Key(i)) == std::end(ENVELOPE)) own.Set(sent.Key(i), sent[i]);
     Call call;
     call.path = request.path;
-    call.keys = Json::Parse(field->second, request.path);
-    if (call.keys["rt"].AsText() == "1" && request.path + call.keys["seq"].AsText() == m_LastRequest)
-        return m_LastReply;
+    call.keys = {OnlyKnown(own, command ? &command->keys : nullptr, "request", wrong), command};
 
     Json reply = Json::MakeObject();
     call.reply = &reply;
     const bool open = IsOpen(request.path);
-    if (!open && call.keys["sid"].AsText() != m_State["sid"].AsText()) {
+    if (!open && sent["sid"].AsText() != m_State["sid"].AsText()) {
         call.code = -10101;
         call.message = "the session has ended";
     } else {
@@ -278,9 +302,11 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         m_State.Set("seqId", m_Sequence);
         if (request.path.starts_with("/Quest/start")) Save();
     }
-    reply = ForTheGame(reply);
+    reply = OnlyKnown(reply, command ? &command->reply : nullptr, "reply", wrong);
+    wrong.insert(wrong.end(), call.keys.Wrong().begin(), call.keys.Wrong().end());
+    for (auto& what : wrong) LogError(m_Wrong.emplace_back(request.path + ": " + what));
     for (size_t i = 0; i < reply.Count(); ++i) param.Set(reply.Key(i), reply[i]);
-    m_LastRequest = request.path + call.keys["seq"].AsText();
+    m_LastRequest = request.path + sent["seq"].AsText();
     m_LastReply = {.body = "{\"param\":" + param.ToText() + "}"};
     return m_LastReply;
 }
@@ -302,17 +328,6 @@ const Json& GameServer::Once(const std::string& name, const std::function<Json(G
     auto made = m_Made.find(name);
     if (made == m_Made.end()) made = m_Made.emplace(name, make(*this)).first;
     return made->second;
-}
-
-Json GameServer::ForTheGame(const Json& value) {
-    if (value.GetKind() != Json::Array && value.GetKind() != Json::Object) return value;
-    Json copy = value.GetKind() == Json::Array ? Json::MakeArray() : Json::MakeObject();
-    for (size_t i = 0; i < value.Count(); ++i)
-        if (value.GetKind() == Json::Array)
-            copy.Add(ForTheGame(value[i]));
-        else if (!value.Key(i).starts_with('_'))
-            copy.Set(value.Key(i), ForTheGame(value[i]));
-    return copy;
 }
 
 Json GameServer::Fill(const Json& value) const {

@@ -6,6 +6,7 @@
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Json.h"
+#include "localserver/CommandRecords.h"
 #include "localserver/HttpServer.h"
 #include "localserver/ServerTable.h"
 
@@ -15,7 +16,7 @@ class ServerRules;
 // A command that came in, and its answer so far.
 struct ServerCall {
     std::string path;
-    Json keys;         // what the request carried: texts, and lists of texts
+    RequestKeys keys;  // texts, and lists of texts
     Json* reply;       // members of the reply, already filled from the command's sample
     int32_t code = 0;  // "sc"
     std::string message;
@@ -26,6 +27,8 @@ struct ServerCall {
     std::vector<int64_t> Numbers(const char* key) const;
     const std::string& Text(const char* key) const { return keys[key].AsText(); }
     void Refuse(int32_t why) { code = why; }
+    // For what follows from the rest of the request: the game sends this value, or it is refused and named.
+    bool Expect(const char* key, int64_t value);
     void Set(const char* member, Json value) { reply->Set(member, std::move(value)); }
 };
 
@@ -35,7 +38,8 @@ struct ServerCall {
 // value "$name" is replaced by that member of the player's state, "$url" by this server's address, "$now+SECONDS" by a
 // time, "$round+SECONDS" by one since the present events began, "$zone" by the seconds that this machine's clock is
 // ahead of UTC. Members whose name begins with "_" are for the rules only; the game never gets them. What a reply has
-// to work out is a rule (ServerRules.h); a command with neither sample nor rule is refused. Requests are checked as a
+// to work out is a rule (ServerRules.h); a command with neither sample nor rule is refused. What the game would not
+// understand of a reply is left out, and named. Requests are checked as a
 // real server would: the signature, the session, the sequence number; a resend gets its first answer again. Files below
 // data/ of the content folder are served under /data/<version>/, server/pages/<name>.html as /<name>.
 class GameServer {
@@ -69,6 +73,8 @@ public:
     void ClearFaults();
     // The paths asked for so far, in order; files included.
     std::vector<std::string> Log();
+    // What game and rules did not agree about: members of replies, keys of requests. The game's tests expect nothing.
+    std::vector<std::string> Wrong();
     void ForgetPlayer();
     // Later than the machine's clock from now on. The game follows with its next start, or within some replies.
     void MoveClock(double seconds);
@@ -90,7 +96,6 @@ public:
     void NewSession(int64_t userId);
     int64_t UserId() const { return m_State["userId"].AsLong(); }
     Json Sample(const std::string& path) const;  // the reply's file; none when there is none
-    static Json ForTheGame(const Json& value);   // without the members that only rules read
     // Of the numbers that the game gets, too ("m_item_int"). Raises FormatError when there is no such table.
     const ServerTable& Table(const std::string& name);
     // What is worked out from samples and tables, once.
@@ -119,7 +124,7 @@ private:
     ServerReply m_LastReply;
     std::vector<Fault> m_Faults;
     std::map<uint64_t, std::string> m_HeldBack;  // until the line's next message
-    std::vector<std::string> m_Log;
+    std::vector<std::string> m_Log, m_Wrong;
     TimeSpan m_Later;
     std::map<std::string, ServerTable> m_Tables;
     std::map<std::string, Json> m_Made;

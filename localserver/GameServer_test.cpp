@@ -210,12 +210,45 @@ TEST(GameServer, RefusesWhatNobodyAnswersAndNamesIt) {
     EXPECT_EQ(refusal["sc"].AsText(), "-10120");
     EXPECT_NE(refusal["em"].AsText().find("/System/neverWritten"), std::string::npos);
     EXPECT_TRUE(log.Has("/System/neverWritten"));
-    ASSERT_TRUE(
-        WriteFile(server.folder + "/server/System/neverWritten.json", R"({"_rank": 3, "list": [{"_a": 1, "b": 2}]})"));
-    const Json answer = server.Ask("/System/neverWritten").param;
-    EXPECT_EQ(answer["sc"].AsText(), "0");
-    EXPECT_FALSE(answer["_rank"]) << "only rules read that";
-    EXPECT_EQ(answer["list"].ToText(), R"([{"b":2}])");
+}
+
+TEST(GameServer, GameAndRulesUnderstandEachOther) {
+    ServerRules rules;
+    Server server;
+    rules.Answer({{"/System/getFileVersion", [](auto&, auto& call) {
+                       EXPECT_EQ(call.Text("strange"), "") << "the game never sends it";
+                       call.Set("downloadUrl", 5), call.Set("nothing", Json()), call.Set("_rank", 3);
+                       call.Set("fileSize", 1), call.Set("mission", Json::MakeArray());
+                   }},
+                  {"/Login/loginSp", [](auto&, auto& call) { call.Expect("uuid", 7) && call.Expect("uuid", 8); }}});
+    server.game = std::make_unique<GameServer>(GameServer::Options{.content = server.folder, .rules = &rules});
+    LogCapture log;
+    const Json told = server.Ask("/System/getFileVersion", "\"strange\":\"1\",").param;
+    EXPECT_EQ(told["sc"].AsText(), "0");
+    EXPECT_EQ(told["downloadUrl"].AsLong(), 5);
+    for (const char* member : {"nothing", "_rank", "fileSize", "mission"}) EXPECT_FALSE(told[member]) << member;
+    EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"7\",").param["em"].AsText(), "uuid is 7, not 8");
+    const std::vector<std::string> wrong = {
+        "/System/getFileVersion: request.strange is not known to the game",
+        "/System/getFileVersion: reply.fileSize is not known to the game",
+        "/System/getFileVersion: reply.mission is not known to the game",
+        "/System/getFileVersion: the game never sends strange",
+        "/Login/loginSp: uuid is 7, not 8",
+    };
+    EXPECT_EQ(server.game->Wrong(), wrong);
+    EXPECT_TRUE(log.Has(wrong[0]));
+}
+
+TEST(GameServer, WhatIsSetToNothingStaysNothing) {
+    Server server;
+    server.game->State().Set("defeat", Json());
+    server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",");
+    EXPECT_EQ(ReadTextFile(server.folder + "/state.json").ValueOr("").find("defeat"), std::string::npos);
+    server.game.reset();
+    ASSERT_TRUE(WriteFile(server.folder + "/state.json", R"({"defeat": null, "wars": [{"_no": 1, "alone": null}]})"));
+    server.game = std::make_unique<GameServer>(GameServer::Options{server.folder, server.folder + "/state.json", 0});
+    EXPECT_FALSE(server.game->State()["defeat"]) << "as earlier servers wrote it";
+    EXPECT_EQ(server.game->State()["wars"].ToText(), R"([{"_no":1}])");
 }
 
 TEST(GameServer, MovedClockStaysMoved) {

@@ -439,7 +439,7 @@ void Legions::ShowTasks(GameServer& server, Call& call) {
                       count =
                           over ? target : std::clamp<int64_t>(deeds[deed].AsLong() - since[deed].AsLong(), 0, target);
         const bool reached = count >= target, isNew = reached && !over && !done[id];
-        Json& task = tasks.Add(GameServer::ForTheGame(sample));
+        Json& task = tasks.Add(sample);
         task.Set("qualityCount", count);
         task.Set("rewardFlg", int64_t(reached));
         task.Set("presentFlg", int64_t(isNew));

@@ -11,7 +11,7 @@ constexpr int32_t NOT_STARTED = -21209;
 constexpr const char* RUNNING = "questWar";  // the quest that the player is in
 
 // What another command would have answered.
-int32_t Ask(GameServer& server, const char* path, const Json& keys, Json& reply) {
+int32_t Ask(GameServer& server, const char* path, const RequestKeys& keys, Json& reply) {
     ServerCall call{.path = path, .keys = keys, .reply = &reply};
     ServerRules::All().Follow(server, call);
     return call.code;

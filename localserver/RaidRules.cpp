@@ -169,7 +169,7 @@ Json Some(const Json& boss, std::initializer_list<const char*> more) {
 
 void TellEvent(GameServer& server, Call& call) {
     const Json raid = PassTime(server), book = Event(server);
-    Json event = GameServer::ForTheGame(book["event"]);
+    Json event = book["event"];
     const Refill strength = Strength(server, raid);
     Json own = Json::MakeArray(), others = Json::MakeArray(), quests = Json::MakeArray();
     const Json listed = EventFolders(server, book["event"]["eventId"].AsLong())[0]["uQstList"];

@@ -347,7 +347,8 @@ JsonWriter& JsonWriter::Value(const Json& value) {
             return EndArray();
         case Json::Object:
             BeginObject();
-            for (size_t i = 0; i < value.Count(); ++i) Key(value.Key(i)).Value(value[i]);
+            for (size_t i = 0; i < value.Count(); ++i)  // a member that was set to nothing is none
+                if (value[i]) Key(value.Key(i)).Value(value[i]);
             return EndObject();
     }
     return *this;

@@ -1,0 +1,81 @@
+#include "localserver/CommandRecords.h"
+
+#include <algorithm>
+
+#include "net/commands/All.h"
+
+const CommandRecords* CommandRecords::Find(std::string_view path) {
+#define COMMANDS_AGAIN
+#undef COMMAND
+#define COMMAND(Name, Path, ...) {Path, ValueTypeOf<Name::Keys>(), ValueTypeOf<Name::DecodeData>()},
+    static const CommandRecords ALL[] = {
+#include "net/commands/All.h"
+    };
+    const auto found = std::ranges::find(ALL, path, &CommandRecords::path);
+    return found == std::end(ALL) ? nullptr : found;
+}
+
+namespace {
+bool Fits(const Json& value, ValueType::Kind type) {
+    const Json::Kind kind = value.GetKind();
+    switch (type) {
+        case ValueType::List:
+            return kind == Json::Array;
+        case ValueType::Record:
+            return kind == Json::Object;
+        case ValueType::Date:
+            return kind == Json::Text;
+        case ValueType::Int32:
+            return kind == Json::Int || kind == Json::Text;
+        case ValueType::Float:
+        case ValueType::Double:
+            return kind == Json::Real || value.IsInteger() || kind == Json::Text;
+        case ValueType::Bool:
+            return kind == Json::Bool || value.IsInteger() || kind == Json::Text;
+        default:
+            return value.IsInteger() || kind == Json::Text;
+    }
+}
+
+// Where a value stands; written out only when it is named.
+struct Place {
+    const Place* outer;
+    std::string_view key;
+    std::string Path() const { return (outer ? outer->Path() + "." : "") + std::string(key); }
+};
+
+Json Known(const Json& value, const ValueType* type, const Place& place, std::vector<std::string>& wrong) {
+    while (type && (type->kind == ValueType::Optional || type->kind == ValueType::Shared)) type = type->item;
+    if (type && !Fits(value, type->kind)) {
+        wrong.push_back(place.Path() + " is of another kind");
+        return {};
+    }
+    if (value.GetKind() == Json::Array) {
+        Json list = Json::MakeArray();
+        for (auto& item : value.Items()) list.Add(Known(item, type ? type->item : nullptr, place, wrong));
+        return list;
+    }
+    if (value.GetKind() != Json::Object) return value;
+    Json object = Json::MakeObject();
+    for (size_t i = 0; i < value.Count(); ++i) {
+        const std::string& key = value.Key(i);
+        if (!value[i] || value[i].GetKind() == Json::Null) continue;
+        const RecordField* field = type ? type->record().Find(std::string_view(key)) : nullptr;
+        const Place inner{&place, key};
+        if (!type || field)
+            object.Set(key, Known(value[i], field ? field->type : nullptr, inner, wrong));
+        else if (!key.starts_with('_'))  // those are for the rules
+            wrong.push_back(inner.Path() + " is not known to the game");
+    }
+    return object;
+}
+}  // namespace
+
+Json OnlyKnown(const Json& value, const ValueType* type, const std::string& where, std::vector<std::string>& wrong) {
+    return Known(value, type, {nullptr, where}, wrong);
+}
+
+const Json& RequestKeys::operator[](std::string_view key) const {
+    if (m_Command && !m_Command->keys.record().Find(key)) m_Wrong.push_back("the game never sends " + std::string(key));
+    return m_Sent[key];
+}

@@ -1,0 +1,29 @@
+#pragma once
+#include "engine/base/Json.h"
+
+// What the game sends with a command and what it understands of the answer: the records that it uses itself. A single
+// member that it does not know, or that is of another kind, would end on its error page.
+struct CommandRecords {
+    std::string_view path;
+    const ValueType &keys, &reply;
+
+    static const CommandRecords* Find(std::string_view path);  // none: the game has no such command
+};
+
+// What of a value can be read with this type. All else is left out and named in `wrong`, but for members that belong to
+// the server's rules ("_rank") or are nothing. Without a type only the latter go.
+Json OnlyKnown(const Json& value, const ValueType* type, const std::string& where, std::vector<std::string>& wrong);
+
+// What came with a request. Keys that the game never sends with the command are named when a rule asks for them.
+class RequestKeys {
+public:
+    RequestKeys(Json sent = {}, const CommandRecords* command = nullptr)
+        : m_Sent(std::move(sent)), m_Command(command) {}
+    const Json& operator[](std::string_view key) const;
+    std::vector<std::string>& Wrong() const { return m_Wrong; }
+
+private:
+    Json m_Sent;
+    const CommandRecords* m_Command;
+    mutable std::vector<std::string> m_Wrong;
+};
