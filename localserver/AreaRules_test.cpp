@@ -1,17 +1,8 @@
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
-#include "localserver/ServerRules.h"
+#include "localserver/RulesTest.h"
 
 namespace {
-struct Areas : testing::Test {
-    int32_t Ask(const std::string& action, const std::string& keys) {
-        reply = Json::MakeObject();
-        ServerCall call{.path = "/Area/" + action, .keys = Json::Parse(keys), .reply = &reply};
-        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << action;
-        return call.code;
-    }
+struct Areas : RulesTest {
+    int32_t Ask(const std::string& action, const std::string& keys) { return RulesTest::Ask("/Area/" + action, keys); }
     int32_t Send(const std::string& store, const std::string& ticket, const std::string& members = "12345") {
         std::string keys = R"({"areaId": "1", "storeId": ")" + store + R"(", "troubleType": ")" + ticket + "\"";
         for (size_t i = 0; i < members.size(); ++i)
@@ -19,9 +10,6 @@ struct Areas : testing::Test {
         return Ask("setDispatch", keys + "}");
     }
     int64_t Status() { return reply["dispatchList"][0]["status"].AsLong(); }
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
-    Json reply;
 };
 constexpr const char *AREA = R"({"areaId": "1"})", *WON = R"({"areaId": "1", "battleResult": "0"})",
                      *LOST = R"({"areaId": "1", "battleResult": "1"})";

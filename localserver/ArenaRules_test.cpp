@@ -1,32 +1,20 @@
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
-#include "localserver/ServerRules.h"
+#include "localserver/RulesTest.h"
 
 namespace {
-struct Arenas : testing::Test {
-    int32_t Ask(const std::string& path, const std::string& keys = "{}") {
-        reply = server.Sample(path) ? server.Sample(path) : Json::MakeObject();
-        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply, .hasSample = true};
-        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
-        return call.code;
-    }
+struct Arenas : RulesTest {
     static std::string Key(const std::string& name, int64_t number) {
         return "\"" + name + "\": \"" + std::to_string(number) + "\"";
     }
+    std::string First(const char* id) { return "{" + Key(id, reply["pvpOpList"][0]["userId"].AsLong()); }
     // Against the first one offered, with his characters as the player saw them.
     std::string Opponent(const char* id, int members) {
         const Json first = reply["pvpOpList"][0];
-        std::string keys = "{" + Key(id, first["userId"].AsLong()) + ", " + Key("corpsNo", 0);
+        std::string keys = First(id) + ", " + Key("corpsNo", 0);
         for (int i = 1; i <= members; ++i)
             keys += ", " + Key("mcharaId" + std::to_string(i),
                                first["pvpCorps"]["ucharaData" + std::to_string(i)]["mCharaId"].AsLong());
         return keys + "}";
     }
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
-    Json reply;
 };
 }  // namespace
 
@@ -40,11 +28,11 @@ TEST_F(Arenas, AFightInEachOfThem) {
     for (auto& row : rows) {
         EXPECT_EQ(Ask(row.top), 0);
         const int64_t cost = reply["cost"].AsLong();
-        const std::string keys = Opponent(row.id, row.members);
+        const std::string keys = Opponent(row.id, row.members), won = First(row.id) + ", " + Key("battleResult", 0) + "}";
         EXPECT_EQ(Ask(row.start, "{" + Key(row.id, 1) + "}"), GONE) << "he was never offered";
         EXPECT_EQ(Ask(row.start, keys), 0) << row.start;
-        EXPECT_EQ(Ask(row.end, "{" + keys.substr(1, keys.size() - 2) + ", " + Key("battleResult", 0) + "}"), 0);
-        EXPECT_EQ(Ask(row.end, keys), GONE) << "once";
+        EXPECT_EQ(Ask(row.end, won), 0);
+        EXPECT_EQ(Ask(row.end, won), GONE) << "once";
         EXPECT_EQ(Ask(row.top), 0);
         EXPECT_LT(reply["cost"].AsLong(), cost);
         EXPECT_EQ(reply["pvpOpList"][0]["state"].AsLong(), 1) << "won";
@@ -52,7 +40,7 @@ TEST_F(Arenas, AFightInEachOfThem) {
         EXPECT_EQ(Ask(row.start, keys), 0) << row.start;
         EXPECT_EQ(Ask(row.top), 0) << "the game was closed in it";
         EXPECT_EQ(reply["pvpOpList"][0]["state"].AsLong(), 2) << "lost";
-        EXPECT_EQ(Ask(row.end, keys), GONE) << "it counts no more";
+        EXPECT_EQ(Ask(row.end, won), GONE) << "it counts no more";
     }
 }
 
@@ -66,6 +54,7 @@ TEST_F(Arenas, ADungeonFromItsWayInToItsEnd) {
     for (int battle = 1; battle <= 3; ++battle) {
         EXPECT_EQ(Ask("/Challenge/startChalBattle", "{" + who + "}"), 0);
         EXPECT_GT(reply["cpuCorpsList"].Count(), 0u) << battle;
+        EXPECT_EQ(reply["corpsList"][0]["hp"].AsLong(), battle == 1 ? -1 : 50) << "all that he has, then what is left";
         EXPECT_EQ(Ask("/Challenge/endChalBattle",
                       "{\"battleResult\": \"0\", \"haGauge\": \"120\", \"hp\": [\"50\"], " + who + "}"),
                   0);
@@ -87,11 +76,9 @@ TEST_F(Arenas, ClassesAndPlacesFollowThePoints) {
         arena.Set("points", points);
         server.State().Set("pvp", std::move(arena));
         EXPECT_EQ(Ask("/Pvp/getPvpInfo"), 0);
-        const std::string keys = Opponent("userId", 4);
-        EXPECT_EQ(Ask("/Pvp/startPvpBattle", keys), 0);
-        EXPECT_EQ(Ask("/Pvp/endPvpBattle",
-                      keys.substr(0, keys.size() - 1) + ", \"battleResult\": \"" + result + "\"}"),
-                  0);
+        const std::string end = First("userId") + ", \"battleResult\": \"" + result + "\"}";
+        EXPECT_EQ(Ask("/Pvp/startPvpBattle", Opponent("userId", 4)), 0);
+        EXPECT_EQ(Ask("/Pvp/endPvpBattle", end), 0);
         return std::pair{reply["pvpLevel"].AsLong(), reply["nextLevelPt"].AsLong()};
     };
     constexpr const char *VICTORY = "0", *DEFEAT = "1", *LEFT = "4";

@@ -7,36 +7,41 @@
 namespace {
 constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList", *RECOVERS = "questPointRecovers";
 
+// What every player begins with.
+const Json& First(GameServer& server) {
+    return server.Once("first belongings", [](GameServer& from) { return from.Sample("/Home/getHomeList"); });
+}
+
+// A list of the state, to be changed in place: copies of thousands of cards would take longer than the game waits.
+std::vector<Json>& Owned(GameServer& server, const std::string& list) {
+    Json& state = server.State();
+    if (!state[list]) state.Set(list, First(server)[list] ? First(server)[list] : Json::MakeArray());
+    return const_cast<std::vector<Json>&>(state[list].Items());  // the state itself is not const
+}
 // Stamina comes back point by point; the player is told when the next one comes.
 void Recover(GameServer& server, Json& figures) {
-    const int64_t most = figures["questPointMax"].AsLong(), before = figures["questPoint"].AsLong(),
-                  now = server.Now().ToUnix();
-    const int64_t pace =
-        std::max<int64_t>(server.Sample("/Home/getHomeList")["systemParam"][0]["questPointRecoverySec"].AsLong(), 1);
-    int64_t next = server.State()[RECOVERS].AsLong(), points = before;
+    const int64_t most = figures["questPointMax"].AsLong(), now = server.Now().ToUnix();
+    const int64_t pace = std::max<int64_t>(First(server)["systemParam"][0]["questPointRecoverySec"].AsLong(), 1);
+    int64_t next = server.State()[RECOVERS].AsLong(), points = figures["questPoint"].AsLong();
     if (next == 0) next = now + pace;
     for (; points < most && next <= now; next += pace) ++points;
     if (points >= most) next = 0;
     figures.Set("questPoint", points);
     figures.Set("questPointUpdDt", next ? server.Now().AddSeconds(static_cast<double>(next - now)).ToText() : "");
-    if (points != before) {
-        Json all = Json::MakeArray();
-        all.Add(figures);
-        server.State().Set(FIGURES, std::move(all));
-    }
     server.State().Set(RECOVERS, next);
+}
+Json& Figures(GameServer& server) {
+    auto& list = Owned(server, FIGURES);
+    Json& figures = list.empty() ? list.emplace_back(Json::MakeObject()) : list.front();
+    figures.Set("userName", server.State()["userName"].AsText());
+    Recover(server, figures);
+    return figures;
 }
 }  // namespace
 
 Json Belongings::Get(GameServer& server, const std::string& list) {
-    const Json& kept = server.State()[list];
-    if (!kept) return server.Sample("/Home/getHomeList")[list];
-    if (list != FIGURES) return kept;
-    Json all = Json::MakeArray();
-    Json& figures = all.Add(kept[0]);
-    figures.Set("userName", server.State()["userName"].AsText());
-    Recover(server, figures);
-    return all;
+    if (list == FIGURES) Figures(server);
+    return server.State()[list] ? server.State()[list] : First(server)[list];
 }
 void Belongings::Show(GameServer& server, Json& reply) {
     for (const char* list :
@@ -44,11 +49,10 @@ void Belongings::Show(GameServer& server, Json& reply) {
         if (reply[list]) reply.Set(list, Get(server, list));
 }
 
-int64_t Belongings::Figure(GameServer& server, const char* name) { return Get(server, FIGURES)[0][name].AsLong(); }
+int64_t Belongings::Figure(GameServer& server, const char* name) { return Figures(server)[name].AsLong(); }
 void Belongings::Add(GameServer& server, const char* name, int64_t amount) {
-    Json all = Json::MakeArray();
-    all.Add(Get(server, FIGURES)[0]).Set(name, Figure(server, name) + amount);
-    server.State().Set(FIGURES, std::move(all));
+    Json& figures = Figures(server);
+    figures.Set(name, figures[name].AsLong() + amount);
     server.Save();
 }
 
@@ -59,47 +63,38 @@ void Belongings::AddStones(GameServer& server, int64_t amount, bool paid) {
     for (auto [figure, change] :
          {std::pair{"magicStone", amount}, {"magicStoneCharge", charged}, {"magicStoneFree", amount - charged}})
         Add(server, figure, change);
-    Json log = Json::MakeArray();
-    Json& line = log.Add(Json::MakeObject());
+    Json line = Json::MakeObject();
     line.Set("processDt", server.Now().ToText());
     line.Set("processCount", std::abs(amount));
     line.Set("stoneLogType", int64_t(amount < 0 ? SPENT : paid ? BOUGHT : GOT));
-    for (auto& earlier : server.State()["stoneLog"].Items())
-        if (log.Count() < KEPT) log.Add(earlier);
-    server.State().Set("stoneLog", std::move(log));
+    auto& log = Owned(server, "stoneLog");
+    log.insert(log.begin(), std::move(line));
+    log.resize(std::min(log.size(), KEPT));
     server.Save();
 }
 
 void Belongings::Change(GameServer& server, const std::string& list, const char* key, int64_t value,
                         const std::function<void(Json&)>& change) {
-    const Json before = Get(server, list);
-    Json all = Json::MakeArray();
-    for (auto& entry : before.Items()) {
-        Json& copy = all.Add(entry);
-        if (entry[key].AsLong() == value) change(copy);
-    }
-    server.State().Set(list, std::move(all));
+    for (auto& entry : Owned(server, list))
+        if (entry[key].AsLong() == value) change(entry);
     server.Save();
 }
 
 int64_t Belongings::Items(GameServer& server, int64_t itemId) {
-    const Json items = Get(server, ITEMS);
+    const Json& items = server.State()[ITEMS] ? server.State()[ITEMS] : First(server)[ITEMS];
     for (auto& item : items.Items())
         if (item["itemId"].AsLong() == itemId) return item["count"].AsLong();
     return 0;
 }
 void Belongings::AddItems(GameServer& server, int64_t itemId, int64_t count) {
     const int64_t now = Items(server, itemId) + count;
-    const Json before = Get(server, ITEMS);
-    Json all = Json::MakeArray();
-    for (auto& item : before.Items())
-        if (item["itemId"].AsLong() != itemId) all.Add(item);
+    auto& items = Owned(server, ITEMS);
+    std::erase_if(items, [&](auto& item) { return item["itemId"].AsLong() == itemId; });
     if (now > 0) {
-        Json& item = all.Add(Json::MakeObject());
+        Json& item = items.emplace_back(Json::MakeObject());
         item.Set("itemId", itemId);
         item.Set("count", now);
     }
-    server.State().Set(ITEMS, std::move(all));
     server.Save();
 }
 
@@ -107,12 +102,11 @@ namespace {
 // One more card or piece of equipment, made like the `model` that every player begins with.
 void AddOwned(GameServer& server, const std::string& list, const char* id, size_t model, const char* what,
               const Json& reward) {
-    const Json before = Belongings::Get(server, list);
-    Json all = Json::MakeArray();
+    auto& all = Owned(server, list);
     int64_t last = 0;
-    for (auto& entry : before.Items()) last = std::max(last, entry[id].AsLong()), all.Add(entry);
+    for (auto& entry : all) last = std::max(last, entry[id].AsLong());
     for (int64_t rest = reward["count"].AsLong(); rest > 0; --rest) {
-        Json& added = all.Add(server.Sample("/Home/getHomeList")[list][model]);
+        Json& added = all.emplace_back(First(server)[list][model]);
         added.Set(id, ++last);
         added.Set(what, reward["value"].AsLong());
         added.Set("level", std::max<int64_t>(reward["level"].AsLong(), 1));
@@ -123,7 +117,6 @@ void AddOwned(GameServer& server, const std::string& list, const char* id, size_
         const Json& grown = reward["card"];  // what else it has
         for (size_t i = 0; i < grown.Count(); ++i) added.Set(grown.Key(i), grown[i]);
     }
-    server.State().Set(list, std::move(all));
     server.Save();
 }
 }  // namespace

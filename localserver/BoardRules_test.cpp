@@ -1,17 +1,7 @@
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
-#include "localserver/ServerRules.h"
+#include "localserver/RulesTest.h"
 
 namespace {
-struct Events : testing::Test {
-    int32_t Ask(const std::string& path, const std::string& keys) {
-        reply = server.Sample(path) ? server.Sample(path) : Json::MakeObject();
-        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply, .hasSample = true};
-        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
-        return call.code;
-    }
+struct Events : RulesTest {
     const Json& Event(int kind) {
         Ask("/Quest/getQuestOpList", "{\"eventKind\": " + Text(kind) + "}");
         return reply["userQuestOpList"][0];
@@ -22,9 +12,6 @@ struct Events : testing::Test {
         for (int64_t id : way) ids += (ids.empty() ? "" : ",") + Text(id);
         return Ask("/Quest/selectCirclSquare", "{\"squareId\": [" + ids + "]}");
     }
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
-    Json reply;
 };
 
 // Throws until the lap is done, always along the outer squares.
@@ -50,15 +37,17 @@ TEST_F(Events, ALapOfTheBoard) {
         ASSERT_EQ(Walk(way), 0);
         const int64_t quest = reply["circleUserQuestId"].AsLong();
         if (quest == 0 || square == 1) continue;
-        const std::string key = "{\"userQuestId\": " + Text(quest) + "}";
-        ASSERT_EQ(Ask(quest > FIGHTS_END ? "/Quest/clearQuestOp" : "/Quest/cancelCirclBattle", key), 0);
-        EXPECT_NE(Ask(quest > FIGHTS_END ? "/Quest/clearQuestOp" : "/Quest/cancelCirclBattle", key), 0) << "only once";
+        const auto leave = [&] {
+            return quest > FIGHTS_END ? Ask("/Quest/clearQuestOp", "{\"userQuestId\": " + Text(quest) + "}")
+                                      : Ask("/Quest/cancelCirclBattle");
+        };
+        ASSERT_EQ(leave(), 0);
+        EXPECT_NE(leave(), 0) << "only once";
     }
     const int64_t guard = reply["circleUserQuestId"].AsLong(), gems = Belongings::Figure(server, "stone");
     ASSERT_GT(guard, 0);
-    const std::string won = "{\"userQuestId\": " + Text(guard) + ", \"battleResult\": \"0\"}";
-    Ask("/Quest/startQuestBattle", won);
-    Ask("/Quest/endQuestBattle", won);
+    Ask("/Quest/startQuestBattle", "{\"userQuestId\": " + Text(guard) + "}");
+    Ask("/Quest/endQuestBattle", "{\"userQuestId\": " + Text(guard) + ", \"battleResult\": \"0\"}");
     const Json& event = Event(6);
     EXPECT_EQ(event["circle"].AsLong(), 1);
     EXPECT_EQ(event["circleSelectSquareList"].Count(), 0u) << "all squares are new again";

@@ -11,7 +11,7 @@ namespace {
 using Call = ServerCall;
 constexpr int32_t NO_SUCH = -22703, NO_TRY = -22704, WRONG_MEMBER = -22705, ON_THE_WAY = -22706, NO_ITEM = -22708,
                   NO_STONES = -22707;
-constexpr int64_t FULL = 999999;  // nobody has so much life: a fight begins with all he has
+constexpr int64_t FULL = 999999;  // who was not hurt: no member has so much life
 enum eKind : int64_t { FREE, STONES, ITEM };
 enum eEnd : int64_t { RUNNING, CLEARED, FAILED };
 
@@ -170,7 +170,9 @@ void Start(GameServer& server, Call& call) {
         if (member["pos"].AsLong() < 1) continue;
         Json& fighter = corps.Add(Json::MakeObject());
         fighter.Set("userCharaId", member["ucharaId"]);
-        fighter.Set("pos", member["pos"]), fighter.Set("hp", member["hp"]);
+        constexpr int64_t ALL_HE_HAS = -1;  // any other figure above his life would raise it
+        fighter.Set("pos", member["pos"]);
+        fighter.Set("hp", member["hp"].AsLong() == FULL ? ALL_HE_HAS : member["hp"].AsLong());
     }
     Json waves = Json::MakeArray();
     const Json found = QuestWaves(server, battle["_quest"].AsLong());

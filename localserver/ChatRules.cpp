@@ -97,13 +97,25 @@ Json RoomList(GameServer& server, const Call& call, const std::string& kind, con
     return list;
 }
 
-constexpr int64_t FIRST_ID = 100000;
+// A room keeps its newest messages.
 int64_t Keep(GameServer& server, Json message) {
-    Json said = server.State()["said"] ? server.State()["said"] : Json::MakeArray();
-    const int64_t id = FIRST_ID + static_cast<int64_t>(said.Count());
+    constexpr int64_t FIRST_ID = 100000;
+    constexpr ptrdiff_t KEPT = 100;
+    const Json& said = server.State()["said"];
+    const auto isThere = [&](const Json& one) {
+        return one["_room"].AsText() == message["_room"].AsText() &&
+               one["_partner"].AsText() == message["_partner"].AsText();
+    };
+    ptrdiff_t tooOld = std::ranges::count_if(said.Items(), isThere) + 1 - KEPT;
+    int64_t id = FIRST_ID;
+    Json kept = Json::MakeArray();
+    for (auto& one : said.Items()) {
+        id = std::max(id, one["id"].AsLong() + 1);
+        if (!isThere(one) || tooOld-- <= 0) kept.Add(one);
+    }
     if (!IsFriends(message["_room"].AsText())) message.Set("id", id);
-    said.Add(std::move(message));
-    server.State().Set("said", std::move(said));
+    kept.Add(std::move(message));
+    server.State().Set("said", std::move(kept));
     server.Save();
     return id;
 }
@@ -133,8 +145,8 @@ void LetGuildTalk(GameServer& server) {
 
 void ListRoom(GameServer& server, Call& call) {
     LetGuildTalk(server);
-    const std::string kind = call.keys["msgType"].AsText();
-    const std::string partner = call.keys["userId"].AsText().empty() ? "0" : call.keys["userId"].AsText();
+    const std::string kind = call.Text("msgType");
+    const std::string partner = call.path == "/Msg/getMsgList" ? "0" : call.Text("userId");
     const std::string list = ListOf(call, kind);
     Json reply = Json::MakeObject();
     reply.Set(list, RoomList(server, call, kind, partner));

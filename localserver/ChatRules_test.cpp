@@ -1,21 +1,15 @@
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
-#include "localserver/ServerRules.h"
+#include "localserver/RulesTest.h"
 
 namespace {
+struct Talk : RulesTest {};
+
 // What the guild says meanwhile is told once, counts as unread, and is read with its room.
-TEST(Talk, OfTheGuildGoesOn) {
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
+TEST_F(Talk, OfTheGuildGoesOn) {
     const auto ask = [&](const std::string& path, const std::string& keys) {
-        Json reply = server.Sample(path);
-        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
-        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
+        EXPECT_EQ(Ask(path, keys), 0) << path;
         return reply;
     };
-    const auto unread = [](const Json& reply) { return reply["unreadCountList"][0]["guildNormal"].AsLong(); };
+    const auto unread = [](const Json& told) { return told["unreadCountList"][0]["guildNormal"].AsLong(); };
     const Json first = ask("/Msg/getUnreadCount", "{}");
     EXPECT_EQ(first["newMsgList"].Count(), 0u);
     server.MoveClock(960);
@@ -30,5 +24,10 @@ TEST(Talk, OfTheGuildGoesOn) {
     EXPECT_EQ(room["guildList"][0]["newFlg"].AsLong(), 1);
     EXPECT_EQ(unread(ask("/Msg/getUnreadCount", "{}")), 0);
     EXPECT_EQ(ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})")["guildList"][0]["newFlg"].AsLong(), 0);
+
+    for (int32_t i = 0; i < 150; ++i) ask("/Msg/sendMsg", R"({"msgType": "1", "userId": "0", "msg": "hello"})");
+    EXPECT_EQ(server.State()["said"].Count(), 100u) << "old messages go";
+    const Json all = ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})")["guildList"];
+    EXPECT_EQ(all[0]["id"].AsLong(), all[1]["id"].AsLong() + 1);
 }
 }  // namespace

@@ -142,7 +142,7 @@ void TellPerson(GameServer& server, Call& call) {
     for (const char* key : {"userName", "openId", "profile", "friendType", "blockFlag", "playerLevel"})
         reply.Set(key, person[key]);
     reply.Set("lastAccessDate", People::SeenLast(server, person));
-    reply.Set("beginnerDate", server.Now().AddMinutes(person["playerLevel"].AsLong() < 20 ? 5000 : -5000).ToText());
+    reply.Set("beginnerDate", People::BeginnerUntil(server, person["playerLevel"].AsLong()));
     for (const char* key : {"guildName", "emblemId", "guildRank"})
         if (guild) reply.Set(key, guild[key]);
     reply.Set("memberNum", static_cast<int64_t>(GuildState::Members(server, guildId).size()));

@@ -1,5 +1,9 @@
 #include "localserver/GameServer.h"
 
+#include <fcntl.h>
+#include <sys/file.h>
+#include <unistd.h>
+
 #include <cmath>
 #include <future>
 
@@ -45,6 +49,17 @@ std::string Lower(std::string text) {
         if (c >= 'A' && c <= 'Z') c = char(c + 32);
     return text;
 }
+
+// Two servers would undo what was played with the other one: each writes all of the player's file.
+std::shared_ptr<void> LockPlayer(const std::string& stateFile) {
+    if (stateFile.empty()) return {};
+    (void)MakeFolder(std::string(FolderOf(stateFile)));
+    const int file = ::open((stateFile + ".lock").c_str(), O_CREAT | O_RDWR | O_CLOEXEC, 0600);
+    std::shared_ptr<void> lock(nullptr, [file](void*) { ::close(file); });
+    if (file >= 0 && ::flock(file, LOCK_EX | LOCK_NB) != 0 && errno == EWOULDBLOCK)
+        throw std::runtime_error("the game is already running with the player of " + stateFile);
+    return lock;
+}
 }  // namespace
 
 int64_t ServerCall::Number(const char* key, int64_t other) const {
@@ -68,11 +83,13 @@ bool ServerCall::Expect(const char* key, int64_t value) {
 
 GameServer::~GameServer() {
     m_Http.Stop();
+    Write();
     m_Held.clear();  // with the connections that features keep
 }
 
 GameServer::GameServer(Options options)
     : m_Options(std::move(options)),
+      m_Lock(LockPlayer(m_Options.stateFile)),
       m_Rules(m_Options.rules ? *m_Options.rules : ServerRules::All()),
       m_State(NewPlayer()),
       m_Http({.request = [this](const ServerRequest& request) { return Answer(request); },
@@ -173,8 +190,13 @@ void GameServer::Forget(const std::vector<const char*>& states) {
 }
 
 void GameServer::Save() {
+    if (m_Options.stateFile.empty() || std::exchange(m_Unsaved, true)) return;
+    m_Http.Post([this] { Write(); });  // when no command does it earlier
+}
+
+void GameServer::Write() {
+    if (!std::exchange(m_Unsaved, false)) return;
     if (m_Later.ticks != 0) m_State.Set(LATER, m_Later.ticks);
-    if (m_Options.stateFile.empty()) return;
     auto written = WriteFile(m_Options.stateFile, m_State.ToText(), FileAccess::Private);  // with it one could log in
     if (!written) LogWarning("the player's state was not saved");
 }
@@ -252,63 +274,61 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
 
     const Json sent = Json::Parse(field->second, request.path);
     if (sent["rt"].AsText() == "1" && request.path + sent["seq"].AsText() == m_LastRequest) return m_LastReply;
-    const CommandRecords* command = CommandRecords::Find(request.path);
-    std::vector<std::string> wrong;
-    Json own = Json::MakeObject();
-    for (size_t i = 0; i < sent.Count(); ++i)
-        if (std::ranges::find(ENVELOPE, sent.Key(i)) == std::end(ENVELOPE)) own.Set(sent.Key(i), sent[i]);
-    Call call;
-    call.path = request.path;
-    call.keys = {OnlyKnown(own, command ? &command->keys : nullptr, "request", wrong), command};
-
-    Json reply = Json::MakeObject();
-    call.reply = &reply;
     const bool open = IsOpen(request.path);
-    if (!open && sent["sid"].AsText() != m_State["sid"].AsText()) {
-        call.code = -10101;
-        call.message = "the session has ended";
-    } else {
-        reply = Sample(request.path);
-        call.hasSample = bool(reply);
-        if (!call.hasSample) reply = Json::MakeObject();
-        const auto fault =
-            std::ranges::find_if(m_Faults, [&](auto& one) { return request.path.starts_with(one.path); });
-        if (fault != m_Faults.end() && fault->Name() == "deny") {
-            reply = Json::MakeObject();
-            call.code = ParseInt(fault->Value(), 0);
-            call.message = "told to refuse";
-        } else if (m_Rules.Follow(*this, call)) {
-            if (!call.ownLists) Belongings::Show(*this, reply);
-#ifdef DEVTOOLS
-        } else if (request.path.starts_with("/Debug/")) {
-            LogWarning("Nothing was changed: the local server has no rule for " + request.path);
-#endif
-        } else {
-            call.code = NOBODY_ANSWERS;
-            call.message = "The local server has neither rule nor sample for " + request.path;
-            LogError(call.message);
-        }
+    Told told{.code = -10101, .message = "the session has ended"};
+    if (open || sent["sid"].AsText() == m_State["sid"].AsText()) {
+        Json keys = Json::MakeObject();
+        for (size_t i = 0; i < sent.Count(); ++i)
+            if (std::ranges::find(ENVELOPE, sent.Key(i)) == std::end(ENVELOPE)) keys.Set(sent.Key(i), sent[i]);
+        told = Ask(request.path, keys);
     }
 
     Json param = Json::MakeObject();
-    param.Set("sc", std::to_string(call.code));
-    param.Set("em", call.message);
+    param.Set("sc", std::to_string(told.code));
+    param.Set("em", told.message);
     param.Set("ver", "0");
     param.Set("fv", m_Version);
     param.Set("st", Now().ToText());
     if (!open) {
         param.Set("seq", std::to_string(++m_Sequence));
-        // The number at which a battle began must outlive the server: the next login names it.
-        m_State.Set("seqId", m_Sequence);
-        if (request.path.starts_with("/Quest/start")) Save();
+        m_State.Set("seqId", m_Sequence);  // the next login names it
     }
-    reply = OnlyKnown(reply, command ? &command->reply : nullptr, "reply", wrong);
-    wrong.insert(wrong.end(), call.keys.Wrong().begin(), call.keys.Wrong().end());
-    for (auto& what : wrong) LogError(m_Wrong.emplace_back(request.path + ": " + what));
-    for (size_t i = 0; i < reply.Count(); ++i) param.Set(reply.Key(i), reply[i]);
+    for (size_t i = 0; i < told.reply.Count(); ++i) param.Set(told.reply.Key(i), told.reply[i]);
     m_LastRequest = request.path + sent["seq"].AsText();
     m_LastReply = {.body = "{\"param\":" + param.ToText() + "}"};
+    Write();  // what was answered has happened
     return m_LastReply;
+}
+
+GameServer::Told GameServer::Ask(const std::string& path, const Json& keys) {
+    const CommandRecords* command = CommandRecords::Find(path);
+    std::vector<std::string> wrong;
+    Told told;
+    Call call{.path = path,
+              .keys = {OnlyKnown(keys, command ? &command->keys : nullptr, "request", wrong), command},
+              .reply = &told.reply};
+    if (Json sample = Sample(path)) told.reply = std::move(sample), call.hasSample = true;
+    const auto fault = std::ranges::find_if(m_Faults, [&](auto& one) { return path.starts_with(one.path); });
+    if (fault != m_Faults.end() && fault->Name() == "deny") {
+        told.reply = Json::MakeObject();
+        call.code = ParseInt(fault->Value(), 0);
+        call.message = "told to refuse";
+    } else if (m_Rules.Follow(*this, call)) {
+        if (!call.ownLists) Belongings::Show(*this, told.reply);
+#ifdef DEVTOOLS
+    } else if (path.starts_with("/Debug/")) {
+        LogWarning("Nothing was changed: the local server has no rule for " + path);
+#endif
+    } else {
+        call.code = NOBODY_ANSWERS;
+        call.message = "The local server has neither rule nor sample for " + path;
+        LogError(call.message);
+    }
+    told.reply = OnlyKnown(told.reply, command ? &command->reply : nullptr, "reply", wrong);
+    wrong.insert(wrong.end(), call.keys.Wrong().begin(), call.keys.Wrong().end());
+    for (auto& what : wrong) LogError(m_Wrong.emplace_back(path + ": " + what));
+    told.code = call.code, told.message = call.message;
+    return told;
 }
 
 Json GameServer::Sample(const std::string& path) const {

@@ -82,7 +82,14 @@ public:
     // "know MEMBER JSON" (or "know MEMBER.PART JSON"), "grown LEVEL", "give KIND VALUE COUNT". False for all else.
     bool Order(const std::string& order);
 
-    // On the server's thread only:
+    // On the server's thread only, or in a test that sends no requests:
+    struct Told {
+        Json reply = Json::MakeObject();
+        int32_t code = 0;
+        std::string message;
+    };
+    // What a command with these keys does and is told, once the request itself was found good.
+    Told Ask(const std::string& path, const Json& keys);
     DateTime Now() const { return DateTime::Now() + m_Later; }
     DateTime Began() const;                  // when the player did
     DateTime Round() const;                  // since when the present events run; every two weeks they begin anew
@@ -92,7 +99,7 @@ public:
     void Tell(const std::shared_ptr<ServerSocket>& line, const std::string& command, std::string text);
     Json& State() { return m_State; }
     void Forget(const std::vector<const char*>& states);
-    void Save();
+    void Save();  // once, at the end of the command, however much changes
     void NewSession(int64_t userId);
     int64_t UserId() const { return m_State["userId"].AsLong(); }
     Json Sample(const std::string& path) const;  // the reply's file; none when there is none
@@ -111,14 +118,17 @@ private:
     void Hear(const std::shared_ptr<ServerSocket>& line, const std::string& text);
     std::optional<Fault> TakeFault(const std::string& path, bool isTold = false);
     bool CheckSignature(const std::string& path, const std::string& text) const;
+    void Write();
     Json Fill(const Json& value) const;
     void Apply(const std::string& path, ServerReply& reply);
     void Run(std::function<void()> action);  // on the server's thread, waits for it
 
     Options m_Options;
+    std::shared_ptr<void> m_Lock;  // nobody else has this player
     const ServerRules& m_Rules;
     std::string m_Version;
     Json m_State;
+    bool m_Unsaved = false;
     int64_t m_Sequence = 0;
     std::string m_LastRequest;
     ServerReply m_LastReply;

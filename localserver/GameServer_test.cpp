@@ -25,6 +25,10 @@ struct Server {
         EXPECT_TRUE(WriteFile(folder + "/server/System/getFileVersion.json", R"({"downloadUrl": "$url/data/"})"));
         EXPECT_TRUE(
             WriteFile(folder + "/server/Home/getHomeList.json", R"({"commonList": [{"userName": "$userName"}]})"));
+        Restart();
+    }
+    void Restart() {
+        game.reset();
         game = std::make_unique<GameServer>(GameServer::Options{folder, folder + "/state.json", 0});
     }
     ~Server() {
@@ -65,7 +69,7 @@ TEST(GameServer, LogsInARegisteredPlayerAndKeepsHim) {
     std::string session = "\"sid\":\"" + made["sid"].AsText() + "\",";
     EXPECT_EQ(server.Ask("/Home/getHomeList", session, user).param["commonList"][0]["userName"].AsText(), "Ren");
 
-    server.game = std::make_unique<GameServer>(GameServer::Options{server.folder, server.folder + "/state.json", 0});
+    server.Restart();
     EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"b\",").param["userName"].AsText(), "");
     EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"a\",").param["userName"].AsText(), "Ren");
 }
@@ -239,6 +243,14 @@ TEST(GameServer, GameAndRulesUnderstandEachOther) {
     EXPECT_TRUE(log.Has(wrong[0]));
 }
 
+TEST(GameServer, APlayerIsPlayedOnce) {
+    Server server;
+    const GameServer::Options same{server.folder, server.folder + "/state.json", 0};
+    EXPECT_THROW(GameServer{same}, std::runtime_error);
+    server.game.reset();
+    EXPECT_NO_THROW(GameServer{same});
+}
+
 TEST(GameServer, WhatIsSetToNothingStaysNothing) {
     Server server;
     server.game->State().Set("defeat", Json());
@@ -246,7 +258,7 @@ TEST(GameServer, WhatIsSetToNothingStaysNothing) {
     EXPECT_EQ(ReadTextFile(server.folder + "/state.json").ValueOr("").find("defeat"), std::string::npos);
     server.game.reset();
     ASSERT_TRUE(WriteFile(server.folder + "/state.json", R"({"defeat": null, "wars": [{"_no": 1, "alone": null}]})"));
-    server.game = std::make_unique<GameServer>(GameServer::Options{server.folder, server.folder + "/state.json", 0});
+    server.Restart();
     EXPECT_FALSE(server.game->State()["defeat"]) << "as earlier servers wrote it";
     EXPECT_EQ(server.game->State()["wars"].ToText(), R"([{"_no":1}])");
 }
@@ -265,7 +277,7 @@ TEST(GameServer, MovedClockStaysMoved) {
     EXPECT_EQ(server.Ask(order).status, 200);
     order.form[0].second = "sooner";
     EXPECT_EQ(server.Ask(order).status, 400);
-    server.game = std::make_unique<GameServer>(GameServer::Options{server.folder, server.folder + "/state.json", 0});
+    server.Restart();
     EXPECT_EQ(hoursAhead(), 25);
 }
 

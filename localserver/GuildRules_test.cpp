@@ -1,31 +1,22 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <map>
 #include <set>
 
 #include "localserver/GuildState.h"
+#include "localserver/RulesTest.h"
 #include "localserver/WarDay.h"
 
 using namespace GuildState;
 
 namespace {
-struct Guilds : testing::Test {
-    int32_t Ask(const std::string& path, const std::string& keys) {
-        reply = Json::MakeObject();
-        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
-        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
-        return call.code;
-    }
+struct Guilds : RulesTest {
     int64_t With(int64_t post) {
         for (auto& member : Members(server, OwnGuild(server)))
             if (member["post"].AsLong() == post) return member["userId"].AsLong();
         return 0;
     }
     static std::string Text(int64_t number) { return "\"" + std::to_string(number) + "\""; }
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
-    Json reply;
 };
 
 TEST_F(Guilds, OnlyThoseAboveMayChangeAnything) {
@@ -47,9 +38,12 @@ TEST_F(Guilds, ThePlayersProfileFollowsHim) {
     EXPECT_EQ(ask(), 0);
     EXPECT_EQ(reply["playerExpPoint"].AsLong(), experience + 7);
     EXPECT_EQ(reply["guilPostType"].AsLong(), BOSS);
+    EXPECT_GT(reply["beginnerDate"].AsText(), server.Now().ToText());
     EXPECT_EQ(reply["memberNum"].AsLong(), std::ssize(Members(server, OwnGuild(server))));
     ChangeOwn(server, {{"guildId", int64_t(0)}});
+    Belongings::Add(server, "playerLevel", 95);
     EXPECT_EQ(ask(), 0);
+    EXPECT_LT(reply["beginnerDate"].AsText(), server.Now().ToText()) << "no beginner has that level";
     EXPECT_EQ(reply["guildId"].AsLong(), 0);
     EXPECT_EQ(reply["guildName"].AsText(), "");
 }

@@ -110,7 +110,7 @@ Json Member(GameServer& server, const Json& person) {
          {"corpsForce", person["corpsForce"]},
          {"postType", person["guildId"].AsLong() == 0 ? int64_t(BOSS) : person["post"].AsLong()},
          {"gvgWinMark", person["likes"].AsLong() % 40},
-         {"beginnerDate", server.Now().AddMinutes(person["playerLevel"].AsLong() < 20 ? 5000 : -5000).ToText()}});
+         {"beginnerDate", People::BeginnerUntil(server, person["playerLevel"].AsLong())}});
 }
 // Of the cards that he sends out: what their levels tell, without what they wear.
 static int64_t PlayersForce(GameServer& server) {

@@ -1,29 +1,23 @@
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <thread>
 
 #include "engine/base/Number.h"
 #include "engine/http/WebSocketClient.h"
 #include "features/gvg/core/GvGCommands.h"
 #include "localserver/GuildState.h"
+#include "localserver/RulesTest.h"
 #include "localserver/WarDay.h"
 
 using namespace GvG;
 
 namespace {
-struct Wars : testing::Test {
+struct Wars : RulesTest {
     using Event = WebSocketClient::Event;
     Wars() {
         server.NewSession(7);
-        EXPECT_EQ(Call("/Dispute/getDisputeInfo", "{}"), 0);
+        EXPECT_EQ(RulesTest::Ask("/Dispute/getDisputeInfo", "{}"), 0);
         server.MoveClock(61);
-    }
-    int32_t Call(const std::string& path, const std::string& keys) {
-        reply = Json::MakeObject();
-        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
-        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
-        return call.code;
     }
     void Join(const std::string& session) {
         client = ConnectWebSocket("ws" + server.Url().substr(4) + "/gvg/7/1/" + session);
@@ -69,9 +63,6 @@ struct Wars : testing::Test {
             won.RESULT_UNIT_HP[1].UNIT_POS.push_back({ToText(unit.ID), 0, -unit.HP_NOW});
         return won;
     }
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
-    Json reply;
     std::shared_ptr<WebSocketClient> client;
     std::vector<Event> events;
 };
@@ -132,7 +123,7 @@ TEST_F(Wars, OthersFightOnWhileThePlayerIsAwayAndTheResultTellsWhatHappened) {
     const auto ended = Ask<STRIKE_END>(Won(begun));
     client = nullptr;
     server.MoveClock(120);
-    ASSERT_EQ(Call("/Dispute/getDisputeInfo", "{}"), 0);
+    ASSERT_EQ(RulesTest::Ask("/Dispute/getDisputeInfo", "{}"), 0);
     const Json day = WarDay::Standing(server);
     EXPECT_LT(day["rival"].AsLong(), ended.GUILD_LIST[1].POINT);
     EXPECT_LT(day["own"].AsLong(), WarDay::POINTS);
@@ -177,18 +168,19 @@ TEST_F(Wars, ARestEndsOnceAndHelpComesOnce) {
 }
 
 TEST_F(Wars, AQuestsWarIsRewardedOnce) {
-    const std::string quest = R"({"userQuestId": "701", "corpsNo": "0", "battleResult": "0"})";
-    EXPECT_EQ(Call("/Quest/endPveBattle", quest), -21209) << "not begun";
-    ASSERT_EQ(Call("/Quest/startPveBattle", quest), 0);
+    const std::string quest = R"({"userQuestId": "701", "corpsNo": "0"})",
+                      won = R"({"userQuestId": "701", "battleResult": "0"})";
+    EXPECT_EQ(RulesTest::Ask("/Quest/endPveBattle", won), -21209) << "not begun";
+    ASSERT_EQ(RulesTest::Ask("/Quest/startPveBattle", quest), 0);
     ASSERT_EQ(reply["pveGuildList"].Count(), 2u);
     for (auto& guild : reply["pveGuildList"].Items())
         for (auto& user : guild["pveUserList"].Items()) EXPECT_EQ(user["pveUnitList"].Count(), 10u);
     EXPECT_GT(reply["userCharaId6"].AsLong(), 0);
-    EXPECT_EQ(Call("/Quest/endPveBattle", quest), 0);
+    EXPECT_EQ(RulesTest::Ask("/Quest/endPveBattle", won), 0);
     EXPECT_EQ(reply["clearRewardList"].Count(), 1u);
-    EXPECT_EQ(Call("/Quest/endPveBattle", quest), -21209) << "over";
-    ASSERT_EQ(Call("/Quest/startPveBattle", quest), 0);
-    EXPECT_EQ(Call("/Quest/endPveBattle", quest), 0);
+    EXPECT_EQ(RulesTest::Ask("/Quest/endPveBattle", won), -21209) << "over";
+    ASSERT_EQ(RulesTest::Ask("/Quest/startPveBattle", quest), 0);
+    EXPECT_EQ(RulesTest::Ask("/Quest/endPveBattle", won), 0);
     EXPECT_EQ(reply["clearRewardList"].Count(), 0u);
 }
 }  // namespace

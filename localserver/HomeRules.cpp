@@ -131,6 +131,7 @@ void ListBelongings(GameServer& server, Call& call) {
                               {"userItemListFlg", "userItemList"},
                               {"userEquipListFlg", "userEquipList"}})
         if (call.Number(flag) != 0) call.reply->Set(list, Belongings::Get(server, list));
+    server.Save();  // a fight that goes on begins with this, and the next login has to know its number
 }
 }  // namespace
 

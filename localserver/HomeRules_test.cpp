@@ -1,20 +1,13 @@
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
 #include "localserver/QuestRules.h"
-#include "localserver/ServerRules.h"
+#include "localserver/RulesTest.h"
 
 namespace {
+struct Tutorials : RulesTest {};
+
 // The guide shows something more on each day with a quest, until the player has seen it or found it himself.
-TEST(Tutorials, OpenDayByDay) {
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
+TEST_F(Tutorials, OpenDayByDay) {
     const auto ask = [&](const std::string& path, const std::string& keys) {
-        Json reply = server.Sample(path);
-        if (!reply) reply = Json::MakeObject();
-        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
-        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
+        EXPECT_EQ(Ask(path, keys), 0) << path;
         return reply;
     };
     const auto afterQuest = [&](int64_t day) {

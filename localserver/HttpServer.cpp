@@ -82,6 +82,15 @@ struct HttpServer::Inside {
         return request;
     }
 
+    // A page that the player's browser shows may send requests here, too, and a name of its own may lead here. Only our
+    // programs, which name neither another origin nor another host, are answered.
+    bool IsOurs(const http::request<http::string_body>& from) const {
+        const std::string port = ":" + std::to_string(acceptor.local_endpoint().port());
+        const std::string host(from[http::field::host]), origin(from[http::field::origin]);
+        const auto isHere = [&](const std::string& name) { return name == "127.0.0.1" + port || name == "localhost" + port; };
+        return isHere(host) && (origin.empty() || (origin.starts_with("http://") && isHere(origin.substr(7))));
+    }
+
     // What still runs at the end goes with `io`; holding this object here would keep both for ever.
     asio::awaitable<void> Serve(beast::tcp_stream stream) {
         try {
@@ -91,11 +100,12 @@ struct HttpServer::Inside {
                 parser.body_limit(64 << 20);
                 co_await http::async_read(stream, buffer, parser, asio::use_awaitable);
                 auto from = parser.release();
-                if (websocket::is_upgrade(from)) {
+                const bool ours = IsOurs(from);
+                if (ours && websocket::is_upgrade(from)) {
                     if (handlers.opened) co_await Talk(std::move(stream), std::move(from));
                     co_return;
                 }
-                ServerReply reply = handlers.request(Read(from));
+                ServerReply reply = ours ? handlers.request(Read(from)) : ServerReply{.status = 403};
                 if (reply.delay > 0) co_await Wait(reply.delay);
                 while (reply.silent) co_await Wait(3600);
                 if (reply.refuse) co_return;

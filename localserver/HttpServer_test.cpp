@@ -61,6 +61,33 @@ TEST(Http, EachKindOfAnswer) {
     }
 }
 
+TEST(Http, PagesOfOtherPlacesAreRefused) {
+    int32_t heard = 0;
+    ServerHandlers handlers;
+    handlers.request = [&](auto&) { return ++heard, ServerReply{}; };
+    handlers.opened = [&](auto&) { ++heard; };
+    HttpServer server(handlers);
+    const std::string port = ":" + std::to_string(server.Port());
+    struct Case {
+        std::vector<std::string> headers;
+        int32_t status;
+    };
+    for (const Case& one : {Case{{}, 200},
+                            {{"Host: localhost" + port, "Origin: " + server.Url()}, 200},
+                            {{"Origin: http://elsewhere.example"}, 403},
+                            {{"Origin: null"}, 403},
+                            {{"Origin: http://127.0.0.1:1"}, 403},
+                            {{"Host: elsewhere.example" + port}, 403},
+                            {{"Upgrade: websocket", "Connection: Upgrade", "Sec-WebSocket-Version: 13",
+                              "Sec-WebSocket-Key: dGhlIHNhbXBsZSBub25jZQ==", "Origin: http://elsewhere.example"},
+                             403}}) {
+        HttpRequest request{.url = server.Url() + "/local", .post = true, .form = {{"order", "later 60"}}};
+        request.headers = one.headers;
+        EXPECT_EQ(Finish(request)->Status(), one.status) << (one.headers.empty() ? "" : one.headers.back());
+    }
+    EXPECT_EQ(heard, 2);
+}
+
 TEST(Http, FileAbortAndScheme) {
     ServerHandlers handlers;
     handlers.request = [](const ServerRequest& r) {

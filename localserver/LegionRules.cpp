@@ -62,7 +62,7 @@ void Tell(GameServer& server, int64_t kind, const Json& who, int64_t value, Date
     for (const char* key : {"userId", "userName"}) line.Set(key, who[key]);
     line.Set("mCharaId", who["chara"]);
     line.Set("value", value);
-    line.Set("beginnerDate", who["playerLevel"].AsLong() < 10 ? at.AddDays(3).ToText() : "1000-01-01 00:00:00");
+    line.Set("beginnerDate", People::BeginnerUntil(server, who["playerLevel"].AsLong()));
     line.Set("createDt", at.ToText());
     news.Add(std::move(line));
     for (auto& earlier : Kept(server, "news").Items())

@@ -214,6 +214,10 @@ Json People::UserData(GameServer& server, const Json& person) {
     entry.Set("vipIdList", Passes(person));
     return entry;
 }
+std::string People::BeginnerUntil(GameServer& server, int64_t playerLevel) {
+    constexpr int64_t EXPERIENCED = 20;
+    return server.Now().AddDays(playerLevel < EXPERIENCED ? 3 : -3).ToText();
+}
 Json People::Passes(const Json& person) {
     Json passes = Json::MakeArray();
     for (int64_t id = 1, count = person["userId"].AsLong() % 4; id <= count; ++id) passes.Add(id);

@@ -24,6 +24,7 @@ struct People {
     static Json UserData(GameServer& server, const Json& person);        // UserDataList
     static Json Passes(const Json& person);                              // vipIdList
     static std::string SeenLast(GameServer& server, const Json& person);
+    static std::string BeginnerUntil(GameServer& server, int64_t playerLevel);
 
     // Where everybody stands in a contest, the best first, the player (server.UserId()) with his own points among them.
     // Points grow by the hour, each at his own pace; the best get `pace` an hour. Some thousands take part whom only

@@ -1,6 +1,7 @@
 #include "localserver/PresentRules.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/base/Number.h"
 #include "localserver/QuestRules.h"
@@ -26,9 +27,9 @@ void Keep(GameServer& server, Json presents) {
     server.Save();
 }
 int64_t BoxOf(const Call& call) { return ParseLong(call.keys["boxKind"].AsText(), OWN_BOX); }
-bool IsAsked(const Call& call, const Json& present) {
-    return std::ranges::any_of(call.keys[ID].Items(),
-                               [&](auto& id) { return id.AsText() == ToText(present[ID].AsLong()); });
+std::set<int64_t> Asked(const Call& call) {
+    const auto ids = call.Numbers(ID);
+    return {ids.begin(), ids.end()};
 }
 bool IsWaiting(GameServer& server, const Json& present) {
     return present["recevedFlg"].AsLong() == 0 && present["limitDt"].AsText() > server.Now().ToText();
@@ -44,23 +45,22 @@ void Tell(GameServer& server, Call& call, int64_t box) {
     }
     call.reply->Set("presentList", std::move(list));
 }
-bool Knows(GameServer& server, int64_t chara) {
-    const Json cards = Belongings::Get(server, "userCharaList");
-    return std::ranges::any_of(cards.Items(), [&](auto& card) { return card["mCharaId"].AsLong() == chara; });
-}
 
 void List(GameServer& server, Call& call) { Tell(server, call, BoxOf(call)); }
 
 void Receive(GameServer& server, Call& call) {
-    const Json before = All(server);
+    const Json before = All(server), cards = Belongings::Get(server, "userCharaList");
+    const auto asked = Asked(call);
     const auto isWanted = [&](const Json& present) {
-        return present["recevedFlg"].AsLong() == 0 && IsAsked(call, present);
+        return present["recevedFlg"].AsLong() == 0 && asked.contains(present[ID].AsLong());
     };
     if (std::ranges::any_of(before.Items(),
                             [&](auto& present) { return isWanted(present) && !IsWaiting(server, present); })) {
         call.code = EXPIRED;
         return;
     }
+    std::set<int64_t> known;
+    for (auto& card : cards.Items()) known.insert(card["mCharaId"].AsLong());
     Json after = Json::MakeArray(), rewards = Json::MakeArray();
     for (auto& present : before.Items()) {
         Json& copy = after.Add(present);
@@ -70,7 +70,7 @@ void Receive(GameServer& server, Call& call) {
         for (const char* value : {"kind", "value", "count", "levelMax", "level"})
             reward.Set(value, present[value].AsLong());
         reward.Set("newGroupFlg",
-                   int64_t(present["kind"].AsLong() == CHARA && !Knows(server, present["value"].AsLong())));
+                   int64_t(present["kind"].AsLong() == CHARA && known.insert(present["value"].AsLong()).second));
         if (reward["newGroupFlg"].AsLong() == 1)
             reward.Set("questTypeUnlockList", QuestsThatOpen(server, present["value"].AsLong()));
         Belongings::AddReward(server, present);
@@ -96,10 +96,11 @@ void SellEquip(GameServer& server, int64_t equip, int64_t count) {
 void Sell(GameServer& server, Call& call) {
     constexpr int64_t PRICE = 500;  // of every sample character
     const Json before = All(server);
+    const auto asked = Asked(call);
     Json rest = Json::MakeArray();
     for (auto& present : before.Items()) {
         const int64_t kind = present["kind"].AsLong(), count = present["count"].AsLong();
-        if (!IsAsked(call, present) || (kind != CHARA && kind != EQUIP))
+        if (!asked.contains(present[ID].AsLong()) || (kind != CHARA && kind != EQUIP))
             rest.Add(present);
         else if (kind == CHARA)
             Belongings::AddMoney(server, PRICE * count);

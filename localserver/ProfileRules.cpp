@@ -95,6 +95,7 @@ void EditPlates(GameServer& server, Call& call) {
 void TellFigures(GameServer& server, Json& reply) {
     for (const char* figure : {"playerLevel", "playerExpPoint", "bpMax"})
         reply.Set(figure, Belongings::Figure(server, figure));
+    reply.Set("beginnerDate", People::BeginnerUntil(server, Belongings::Figure(server, "playerLevel")));
     const int64_t guildId = GuildState::OwnGuild(server);
     const Json guild = GuildState::Standard(server, guildId);
     GuildState::Set(reply, {{"guildId", guildId},

@@ -1,18 +1,14 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <filesystem>
 #include <set>
 
-#include "localserver/ServerRules.h"
+#include "localserver/RulesTest.h"
 
 namespace {
-struct Finds : testing::Test {
+struct Finds : RulesTest {
     Json Ask(const std::string& path, const std::string& keys) {
-        Json reply = server.Sample(path) ? server.Sample(path) : Json::MakeObject();
-        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
-        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
-        EXPECT_EQ(call.code, 0) << path;
+        EXPECT_EQ(RulesTest::Ask(path, keys), 0) << path;
         return reply;
     }
     static auto Kinds(const Json& rewards) {
@@ -20,19 +16,17 @@ struct Finds : testing::Test {
         for (auto& one : rewards.Items()) kinds.emplace(one["kind"].AsLong(), one["value"].AsLong());
         return kinds;
     }
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
 };
 
 TEST_F(Finds, AQuestBringsWhatItsWindowTellsToThoseWhoFought) {
     constexpr int64_t BOOK = 11;
     for (const char* quest : {"4", "12", "302", "503", "801", "10004"}) {
-        const std::string keys = std::string(R"({"userQuestId": ")") + quest + R"(", "battleResult": "0", "corpsNo": "1"})";
+        const std::string id = std::string(R"({"userQuestId": ")") + quest + "\"";
         Belongings::Add(server, "questPoint", 50);
-        const Json told = Ask("/Quest/getQuestReward", keys);
-        const Json started = Ask("/Quest/startQuestBattle", keys);
+        const Json told = Ask("/Quest/getQuestReward", id + "}");
+        const Json started = Ask("/Quest/startQuestBattle", id + R"(, "corpsNo": "1"})");
         const int64_t books = Belongings::Items(server, BOOK);
-        const Json won = Ask("/Quest/endQuestBattle", keys);
+        const Json won = Ask("/Quest/endQuestBattle", id + R"(, "battleResult": "0"})");
         EXPECT_GE(won["rewardList"].Count(), 3U) << quest;
         EXPECT_TRUE(std::ranges::includes(Kinds(won["rewardList"]), Kinds(told["questRewardList"]))) << quest;
         EXPECT_GE(started["chestList"].Count(), 2U) << quest;
@@ -41,10 +35,19 @@ TEST_F(Finds, AQuestBringsWhatItsWindowTellsToThoseWhoFought) {
     }
 }
 
+TEST_F(Finds, AnEventsFightsEndBeforeTheEvent) {
+    const char* fight = R"({"userQuestId": "601", "corpsNo": "0"})";
+    Ask("/Quest/startQuestBattle", fight);
+    EXPECT_EQ(reply["guildRank"].AsLong(), Belongings::Figure(server, "guildRank"));
+    server.MoveClock(11 * 86400);
+    EXPECT_EQ(RulesTest::Ask("/Quest/startQuestBattle", fight), -21201);
+    Ask("/Quest/startQuestBattle", R"({"userQuestId": "1", "corpsNo": "0"})");
+}
+
 // Nothing that raises characters is only to be had by luck.
 TEST_F(Finds, EveryMaterialLiesInSomeQuest) {
     const auto found = [&] {
-        const Json reply = Ask("/UserItem/getItemDtlList", "{}");
+        Ask("/UserItem/getItemDtlList", "{}");
         std::set<int64_t> items;
         for (auto& item : reply["itemDtlList"].Items()) items.insert(item["itemId"].AsLong());
         return items;

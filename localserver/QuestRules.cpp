@@ -61,6 +61,7 @@ struct Place {
     int64_t kind = 0, difficulty = 0;
     Json folder, quest, nextFolder;
     size_t index = 0;
+    Json fightsUntil = {};  // of an event
     int64_t Id(const Json& one) const { return one["userQuestId"].AsLong() + difficulty * HARD; }
     explicit operator bool() const { return static_cast<bool>(quest); }
 };
@@ -80,7 +81,10 @@ Place Find(const Json& book, int64_t userQuestId) {
             if (auto found = in(part["folders"], kind["questType"].AsLong())) return found;
     for (const char* list : {"events", "eventScreens", "boards"})
         for (auto& event : book[list].Items())
-            if (auto found = in(event["folders"], 0)) return found;
+            if (auto found = in(event["folders"], 0)) {
+                found.fightsUntil = event["eventEndDt"];
+                return found;
+            }
     return {};
 }
 
@@ -426,10 +430,7 @@ void StartQuest(GameServer& server, Call& call) {
     const int64_t id = call.Number("userQuestId"), corps = call.Number("corpsNo"),
                   helper = call.Number("reserveUnitUserId");
     const Place place = Find(book, id);
-    if (!place) {
-        call.code = UNKNOWN;
-        return;
-    }
+    if (!place || server.HasPassed(place.fightsUntil)) return call.Refuse(UNKNOWN);
     const Json record = QuestRecord(server, book, place.quest, place.difficulty, Json());
     const int64_t cost = record["cost"].AsLong(), limit = record["sallyLimit"].AsLong();
     const bool paysItem = record["sallyType"].AsLong() == 1;

@@ -1,27 +1,12 @@
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
-#include "localserver/GameServer.h"
-#include "localserver/ServerRules.h"
+#include "localserver/RulesTest.h"
 
 namespace {
-struct Raids : testing::Test {
-    int32_t Ask(const std::string& path, const std::string& keys = "{}") {
-        reply = server.Sample(path);
-        if (!reply) reply = Json::MakeObject();
-        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
-        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
-        return call.code;
-    }
+struct Raids : RulesTest {
     std::string Boss(const std::string& more = "") {
         EXPECT_EQ(Ask("/Raid/getRaidEventList"), 0);
         const Json& boss = reply["raidEventList"][0]["bossList"][0];
         return R"({"userRaidDtlId": ")" + std::to_string(boss["userRaidDtlId"].AsLong()) + "\"" + more + "}";
     }
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
-    Json reply;
 };
 
 TEST_F(Raids, ABossIsCalledStruckAndBringsRewardsOnce) {

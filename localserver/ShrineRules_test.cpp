@@ -1,27 +1,14 @@
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
-#include "localserver/ServerRules.h"
+#include "localserver/RulesTest.h"
 
 namespace {
 constexpr int64_t POINT = 295, OFFERING = 296, TANGERINE = 7, PASS = 323;
 
-struct Shrine : testing::Test {
-    int32_t Ask(const std::string& path, const std::string& keys = "{}") {
-        reply = server.Sample(path) ? server.Sample(path) : Json::MakeObject();
-        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
-        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
-        return call.code;
-    }
+struct Shrine : RulesTest {
     int32_t Exchange(int64_t offer, int64_t count) {
         return Ask("/Shop/buyShopLineup", R"({"shopKind": "101", "shopLineupId": ")" + std::to_string(offer) +
                                               R"(", "buyNum": ")" + std::to_string(count) + "\"}");
     }
     int64_t Points() { return Belongings::Items(server, POINT); }
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
-    Json reply;
 };
 
 TEST_F(Shrine, GivesPointsOnceADay) {

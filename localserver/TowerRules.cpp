@@ -106,10 +106,16 @@ void ShowRewards(GameServer& server, Call& call) {
     const Json tower = Tower(server);
     Keep(server, tower);
     if (IsGone(server, tower)) return call.Refuse(ENDED);
-    for (auto [list, ranking] : {std::pair{"rankingTotalRewardList", TOTAL}, {"rankingHiscoreRewardList", HISCORE}})
-        call.Set(list, List(Object({{"rankingRewardList", Rewards(server, list)},
+    for (auto [list, ranking] : {std::pair{"rankingTotalRewardList", TOTAL}, {"rankingHiscoreRewardList", HISCORE}}) {
+        Json bands = Json::MakeArray();
+        for (Json band : Rewards(server, list).Items()) {
+            band.Set("rewardList", Json(band["rewardList"][0]));  // this reply tells one of each
+            bands.Add(std::move(band));
+        }
+        call.Set(list, List(Object({{"rankingRewardList", std::move(bands)},
                                     {"rank", Contest::Rank(server, ranking)},
                                     {"point", Contest::Points(server, ranking)}})));
+    }
     call.Set("arrivalRewardList", Rewards(server, "arrivalRewardList"));
     TellFirsts(server, call, tower);
     Achievements::Tell(server, *call.reply, Achievements::TOWER);

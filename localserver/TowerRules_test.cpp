@@ -1,21 +1,8 @@
-#include <gtest/gtest.h>
-
-#include <filesystem>
-
-#include "localserver/ServerRules.h"
+#include "localserver/RulesTest.h"
 
 namespace {
-struct TowerOfTheServer : testing::Test {
-    int32_t Ask(const std::string& path, const std::string& keys = "{}") {
-        reply = server.Sample(path) ? server.Sample(path) : Json::MakeObject();
-        ServerCall call{.path = path, .keys = Json::Parse(keys), .reply = &reply};
-        EXPECT_TRUE(ServerRules::All().Follow(server, call)) << path;
-        return call.code;
-    }
+struct TowerOfTheServer : RulesTest {
     int64_t Points() { return reply["stamina"][0]["towerPoint"].AsLong(); }
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
-    Json reply;
 };
 constexpr const char* START = R"({"userQuestId": "692", "corpsNo": "0"})";
 

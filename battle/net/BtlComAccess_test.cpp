@@ -140,6 +140,16 @@ TEST_F(BattleRequests, AQuestStartsAsItsReplySays) {
     EXPECT_EQ(received["pos"][size_t(0)].AsText(), "2");
 }
 
+TEST_F(BattleRequests, TheGuildsRankCountsInTheFirstFight) {
+    const auto attack = [&](const char* rank) {
+        SceneBtl::m_CalcMain = New<BtlCalcMain>();
+        reply = R"(,"cpuCorpsList":[{"cpuUnitList":[]}],"userCharaId1":1,"guildRank":)" + std::string(rank);
+        Run<BtlComStartAccess>();
+        return Slot(eTeamNo::PLAYER, 0, 0).GetParam(Data::ATTACK, true);
+    };
+    EXPECT_GT(attack("2"), attack("1")) << "rank 2 brings attack";
+}
+
 TEST_F(BattleRequests, RefusalsAreToldApart) {
     code = "-21208";
     EXPECT_EQ(Run<BtlComStartAccess>()->m_StartFaildType, BtlComAccess::eStartFailedType::LIMIT_OVER);

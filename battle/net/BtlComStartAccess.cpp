@@ -83,6 +83,12 @@ int32_t SetWaves(BtlCalcMain& calc, const Waves& list, Kind kind) {
     return waves;
 }
 
+// Before the units are made, since it makes them stronger.
+void SetGuildRank(BtlCalcMain& calc, int32_t rank) {
+    auto& battle = *calc.m_BattleMain;
+    battle.m_Setting->m_GuildLevel = battle.m_TeamMain[eTeamNo::PLAYER]->m_GuildRank = rank;
+}
+
 template <class Reply>
 void SetOwnCards(BtlCalcMain& calc, const Reply& reply, int32_t count, bool tower = false) {
     using Deck = DeckEditTypes::DeckEditType;
@@ -119,6 +125,7 @@ template <class Reply>
 void SetQuestParam(BtlCalcMain& calc, const Reply& reply, bool quest) {
     auto& setting = *calc.m_BattleMain->m_Setting;
     ClearUnits(calc);
+    SetGuildRank(calc, reply.guildRank);
     if (quest && Ints[Int::RETURN_SCENE] == GameBattle::eReturnScene::CIRCLING_EVENT)
         setting.m_CirclingEnemyLevel = reply.circleLevel, setting.m_CirclingEnemyHp = reply.circleHpRate;
     const int32_t waves = SetWaves(calc, reply.cpuCorpsList, {});
@@ -141,7 +148,6 @@ void SetQuestParam(BtlCalcMain& calc, const Reply& reply, bool quest) {
         setting.m_CompMissionList[static_cast<size_t>(i)].SetMissionId(kind, value, achieved != 0);
         calc.m_BattleMain->m_MissionMain.SetMissionId(i, kind, value, achieved != 0);
     }
-    setting.m_GuildLevel = reply.guildRank;
 }
 
 // --- Going on with a battle that was cut off
@@ -257,6 +263,7 @@ Ptr<GameNetStepBase> BtlComRaidStartAccess::CreateAccess() {
         if (!calc) return;
         const auto& reply = command.data;
         auto& battle = *calc->m_BattleMain;
+        SetGuildRank(*calc, reply.guildRank);
         battle.m_WinCondList.clear();
         const int32_t waves = std::min(static_cast<int32_t>(reply.cpuCorpsList.size()), BtlCalcMain::WAVE_NUM);
         for (int32_t i = 0; i < waves; ++i) {
@@ -288,7 +295,6 @@ Ptr<GameNetStepBase> BtlComRaidStartAccess::CreateAccess() {
         auto& setting = *battle.m_Setting;
         setting.InitWaveData(1, 1);
         setting.m_LimitSec = static_cast<float>(reply.limitTime);
-        setting.m_GuildLevel = reply.guildRank;
         setting.m_QuestName1 = reply.questName;
     };
     return New<Access<Start>>(keys, take, Codes(RAID_REFUSALS));

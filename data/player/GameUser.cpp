@@ -140,7 +140,7 @@ OwnerAbility* GameUser::GetOwnerAbilityFormDataId(int32_t id) {
 OwnerEquip* GameUser::GetOwnerEquipOrNull(int32_t list_id) { return At(m_OwnerEquip, list_id); }
 OwnerEquip* GameUser::GetOwnerEquip(int32_t list_id) { return OrFirst(m_OwnerEquip, GetOwnerEquipOrNull(list_id)); }
 OwnerEquip* GameUser::GetOwnerEquipFromDataIdOrNull(int64_t id) {
-    return id < 0 ? nullptr : Find(m_OwnerEquip, [&](auto& equip) { return equip.m_userEquipId == id; });
+    return id < 1 ? nullptr : Find(m_OwnerEquip, [&](auto& equip) { return equip.m_userEquipId == id; });
 }
 OwnerEquip* GameUser::GetOwnerEquipFromDataId(int64_t id) {
     return OrFirst(m_OwnerEquip, GetOwnerEquipFromDataIdOrNull(id));

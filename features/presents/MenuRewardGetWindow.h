@@ -12,7 +12,8 @@ class RewardGetWindowRes;
 
 struct MenuRewardGetWindowTypes {
     struct sRewardDataList {
-        int32_t kind = 0, value = 0, count = 0;                       // kind: eRewardKind
+        int32_t kind = 0, value = 0;                                  // kind: eRewardKind
+        int64_t count = 0;                                            // of a whole box: more than a single one can be
         int32_t levelMax = 0, level = 0, awaken = 0, transcends = 0;  // of a character
         bool bonusFlg = false;
     };

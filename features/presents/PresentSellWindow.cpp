@@ -78,12 +78,11 @@ Menu::Choice Menu::GetList(const PresentList& data, int32_t filterType, int32_t 
 }
 
 namespace {
+// The question's rows end at the highest number that they can hold.
 void AddTo(Menu::RewardList& list, int32_t kind, int32_t value, int64_t count) {
     auto found = std::ranges::find_if(list, [&](auto& one) { return one.kind == kind && one.value == value; });
-    if (found == list.end())
-        list.push_back({kind, value, static_cast<int32_t>(count)});
-    else
-        found->count += static_cast<int32_t>(count);
+    if (found == list.end()) found = list.insert(found, {kind, value, 0});
+    found->count = static_cast<int32_t>(std::min<int64_t>(found->count + count, INT32_MAX));
 }
 }  // namespace
 
@@ -120,8 +119,7 @@ Menu::RewardList Menu::GetRewardList(const RewardList& saleList) {
         }
     }
     if (last > 0) AddTo(rewards, eRewardKind::ITEM, LAST_ITEM, last);
-    if (money > 0)
-        rewards.push_back({eRewardKind::MONEY, 0, static_cast<int32_t>(std::min<int64_t>(money, INT32_MAX))});
+    if (money > 0) AddTo(rewards, eRewardKind::MONEY, 0, money);
     return rewards;
 }
 

@@ -182,6 +182,12 @@ TEST_F(PresentRulesTest, ASaleTakesTheOldestOfTheChoice) {
     ASSERT_FALSE(yield.empty());
     EXPECT_EQ(yield.back().kind, Kind::MONEY);
     EXPECT_EQ(yield.back().count, 2 * 500 + 2 * 100);
+
+    const List many = Make({{Kind::CHARA, 12, 1500000000}, {Kind::CHARA, 12, 1500000000}});
+    EXPECT_EQ(Menu::SaleRows(many)[0].count, INT32_MAX) << "more than a row can hold";
+    MenuRewardGetWindow::RewardList received;
+    for (auto& present : many) MenuRewardGetWindow::AddReward(received, *present);
+    EXPECT_EQ(received[0].count, 3000000000);
 }
 
 // --- The box in the home scene

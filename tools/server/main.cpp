@@ -40,6 +40,10 @@ int main(int count, char** arguments) {
         if (!ready.empty() && !WriteFile(ready, server.Url())) return 1;
         int received = 0;
         sigwait(&end, &received);
+        if (!server.Wrong().empty()) {
+            std::fprintf(stderr, "Game and local server did not understand each other: see the errors above\n");
+            return 3;
+        }
     } catch (const std::exception& e) {
         std::fprintf(stderr, "The local server cannot start: %s\n", e.what());
         return 1;

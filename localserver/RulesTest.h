@@ -1,0 +1,22 @@
+#pragma once
+#include <gtest/gtest.h>
+
+#include <filesystem>
+
+#include "localserver/ServerRules.h"
+
+// The sample player on a server of his own. What it answers has to be what the game can read.
+struct RulesTest : testing::Test {
+    ~RulesTest() override {
+        for (auto& what : server.Wrong()) ADD_FAILURE() << what;
+    }
+    // The result code; `reply` has the rest.
+    int32_t Ask(const std::string& path, const std::string& keys = "{}") {
+        auto told = server.Ask(path, Json::Parse(keys));
+        reply = std::move(told.reply);
+        return told.code;
+    }
+    GameServer server{
+        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
+    Json reply;
+};
