@@ -143,7 +143,16 @@ void LetGuildTalk(GameServer& server) {
     CatchUp(server, "guild talk", SECONDS, talk, MOST);
 }
 
+// Nobody writes where only the game tells something.
+bool IsRefused(Call& call) {
+    constexpr int32_t NO_TALK = -20828;
+    const std::string list = ListOf(call, call.Text("msgType"));
+    if (!CommandRecords::Find(call.path)->reply.record().Find(std::string_view(list))) call.Refuse(NO_TALK);
+    return call.code != 0;
+}
+
 void ListRoom(GameServer& server, Call& call) {
+    if (IsRefused(call)) return;
     LetGuildTalk(server);
     const std::string kind = call.Text("msgType");
     const std::string partner = call.path == "/Msg/getMsgList" ? "0" : call.Text("userId");
@@ -184,6 +193,7 @@ void TellNewest(GameServer& server, Call& call) {
 }
 
 void Say(GameServer& server, Call& call) {
+    if (IsRefused(call)) return;
     const std::string kind = call.keys["msgType"].AsText();
     Json message = Json::MakeObject();
     message.Set("_room", kind);

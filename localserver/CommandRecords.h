@@ -20,6 +20,7 @@ public:
     RequestKeys(Json sent = {}, const CommandRecords* command = nullptr)
         : m_Sent(std::move(sent)), m_Command(command) {}
     const Json& operator[](std::string_view key) const;
+    const Json& IfSent(std::string_view key) const { return m_Sent[key]; }
     std::vector<std::string>& Wrong() const { return m_Wrong; }
 
 private:

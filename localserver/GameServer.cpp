@@ -62,8 +62,13 @@ std::shared_ptr<void> LockPlayer(const std::string& stateFile) {
 }
 }  // namespace
 
+int64_t ServerCall::Number(const char* key) const {
+    (void)keys[key];
+    return Number(key, 0);
+}
 int64_t ServerCall::Number(const char* key, int64_t other) const {
-    const Json& value = keys[key].GetKind() == Json::Array ? keys[key][0] : keys[key];
+    const Json& sent = keys.IfSent(key);
+    const Json& value = sent.GetKind() == Json::Array ? sent[0] : sent;
     return value.IsInteger() ? value.AsLong() : ParseLong(value.AsText(), other);
 }
 std::vector<int64_t> ServerCall::Numbers(const char* key) const {

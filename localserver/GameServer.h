@@ -23,7 +23,8 @@ struct ServerCall {
     bool hasSample = false;
     bool ownLists = false;  // lists named like the player's belongings are something else here
 
-    int64_t Number(const char* key, int64_t other = 0) const;  // of a list, its first
+    int64_t Number(const char* key) const;                 // of a list, its first
+    int64_t Number(const char* key, int64_t other) const;  // for rules of several commands, of which some have the key
     std::vector<int64_t> Numbers(const char* key) const;
     const std::string& Text(const char* key) const { return keys[key].AsText(); }
     void Refuse(int32_t why) { code = why; }

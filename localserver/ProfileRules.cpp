@@ -117,7 +117,7 @@ void TellUser(GameServer& server, Call& call) {
 // The four favourite characters: their cards, and who they are.
 void TellCorps(GameServer& server, Call& call) {
     auto& chosen = server.State()["favoriteCharas"];
-    if (!chosen || (call.keys["targetUserId"] && call.keys["targetUserId"].AsText() != ToText(server.UserId()))) return;
+    if (!chosen || call.Number("targetUserId", server.UserId()) != server.UserId()) return;
     const Json cards = server.Sample("/Home/getHomeList")["userCharaList"];
     Json corps = Json::MakeObject();
     for (int32_t slot = 0; slot < 4; ++slot) {

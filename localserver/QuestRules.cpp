@@ -569,7 +569,7 @@ void Reward(GameServer& server, Call& call, const Json& book, const Place& place
     Achievements::Count(server, "quest");
     if (place.kind == SUB) Achievements::Count(server, "subQuest");
     for (const char* goal : GOALS)
-        if (call.Number(goal) == 1) Note(server, id, {{goal, 1}});
+        if (call.Number(goal, 0) == 1) Note(server, id, {{goal, 1}});
     const Json after = QuestRecord(server, book, place.quest, place.difficulty, Json());
     const bool all = after["compFlg"].AsLong() == 1 && before["compFlg"].AsLong() == 0;
     call.reply->Set("clearRewardList", only(after, "clReward", first));
@@ -629,10 +629,7 @@ void ClearQuest(GameServer& server, Call& call) {
     const Json book = Book(server);
     const int64_t id = call.Number("userQuestId");
     const Place place = Find(book, id);
-    if (!place) {
-        call.code = UNKNOWN;
-        return;
-    }
+    if (!place || With(book["defaults"], place.quest)["battleFlg"].AsLong() != 1) return call.Refuse(UNKNOWN);
     Reward(server, call, book, place, id);
     ShowTree(server, *call.reply, place.kind);
     call.reply->Set("rsvUnitList", Helpers(server));

@@ -91,7 +91,7 @@ void Tell(GameServer& server, Call& call, const Places& places, int64_t type, in
 ServerRules::Rule Page(const char* contest, const char* key = nullptr) {
     return [contest, key](GameServer& server, Call& call) {
         const std::string name = key ? contest + std::string(" ") + ToText(call.Number(key)) : contest;
-        Tell(server, call, Standings(server, name), call.Number("type"), call.Number("number"));
+        Tell(server, call, Standings(server, name), call.Number("type", NUMBER), call.Number("number", 1));
     };
 }
 
@@ -201,10 +201,10 @@ void TellLeague(GameServer& server, Call& call) {
 
 void TellRewards(GameServer& server, Call& call) {
     const Json rewards = server.Sample("/rules/contests");
-    constexpr int64_t ASSAULT = 4;  // its command names no kind
+    constexpr int64_t ASSAULT = 4;  // its command names no kind, and has nothing for guilds
     const std::string name = "event " + ToText(call.Number("event_kind", ASSAULT));
-    for (const char* list : {"rankingRewardList", "arrivalRewardList", "guildArrivalRewardList"})
-        call.Set(list, rewards[list]);
+    for (const char* list : {"rankingRewardList", "arrivalRewardList"}) call.Set(list, rewards[list]);
+    if (call.path == "/EventCommon/getRewardList") call.Set("guildArrivalRewardList", rewards["guildArrivalRewardList"]);
     call.Set("rank", Contest::Rank(server, name)), call.Set("point", Contest::Points(server, name));
 }
 void TellLeagueRewards(GameServer&, Call& call) {

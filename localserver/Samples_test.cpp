@@ -1,8 +1,6 @@
-#include <gtest/gtest.h>
-
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
-#include "localserver/ServerRules.h"
+#include "localserver/RulesTest.h"
 
 namespace {
 // As a fresh player would get them.
@@ -21,7 +19,20 @@ TEST(ServerSamples, EachIsAReplyOfItsCommand) {
     for (auto& what : wrong) ADD_FAILURE() << what;
 }
 
-TEST(ServerRules, EachAnswersACommandOfTheGame) {
-    for (auto& path : ServerRules::All().Paths()) EXPECT_TRUE(CommandRecords::Find(path)) << path;
+struct AllRules : RulesTest {};
+
+// Whatever is asked for, game and rule mean the same keys and members.
+TEST_F(AllRules, AnswerCommandsOfTheGame) {
+    for (const char* value : {"0", "1", "2"})
+        for (auto& path : ServerRules::All().Paths()) {
+            const auto* command = CommandRecords::Find(path);
+            ASSERT_TRUE(command) << path;
+            Json keys = Json::MakeObject();
+            for (auto& field : command->keys.record().fields) {
+                Json& sent = keys.Set(field.name, value);
+                if (field.type->kind == ValueType::List) sent = Json::MakeArray(), sent.Add(value);
+            }
+            EXPECT_NO_THROW(server.Ask(path, keys)) << path << " " << value;
+        }
 }
 }  // namespace
