@@ -251,6 +251,18 @@ TEST(GameServer, APlayerIsPlayedOnce) {
     EXPECT_NO_THROW(GameServer{same});
 }
 
+// The game offers a fight that was cut off when the login names the number that it was given last.
+TEST(GameServer, TheNextLoginNamesWhereAResumedFightStands) {
+    Server server;
+    auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
+    const std::string session = "\"sid\":\"" + made["sid"].AsText() + "\",";
+    server.Ask("/Home/getHomeList", session, made["userId"].AsLong());
+    const Json resumed = server.Ask("/Common/getCommonList", session, made["userId"].AsLong()).param;
+    server.Restart();
+    EXPECT_EQ(std::to_string(server.Ask("/Login/loginSp", "\"uuid\":\"a\",").param["seqId"].AsLong()),
+              resumed["seq"].AsText());
+}
+
 TEST(GameServer, WhatIsSetToNothingStaysNothing) {
     Server server;
     server.game->State().Set("defeat", Json());

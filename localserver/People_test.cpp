@@ -2,18 +2,14 @@
 
 #include <gtest/gtest.h>
 
-#include <filesystem>
 #include <set>
 
 #include "localserver/Moves.h"
+#include "localserver/RulesTest.h"
 
 namespace {
-std::string Content() {
-    return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
-}
-
 TEST(People, AreTheSameEverywhereAndKeepWhatChanges) {
-    GameServer server({.content = Content()}), other({.content = Content()});
+    GameServer server({.content = RulesTest::Content()}), other({.content = RulesTest::Content()});
     const auto people = People::All(server);
     EXPECT_GT(people.size(), 400u);
     std::set<int64_t> ids;
@@ -41,7 +37,7 @@ TEST(People, AreTheSameEverywhereAndKeepWhatChanges) {
 }
 
 TEST(People, CollectPointsAsTimePasses) {
-    GameServer server({.content = Content()});
+    GameServer server({.content = RulesTest::Content()});
     const DateTime begin = server.Now().AddHours(-5), end = begin.AddDays(3);
     const auto before = People::Ranking(server, "raid", begin, end, 1000, 300);
     server.MoveClock(86400);
@@ -58,7 +54,7 @@ TEST(People, CollectPointsAsTimePasses) {
 }
 
 TEST(Moves, AreTheSameHoweverOftenSomebodyLooks) {
-    GameServer often({.content = Content()}), once({.content = Content()});
+    GameServer often({.content = RulesTest::Content()}), once({.content = RulesTest::Content()});
     std::string seen, atOnce;
     const auto look = [](GameServer& server, std::string& all) {
         CatchUp(server, "raid", 600, [&](Dice& dice, DateTime) { all += std::to_string(dice.Roll(1000)) + " "; });

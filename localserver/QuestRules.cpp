@@ -126,37 +126,34 @@ int64_t LevelOf(const Json& quest, int64_t difficulty) {
 Json QuestRecord(GameServer& server, const Json& book, const Json& quest, int64_t difficulty, const Json& before) {
     constexpr int64_t CLEAR_QUEST = 1, FUNDS_PER_LEVEL = 50;
     Json record = With(book["defaults"], quest);
-    for (const char* ours : {"waves", "level", "boss", "drops"}) record.Set(ours, nullptr);
-    Json clean = Json::MakeObject();
-    for (size_t i = 0; i < record.Count(); ++i)
-        if (record.Items()[i].GetKind() != Json::Null) clean.Set(record.Key(i), record.Items()[i]);
+    for (const char* ours : {"waves", "level", "boss", "drops"}) record.Set(ours, {});
     const int64_t id = quest["userQuestId"].AsLong() + difficulty * HARD;
-    clean.Set("userQuestId", id);
-    clean.Set("waveCount", int64_t(quest["waves"].Count()));
+    record.Set("userQuestId", id);
+    record.Set("waveCount", int64_t(quest["waves"].Count()));
     if (quest["waves"])
-        clean.Set("acquireFunds", clean["acquireFunds"].AsLong() + FUNDS_PER_LEVEL * LevelOf(quest, difficulty));
-    SetEnemyTrends(server, quest, clean);
-    clean.Set("difficulty", difficulty);
+        record.Set("acquireFunds", record["acquireFunds"].AsLong() + FUNDS_PER_LEVEL * LevelOf(quest, difficulty));
+    SetEnemyTrends(server, quest, record);
+    record.Set("difficulty", difficulty);
     if (difficulty > 0) {
-        clean.Set("recommendForce", clean["recommendForce"].AsLong() * 23 / 20);
-        clean.Set("cost", clean["cost"].AsLong() * 3 / 2);
+        record.Set("recommendForce", record["recommendForce"].AsLong() * 23 / 20);
+        record.Set("cost", record["cost"].AsLong() * 3 / 2);
     }
     const Json done = Done(server, id);
     for (const char* figure : {"readStatus", "clearCount", "sallyCount", "attainFlg1", "attainFlg2", "attainFlg3"})
-        clean.Set(figure, done[figure].AsLong());
+        record.Set(figure, done[figure].AsLong());
     int64_t reached = 0;
     for (const char* goal : GOALS) reached += done[goal].AsLong();
-    const bool story = clean["battleFlg"].AsLong() == 1;
-    clean.Set("compFlg", int64_t(done["clearCount"].AsLong() > 0 && (story || reached == 3)));
+    const bool story = record["battleFlg"].AsLong() == 1;
+    record.Set("compFlg", int64_t(done["clearCount"].AsLong() > 0 && (story || reached == 3)));
     const bool open = !before || Clears(server, before["userQuestId"].AsLong() + difficulty * HARD) > 0;
-    clean.Set("sallyFlg", int64_t(open));
-    if (done["unlocked"].AsLong() == 1) clean.Set("unlockFlg", 1);
+    record.Set("sallyFlg", int64_t(open));
+    if (done["unlocked"].AsLong() == 1) record.Set("unlockFlg", 1);
     if (!open) {
-        clean.Set("cKind1", CLEAR_QUEST);
-        clean.Set("cId1", before["mQuestId"]);
-        clean.Set("cVal1", 1);
+        record.Set("cKind1", CLEAR_QUEST);
+        record.Set("cId1", before["mQuestId"]);
+        record.Set("cVal1", 1);
     }
-    return clean;
+    return record;
 }
 
 // `closed`: why it cannot be opened yet.
@@ -433,6 +430,7 @@ void StartQuest(GameServer& server, Call& call) {
     if (!place || server.HasPassed(place.fightsUntil)) return call.Refuse(UNKNOWN);
     const Json record = QuestRecord(server, book, place.quest, place.difficulty, Json());
     const int64_t cost = record["cost"].AsLong(), limit = record["sallyLimit"].AsLong();
+    if (call.Number("cost") > 0 && !call.Expect("cost", cost)) return;
     const bool paysItem = record["sallyType"].AsLong() == 1;
     const int64_t has =
         paysItem ? Belongings::Items(server, record["sallyItemId"].AsLong()) : Belongings::Figure(server, "questPoint");

@@ -16,7 +16,9 @@ struct RulesTest : testing::Test {
         reply = std::move(told.reply);
         return told.code;
     }
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
+    static std::string Content() {  // as it was packed
+        return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
+    }
+    GameServer server{{.content = Content()}};
     Json reply;
 };

@@ -19,10 +19,9 @@ TEST(ServerSamples, EachIsAReplyOfItsCommand) {
     for (auto& what : wrong) ADD_FAILURE() << what;
 }
 
-struct AllRules : RulesTest {};
-
 // Whatever is asked for, game and rule mean the same keys and members.
-TEST_F(AllRules, AnswerCommandsOfTheGame) {
+TEST(ServerRules, AnswerCommandsOfTheGame) {
+    GameServer server({.content = RulesTest::Content()});
     for (const char* value : {"0", "1", "2"})
         for (auto& path : ServerRules::All().Paths()) {
             const auto* command = CommandRecords::Find(path);
@@ -34,5 +33,7 @@ TEST_F(AllRules, AnswerCommandsOfTheGame) {
             }
             EXPECT_NO_THROW(server.Ask(path, keys)) << path << " " << value;
         }
+    for (auto& what : server.Wrong())
+        EXPECT_NE(what.find(", not "), what.npos) << what;  // such values may be refused
 }
 }  // namespace
