@@ -268,6 +268,7 @@ void Begin(GameServer& server, Call& call, ArenaGround& arena, const Json& perso
     for (int64_t i = 1; i <= PVP.members; ++i)
         cost += server.Table("m_character_int").Find(corps["ucharaData" + ToText(i)]["mCharaId"].AsLong())["COST"];
     if (arena.Cost() < cost || cost == 0) return call.Refuse(ERR_COST);
+    if (!call.Expect("cost", cost)) return;
     CountLeftFight(server, arena);
     arena.AddCost(-cost);
     arena.Set("opponent", person["userId"]);

@@ -117,6 +117,7 @@ void Go(GameServer& server, Call& call) {
     if (kind == FREE && tries >= dungeon["maxChalCount"].AsLong()) return call.Refuse(NO_ITEM);
     if (kind == ITEM && Belongings::Items(server, item) < items) return call.Refuse(NO_ITEM);
     if (kind == STONES && Belongings::Figure(server, "magicStone") < stones) return call.Refuse(NO_STONES);
+    if (!call.Expect("cost", kind == ITEM ? items : kind == STONES ? stones : 0)) return;
     if (kind == ITEM) Belongings::AddItems(server, item, -items);
     if (kind == STONES) Belongings::AddStones(server, -stones);
 

@@ -184,6 +184,7 @@ void Start(GameServer& server, Call& call) {
     if (IsOver(server, tower)) return call.Refuse(ENDED);
     if (members.empty()) return call.Refuse(NOBODY);
     if (Points(server, tower).Now(server.Now()) < cost) return call.Refuse(TOO_WEAK);
+    if (!call.Expect("cost", cost)) return;
     AddPoints(server, tower, -cost);
     Keep(server, tower);
     for (size_t i = 0; i < 5; ++i)
