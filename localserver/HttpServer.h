@@ -42,6 +42,7 @@ struct ServerHandlers {
     std::function<void(const std::shared_ptr<ServerSocket>&)> opened;
     std::function<void(const std::shared_ptr<ServerSocket>&, const std::string& text)> received;
     std::function<void(const std::shared_ptr<ServerSocket>&)> closed;
+    bool anyHost = false;  // for tests that come by another name than that of this machine
 };
 
 class HttpServer {

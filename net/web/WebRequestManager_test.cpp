@@ -37,7 +37,7 @@ struct Download : NetFileBase {
 };
 
 struct Pipeline : testing::Test {
-    Pipeline() : server({.request = [this](const ServerRequest& request) { return Answer(request); }}) {
+    Pipeline() : server({.request = [this](const ServerRequest& request) { return Answer(request); }, .anyHost = true}) {
         WebRequestManager::Create();
         manager = WebRequestManager::Instance();
         manager->SetRetryChkCallback([this] { return ++questions, answer; });
