@@ -9,6 +9,7 @@
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Log.h"
+#include "engine/base/Number.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/screen/TakeStep.h"
 #include "framework/util/OfPlayer.h"
@@ -217,7 +218,16 @@ void TitleMenuTitleLogo::ContStep(int32_t count) {
             if (m_Purchase->ContUpdate()) Next(S::CONT_BATTLE_RESTART);
             break;
         case S::CONT_BATTLE_RESTART:
-            Next(SusDataMain::ChkSusData() ? S::CONT_BATTLE_CONTINUE : S::CONT_FADEOUT_INIT);
+            if (!SusDataMain::ChkSusData()) {
+                Next(S::CONT_FADEOUT_INIT);
+                break;
+            }
+            // Whoever leaves without an answer is asked again: the next login names the last reply's number.
+            if (GameNetReceiveBase last; GameNetPostBase::SeqNo() > 0) {
+                last.seq = ToText(GameNetPostBase::SeqNo() - 1);
+                SusDataMain::ContSusDataConvertNew(&last);
+            }
+            Next(S::CONT_BATTLE_CONTINUE);
             break;
         case S::CONT_FADEOUT_INIT:
         case S::CONT_BATTLE_FADEOUT_START:

@@ -40,6 +40,7 @@ int main(int count, char** arguments) {
         if (!ready.empty() && !WriteFile(ready, server.Url())) return 1;
         int received = 0;
         sigwait(&end, &received);
+        server.MoveClock(0);  // which also saves the number of the last reply: a suspended fight is known by it
         if (!server.Wrong().empty()) {
             std::fprintf(stderr, "Game and local server did not understand each other: see the errors above\n");
             return 3;
