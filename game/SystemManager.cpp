@@ -116,7 +116,7 @@ void SystemManager::UpdateScreenSize() {
     auto aspect = [](Vec2 size) { return std::nearbyint(size.x / size.y * 100) / 100; };
     BaseScreenHalfSize = BaseScreenSize * 0.5f;
     BaseAspect = aspect(BaseScreenSize);
-    ScreenSize = screen;
+    if (std::exchange(ScreenSize, screen) != screen) SetAndroidSafeArea(DeviceInfo::Name());
     ScreenHalfSize = ScreenSize * 0.5f;
     ScreenAspect = aspect(ScreenSize);
     AdjustScale = {ScreenSize.x / BaseScreenSize.x, ScreenSize.y / BaseScreenSize.y};

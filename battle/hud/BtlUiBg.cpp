@@ -40,8 +40,8 @@ void BtlUiBg::ContInitStart() {
         bg.SetLayerDisp("sw_anim_btl_bg_loop_res_bg_0000200", false);
     // Once: a restart may begin while the field still shakes.
     if (!std::exchange(m_BaseFg, true)) {
-        m_UiBgLocalPosition = bg.Root()->LocalPosition();
-        m_UiBasePosition = res.m_UiEnemyBaseObject->Root()->LocalPosition();
+        m_UiBgPosition = bg.Root()->GetRect()->AnchoredPosition();
+        m_UiBasePosition = res.m_UiEnemyBaseObject->Root()->GetRect()->AnchoredPosition();
     }
     m_StepWaveBgAnime = eStepWaveBgAnime::NONE;
 }
@@ -82,8 +82,9 @@ void BtlUiBg::ContBgUpdate() {
 
 void BtlUiBg::ContCameraShake() const { SetOffsetData(Calc().m_Shake.m_ShakeData); }
 void BtlUiBg::SetOffsetData(Vec3 offset) const {
-    Res().m_UiBgObject->Root()->SetLocalPosition(m_UiBgLocalPosition + offset);
-    Res().m_UiEnemyBaseObject->Root()->SetLocalPosition(m_UiBasePosition + offset);
+    const Vec2 by{offset.x, offset.y};
+    Res().m_UiBgObject->Root()->GetRect()->SetAnchoredPosition(m_UiBgPosition + by);
+    Res().m_UiEnemyBaseObject->Root()->GetRect()->SetAnchoredPosition(m_UiBasePosition + by);
 }
 
 // --- Tutorials

@@ -29,6 +29,6 @@ private:
     void ContTutoSecondBattle(int32_t step);
 
     Ptr<AdvBgEffectMenu> m_BgEffect;
-    Vec3 m_UiBgLocalPosition, m_UiBasePosition;
+    Vec2 m_UiBgPosition, m_UiBasePosition;  // from their anchors
     bool m_BaseFg = false, m_NextPlayFg = false;
 };

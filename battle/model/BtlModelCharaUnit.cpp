@@ -5,6 +5,7 @@
 #include "battle/model/BtlModelCharaMain.h"
 #include "data/master/GameParam.h"
 #include "data/master/GameParamSpine.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/render/Camera.h"
 #include "game/GameUpdate.h"
 #include "presentation/SpineDispSetting.h"
@@ -256,6 +257,7 @@ void BtlModelCharaUnit::PlaceAt(const char* place, bool useCamera) {
 // --- Places of enemies: a row, of which the target steps forward
 
 void BtlModelCharaUnit::SetEnemyBaseUnitPosCard() {
+    m_PlacedIn = Canvas::ScreenSize();
     const auto& place = ENEMY_PLACES[m_UnitPos];
     auto* settings = SpineDispSetting::Instance();
     const auto* at = settings ? settings->GetSpinePos(place.rear) : nullptr;
@@ -285,6 +287,13 @@ BtlModelCharaUnit::Base BtlModelCharaUnit::PlaceOf(int32_t model, const char* pl
 
 void BtlModelCharaUnit::ContEnemyTargetUpdate(int32_t target) {
     auto& one = *m_CharaOne;
+    if (m_PlacedIn != Canvas::ScreenSize()) {
+        SetEnemyBaseUnitPosCard();
+        SetEnemyBaseSubUnitPos();
+        one.m_ModSubPos = m_BaseSub.pos;
+        one.SetSubScale(m_BaseSub.scale);
+        m_PosNo = -1;
+    }
     one.SetImpossibleTarget(Battle().m_ImpossibleTargetUnitFg[1][m_UnitPos]);
     if (target < 0) target = m_CharaMain.m_EnemyTargetUnitPos;
     if (m_PosNo == target + 1) return;

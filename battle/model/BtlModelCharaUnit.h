@@ -112,6 +112,7 @@ private:
     Vec4 m_RtPos, m_RtSkillPos;                // the player's places in the shared texture
     Base m_BaseBack, m_BaseFoward, m_BaseSub;  // on the stage or in the rear row; as a target; the figure of a card
     int32_t m_PosNo = 0;                       // of an enemy: the target for which he was placed, plus 1
+    Vec2 m_PlacedIn;                           // the screen's size then
     float m_BaseMotSpeed = 1;
 
     int32_t m_AnimeType = eAnimeType::NONE;

@@ -8,6 +8,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerTown.h"
 #include "engine/base/Number.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/scene/SceneObject.h"
@@ -45,6 +46,7 @@ using TranType = SceneHome::eSceneTranType;
 
 namespace {
 constexpr int32_t IN_HOME = 1;
+constexpr float ICON_ROOM = 80;  // from an icon's middle to the screen's edge
 void ShowImage(RawImageEx* image, bool shown) {
     if (image) image->SetEnabled(shown);
 }
@@ -68,14 +70,17 @@ Vec3 HomeLayoutRootForm::IconPlace(int32_t icon) const {
 // The nearer ones are larger and cover the others.
 void HomeLayoutRootForm::SetIconPosition() {
     if (!m_VelmorCameraManager->GetTargetCamera()) return;
+    m_IconsPlacedIn = Canvas::ScreenSize();
     std::vector<std::pair<float, SceneObject*>> order;
     for (int32_t i = 0; i < HomeLayoutRootRes::ICON_NUM; ++i) {
         const Vec3 place = IconPlace(i);
         const Vec2 seen = m_VelmorCameraManager->GetScreenPosAtWorldPos(place, GameUpdateTypes::eCanvasType::TOP);
+        const float side = Canvas::Size().x / 2 - ICON_ROOM;  // a narrow screen shows less of the town
         const float distance = (place - CameraPlace()).Length();
         for (auto* icons : {&m_HomeLayout->m_MapIcon, &m_HomeLayout->m_miniMapIcon}) {
             auto* object = (*icons)[size_t(i)]->Root();
-            object->SetLocalPosition({seen.x, seen.y, 0});
+            const bool mini = icons == &m_HomeLayout->m_miniMapIcon;
+            object->SetLocalPosition({mini ? std::clamp(seen.x, -side, side) : seen.x, seen.y, 0});
             object->SetLocalScale(1 - 0.2f * std::clamp((distance - 2.6f) / 0.8f, 0.0f, 1.0f));
             order.emplace_back(distance, object);
         }

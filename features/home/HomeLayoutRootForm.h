@@ -226,6 +226,7 @@ private:
     int32_t m_EventTranType = -1, m_AdventId = 0, m_ShopTransTab = 0;
     Ref<UiPositionList> m_UiPositionList;
     Ptr<CameraAnimManager> m_VelmorCameraManager;
+    Vec2 m_IconsPlacedIn;  // the screen's size then
     eListStep m_Step = eListStep::NONE, m_PassListStep = eListStep::NONE;
     eLayoutStep m_OtherLayoutStep = eLayoutStep::NONE, m_BannerListLayoutStep = eLayoutStep::NONE;
     Ptr<UiDLTexture> m_LogBoBGTexture;

@@ -7,6 +7,10 @@
 #include "engine/scene/AssetBundle.h"
 #include "net/GameAddress.h"
 
+namespace {
+std::string HostOf(const std::string& url) { return WebAddress::Parse(url).value_or(WebAddress()).host; }
+}  // namespace
+
 WebRequestEngine::~WebRequestEngine() {
     if (request && IsFile()) Retrycallback();
 }
@@ -21,8 +25,7 @@ HttpRequest WebRequestEngine::Prepare(const std::string& url) {
     sent.proxy = ProxyAddress;
     sent.pins = Pins;
     sent.plain = IsPlainAllowed(url);
-    if (!sent.plain && url.starts_with("http://"))
-        LogWarning("nothing is sent in the clear to " + WebAddress::Parse(url).value_or(WebAddress()).host);
+    if (!sent.plain && url.starts_with("http://")) LogWarning("nothing is sent in the clear to " + HostOf(url));
     return sent;
 }
 
@@ -51,7 +54,9 @@ void WebRequestEngine::Send() {
 
 // A file gets its name only once it is whole; one that is there already stays.
 void WebRequestEngine::Finish() const {
-    if (std::exchange(m_Finished, true) || !IsFile() || !request->Error().empty()) return;
+    if (std::exchange(m_Finished, true)) return;
+    if (request->IsNetworkError()) LogWarning(HostOf(url) + ": " + request->Error());
+    if (!IsFile() || !request->Error().empty()) return;
     if (request->Status() / 100 != 2 || (request->Length() >= 0 && request->Received() != request->Length())) {
         m_FileError = "the file did not arrive whole";
     } else if (!FileExists(filepath)) {

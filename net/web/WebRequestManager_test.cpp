@@ -87,6 +87,7 @@ TEST_F(Pipeline, SaysNothingInTheClearToForeignHosts) {
         Run();
         EXPECT_EQ(ask->code, named ? 0 : -5);
         EXPECT_EQ(sent.size(), named ? 1u : 0u);
+        EXPECT_TRUE(log.Has("0.0.0.0: ")) << "the terminal tells why";
         GameSceneBase::SetErrorPage(0, "");
         GameSceneBase::SetErrorPageClear();
     }

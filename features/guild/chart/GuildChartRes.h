@@ -10,8 +10,9 @@ public:
 
     void ContLoad() override {
         const auto create = [this](const char* part, AnchorPosition anchor) {
+            const bool widens = anchor == AnchorPosition::CENTER_CENTER;
             return CreateUI(std::string("Layout/m_guild/root_m_guild_member_") + part + "_layout_root",
-                            eCanvasType::TOP, false, anchor);
+                            eCanvasType::TOP, false, anchor, false, widens);
         };
         m_BgObj = CreateUI("Layout/res_bg/root_res_bg_0000001_layout_root", eCanvasType::TOP, true);
         m_List = create("cc", AnchorPosition::CENTER_CENTER);
