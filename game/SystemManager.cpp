@@ -21,6 +21,7 @@
 #include "net/web/FileLoader.h"
 #include "net/web/WebRequestManager.h"
 #include "platform/Platform.h"
+#include "ui/FittedLists.h"
 #include "ui/GameUiObjectPool.h"
 #include "ui/InputManager.h"
 #include "ui/SpinePool.h"
@@ -116,7 +117,7 @@ void SystemManager::UpdateScreenSize() {
     auto aspect = [](Vec2 size) { return std::nearbyint(size.x / size.y * 100) / 100; };
     BaseScreenHalfSize = BaseScreenSize * 0.5f;
     BaseAspect = aspect(BaseScreenSize);
-    if (std::exchange(ScreenSize, screen) != screen) SetAndroidSafeArea(DeviceInfo::Name());
+    const bool changed = std::exchange(ScreenSize, screen) != screen;
     ScreenHalfSize = ScreenSize * 0.5f;
     ScreenAspect = aspect(ScreenSize);
     AdjustScale = {ScreenSize.x / BaseScreenSize.x, ScreenSize.y / BaseScreenSize.y};
@@ -125,6 +126,9 @@ void SystemManager::UpdateScreenSize() {
     AppEnv::letterBoxDirection = wider ? AppEnv::LetterBoxDirection::LeftRight : AppEnv::LetterBoxDirection::TopBottom;
     AdjustScaleValue = wider ? AdjustScale.x : AdjustScale.y;
     AdjustScaleInvValue = 1 / AdjustScaleValue;
+    if (!changed) return;
+    SetAndroidSafeArea(DeviceInfo::Name());
+    FitListsAgain();
 }
 
 void SystemManager::SetAndroidSafeArea(const std::string& deviceName) {

@@ -12,6 +12,7 @@
 #include "framework/sys/SystemManager.h"
 #include "framework/util/UtilResource.h"
 #include "game/GameUpdate.h"
+#include "ui/FittedLists.h"
 #include "ui/GameUiObjectPool.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -218,43 +219,72 @@ void GameUiObject::AnchorPosSet(AnchorPosition anchorPos) {
 }
 
 // Lists use the room that a screen of another shape than the layouts' has to spare.
-void GameUiObject::AdjustScrollAreas(float factor, bool height, bool width) {
-    Vec2 scale = System::AdjustScale, screen = System::ScreenSize, base = System::BaseScreenSize;
-    Vec2 grow, growBars;
+namespace {
+struct Room {
+    Vec2 area, bars;
     float left = 0;
+};
+struct FittedLists {
+    Ref<GameUiObject> owner;
+    std::vector<Ref<ScrollArea>> areas;
+    float factor;
+    bool height, width;
+    Room room;
+};
+std::vector<FittedLists> g_FittedLists;
+
+Room RoomToSpare(GameUiObject& owner, float factor, bool height, bool width) {
+    const Vec2 scale = System::AdjustScale, screen = System::ScreenSize, base = System::BaseScreenSize;
     if (height && scale.x < scale.y) {
-        float rest = (screen.y - factor * base.y * scale.x) / (factor * scale.x);
-        auto* rect = m_Root->GetRect();
-        grow.y = growBars.y = rest - rest * (rect->AnchorMax().y - rect->AnchorMin().y);
-    } else if (width && scale.y < scale.x) {
-        float rest = 1 / factor * (screen.x - base.x * scale.y) / scale.y;
-        if (height) {
-            left = System::safeX * scale.x;
-            grow = growBars = {rest + left, System::safeY + 10};
-        } else {
-            grow.x = growBars.x = rest - (screen.x - (System::safeX + System::safeWidth));
-        }
-    } else {
-        return;
+        const float rest = (screen.y - factor * base.y * scale.x) / (factor * scale.x);
+        auto* rect = owner.Root()->GetRect();
+        const Vec2 grow{0, rest - rest * (rect->AnchorMax().y - rect->AnchorMin().y)};
+        return {grow, grow};
     }
-    if (std::exchange(m_ScrollAreasAdjusted, true)) return;  // it came from the pool
+    if (!width || scale.y >= scale.x) return {};
+    const float rest = 1 / factor * (screen.x - base.x * scale.y) / scale.y;
+    if (height) {
+        const float left = System::safeX * scale.x;
+        return {{rest + left, System::safeY + 10}, {rest + left, System::safeY + 10}, left};
+    }
+    const Vec2 grow{rest - (screen.x - (System::safeX + System::safeWidth)), 0};
+    return {grow, grow};
+}
+
+void Fit(FittedLists& lists) {
+    GameUiObject& owner = *lists.owner;
+    const Room room = RoomToSpare(owner, lists.factor, lists.height, lists.width),
+               before = std::exchange(lists.room, room);
+    const Vec2 area = room.area - before.area, bars = room.bars - before.bars;
+    if (area == Vec2() && bars == Vec2()) return;
+    for (auto& one : lists.areas) {
+        if (!one) continue;
+        const Vec3 at = one->Owner()->LocalPosition();
+        if (room.left != before.left) one->Owner()->SetLocalPosition({at.x - room.left + before.left, at.y, 0});
+        const auto stretch = [](Component* part, Vec2 by) {
+            if (part) part->Owner()->GetRect()->SetSizeDelta(part->Owner()->GetRect()->SizeDelta() + by);
+        };
+        stretch(one.Get(), area);
+        stretch(one->m_VerticalBar, {0, bars.y});
+        stretch(one->m_HorizontalBar, {bars.x, 0});
+        if (auto* support = one->Get<LayoutUGUIScrollSupport>()) {
+            support->m_range = support->m_range + area;
+            support->EndAddView();
+        }
+    }
+}
+}  // namespace
+
+void GameUiObject::AdjustScrollAreas(float factor, bool height, bool width) {
+    if (!(height || width) || std::exchange(m_ScrollAreasAdjusted, true)) return;  // it may come from the pool
     auto areas = m_Root->GetAllBelow<ScrollArea>(eSearch::ACTIVE);
     if (areas.empty() && m_UiBase && m_UiBase->ScrollSp()) areas = m_UiBase->ScrollSp()->Owner()->GetAll<ScrollArea>();
-    for (auto* area : areas) {
-        auto* rect = area->Owner()->GetRect();
-        if (left != 0) {
-            Vec3 at = area->Owner()->LocalPosition();
-            area->Owner()->SetLocalPosition({at.x - left, at.y, 0});
-        }
-        rect->SetSizeDelta(rect->SizeDelta() + grow);
-        auto stretch = [](AreaBar* bar, Vec2 by) {
-            if (!bar) return;
-            auto* of = bar->Owner()->GetRect();
-            of->SetSizeDelta(of->SizeDelta() + by);
-        };
-        stretch(area->m_VerticalBar, {0, growBars.y});
-        stretch(area->m_HorizontalBar, {growBars.x, 0});
-    }
+    if (areas.empty()) return;
+    Fit(g_FittedLists.emplace_back(FittedLists{this, {areas.begin(), areas.end()}, factor, height, width, {}}));
+}
+void FitListsAgain() {
+    std::erase_if(g_FittedLists, [](auto& lists) { return !lists.owner || !lists.owner->Root(); });
+    for (auto& lists : g_FittedLists) Fit(lists);
 }
 
 void GameUiObject::ResetScale() {

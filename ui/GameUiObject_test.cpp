@@ -18,6 +18,7 @@
 #include "framework/sys/SystemManager.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
+#include "ui/FittedLists.h"
 #include "ui/GameUiObjectPool.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -153,6 +154,19 @@ TEST_F(Elements, ListsTakeTheRoomOfALargerScreen) {
     EXPECT_EQ(size("wide", true, false), (Vec2{400, 300}));
     EXPECT_EQ(size("wide2", false, true), (Vec2{700, 300}));
     EXPECT_EQ(size("wide3", true, true), (Vec2{700, 310}));
+}
+
+TEST_F(Elements, ListsFollowTheWindow) {
+    Write("layouts/t/follow.layout", "scroll list 10,10 400x300\n");
+    auto element = GameUiObject::Create(Path("follow"), eCanvasType::UI, false, AnchorPosition::CENTER_CENTER, true);
+    auto height = [&] { return element->Root()->GetBelow<ScrollArea>()->Owner()->GetRect()->Height(); };
+    {
+        Screen tall({1334, 1000}, 1000);
+        FitListsAgain();
+        EXPECT_EQ(height(), 550);
+    }
+    FitListsAgain();
+    EXPECT_EQ(height(), 300);
 }
 
 TEST_F(Elements, MoveOnlyWhenTheyAreTold) {

@@ -2,6 +2,7 @@
 
 #include "data/master/GameParam.h"
 #include "engine/canvas/CanvasImage.h"
+#include "engine/device/Device.h"
 #include "engine/render/Camera.h"
 #include "engine/scene/ResourceStore.h"
 #include "engine/skeleton/SkelPlayer.h"
@@ -115,6 +116,14 @@ TEST_F(Characters, StandAtNamedPlaces) {
     EXPECT_NEAR(spine->GetPos().x, 2 + offx, 1e-3f);
     EXPECT_NEAR(spine->GetDispPos(1300001, "here").x, 2 + offx, 1e-3f);
     EXPECT_EQ(ScenePlayer::Find("SpineCamera02")->Get<Camera>()->m_Depth, 7);
+    spine->SetPos(spine->GetPos() + Vec3(1, 0, 0));
+    Screen::SetResolution(750, 750);
+    Run();
+    spine->ContMain();
+    EXPECT_LT(spine->GetDispPos(1300001, "here").x, 1.9f) << "a narrow window has less room";
+    EXPECT_NEAR(spine->GetPos().x, spine->GetDispPos(1300001, "here").x + 1, 1e-3f) << "as far from there as before";
+    Screen::SetResolution(1334, 750);
+    Run();
     Vec3 at = GameUiSpine::GetDispPos(5, 6, 3, 0, 1, 1300001, spine->GetModSpineGameObject(), 4);
     EXPECT_NEAR(Place(*spine).x, at.x + 5, 1e-3f);
     EXPECT_NEAR(Place(*spine).z, 4, 1e-3f);
