@@ -80,6 +80,7 @@ void CardChoiceCell::Draw() {
     if (number > 0) m_PanelObject->SelectCardNo(number);
     m_PanelObject->SetTargetImage(m_Form->IsTarget(m_DbId));
     m_PanelObject->ChangeState(number > 0 || m_Form->IsCursor(m_DbId));
+    if (auto* button = m_UiObject->GetButton(Btn::Btn00)) button->SetOnClickSeReq(m_Form->ClickSe());
 }
 
 void CardChoiceCell::Held(const UiButtonAnimeEventArgs& args) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "assets/SoundTypes.h"
 #include "features/cards/SortUnitTypes.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/UiButtonTypes.h"
@@ -56,6 +57,7 @@ public:
     virtual bool IsCursor(int64_t /*dbId*/) const { return false; }
     virtual int32_t GetSelectNo(int64_t dbId) const = 0;             // from 1; -1: it is not chosen
     virtual bool IsTarget(int64_t /*dbId*/) const { return false; }  // somebody who is wanted
+    virtual int32_t ClickSe() const { return eSeSys::NO_SOUND; }     // of a card
     const SortUnitTypes::eUseType m_Use;
 
 protected:

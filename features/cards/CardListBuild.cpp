@@ -36,8 +36,6 @@ using Btn = eUiBtnType;
 using Sort = SortUnitTypes::eSortType;
 
 namespace {
-constexpr const char* REMOVE_LAYER = "sub_mw_list_panel_unit_off_00_set_mw_list_panel_unit_off_00";
-
 template <class T>
 Ptr<UiScrollCell> Make() {
     return New<T>();
@@ -139,6 +137,8 @@ void CardListLayoutForm::AddRemovePanelLayout() {
     ScrollList()->ScrollSupport()->AddView(panel->Owner(), 0, 0);
     panel->Owner()->SetLocalScale({1, 1, 1});
     panel->Owner()->SetActive(true);
+    const char* at = m_IsEndAnim ? "e_00" : "s_00";
+    m_ListLayout->MoveRemovePanel(at, at);
 }
 void CardListLayoutForm::ShowEmpty(int32_t message) {
     if (auto* list = Root("FR")) list->SetText(0, m_DispListCount == 0 ? GameMessage::GetComMes(message) : "");
@@ -453,6 +453,7 @@ void CardListLayoutForm::ContListIn() {
     if (m_DispListCount == 0 || cells == 0) return ListIsIn();
     if (m_AnimeIndex < cells) {
         if (!Cell(0).IsInit()) return;
+        if (m_AnimeIndex == 0) m_ListLayout->MoveRemovePanel("s_00", "e_00");
         const int32_t first = FirstCell(position, m_DispListCount, cells);
         bool seen = false;
         while (!seen && m_AnimeIndex < cells) {

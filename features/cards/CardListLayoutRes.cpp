@@ -151,6 +151,10 @@ GameUiObject* CardListLayoutRes::Root(const std::string& key) const {
     auto found = m_ListLayout.find(key);
     return found == m_ListLayout.end() ? nullptr : found->second.Get();
 }
+void CardListLayoutRes::MoveRemovePanel(const char* from, const char* to) {
+    if (m_RemovePanel00)
+        m_RemovePanel00->SetLayerAnime("sub_mw_list_panel_unit_off_00_set_mw_list_panel_unit_off_00", from, to, false);
+}
 ListPanelUnit01Layout* CardListLayoutRes::RemovePanel00() const {
     return m_RemovePanel00 ? dynamic_cast<ListPanelUnit01Layout*>(m_RemovePanel00->UiBase()) : nullptr;
 }

@@ -34,6 +34,7 @@ public:
     UiVariableSizeScrollList* ScrollList() const { return m_UiScrollList; }
     UiScrollList* SellRewardScrollList() const { return m_SellRewardScrollList; }
     ListPanelUnit01Layout* RemovePanel00() const;
+    void MoveRemovePanel(const char* from, const char* to);  // between two labels of its way in
 
     std::vector<AllCardListCell::Value>& Unit01List() { return m_Unit01List; }
     std::vector<AllItemListCell::Value>& ItemList() { return m_ItemList; }

@@ -116,7 +116,7 @@ std::string SortEquipLayoutRootForm::GetSortFilterSliceName(int32_t type) {
 }
 
 void SortEquipLayoutRoot::SetAnimInReq() {
-    if (!m_SortLayoutForm || !m_SortLayoutRes->RootLayout()) return;
+    if (!m_SortLayoutForm || !m_SortLayoutRes->RootLayout() || m_SortLayoutForm->IsOpen()) return;
     m_SortLayoutForm->SetUpSortWindow(std::clamp(m_SortWindowType, 0, 3));
     m_SortLayoutForm->SetAnimInReq();
 }

@@ -82,6 +82,13 @@ void QuestDetailsForm::JobExec() {
                 if (self) self->CallBackBtnDecideLayout(args.BtnType());
             });
             switch (button->UiBtnType()) {
+                case Btn::Btn03:  // another corps: at once, since the fight may be started right after
+                case Btn::Btn04:
+                    button->SetCallbackAnimEnd({});
+                    button->SetCallbackOnClick([self](auto*, const UiButtonAnimeEventArgs& args) {
+                        if (self) self->CallBackBtnDecideLayout(args.BtnType());
+                    });
+                    break;
                 case Btn::Cancel:
                 case Btn::Decide:
                 case Btn::Btn05:

@@ -58,13 +58,13 @@ void LearnSKillMovMenu::FormInsert() {
     m_Res->cardLayout->SetUnitDbId(charaDbId);
     scene.SetText(0, GameMessage::GetUiMes(474));
     scene.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(473));
-    for (const char* later : {LEARNED, MISSED, TOUCH}) scene.SetLayerDisp(later, false);
     scene.SetButtonCallbackAll({}, Late(this, &LearnSKillMovMenu::Pressed), {});
     waitMan.Add(START_WAIT, Late(this, &LearnSKillMovMenu::Start));
 }
 void LearnSKillMovMenu::ContMain() { waitMan.Update(GameUpdate::GetFrameSec()); }
 
 void LearnSKillMovMenu::Start() {
+    m_Started = true;
     m_Res->layoutCC->SetLayerAnime(CARD, "go_in", "st_in", false);
     PlayEffect(EffectDefine::EFF_SYNTHETIC_IN);
     GameSound::Instance()->PlaySeSys(eSeSys::SKILL_INHERIT_EFX);
@@ -72,7 +72,7 @@ void LearnSKillMovMenu::Start() {
 }
 
 void LearnSKillMovMenu::Pressed(eUiBtnType type) {
-    if (type == eUiBtnType::Btn00) SkipAll();
+    if (type == eUiBtnType::Btn00 && m_Started) SkipAll();
     if (type == eUiBtnType::Scr && std::exchange(m_CanTap, false)) Tap();
 }
 

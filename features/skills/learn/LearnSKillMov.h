@@ -47,5 +47,5 @@ private:
     Ptr<LearnSKillMovRes> m_Res;
     WaitManager waitMan;
     BackKey m_BackKey;  // has no effect here
-    bool isSkip = false, m_CanTap = false;
+    bool m_Started = false, isSkip = false, m_CanTap = false;
 };

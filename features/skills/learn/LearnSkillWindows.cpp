@@ -190,7 +190,7 @@ void LearnSkillConfirmWinMenu::FormInsert() {
         (*box)->SetLayerDisp("sub_mw_status_unit_learnskill_anim_mw_status_fr_2", false);
     window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(472));
     window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(5));
-    window.SetText(0, ComMes(1796));
+    window.SetText(0, ComMes(789));
     const auto* source = GameUser::GetOwnerCharaFromDbId(m_Choice.source)->POwnerChara();
     window.SetText(1, GameMessage::GetUiMes(
                           ForRarity(m_Choice.Rarity(), {471, 536, 617}),

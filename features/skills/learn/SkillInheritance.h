@@ -27,6 +27,7 @@ public:
     bool IsEnabled(int64_t dbId) const override;
     bool IsCursor(int64_t dbId) const override { return dbId == m_Choice.source; }
     int32_t GetSelectNo(int64_t dbId) const override;
+    int32_t ClickSe() const override { return m_IsMulti ? eSeSys::TAB_SELECT : eSeSys::DECIDE; }
 
 protected:
     bool IsListed(int64_t dbId) const override;

@@ -23,6 +23,7 @@
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
 #include "ui/Ask.h"
+#include "ui/ComInput.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 #include "ui/home/HomeUtil.h"
@@ -291,13 +292,15 @@ void MenuSoulBoardTop::ShowStep(MenuSBUnitWindow::Step step) {
 // --- Panels
 
 void MenuSoulBoardTop::OpenPanel(bool byCard) {
+    if (MenuStackSoulBoardTop::m_StatusItemOpen) return;
+    m_OpeningPanelNo = m_SoulBdForm->SelectSkillPanelNo();
     m_SelectLBUnitDbId = 0;
     if (byCard) return SelectCard();
-    SoulBoardPanels::IsBreak(m_SoulBdForm->SelectSkillPanelNo()) ? AskForBreak() : Access();
+    SoulBoardPanels::IsBreak(m_OpeningPanelNo) ? AskForBreak() : Access();
 }
 
 void MenuSoulBoardTop::AskForBreak() {
-    const int32_t panel = m_SoulBdForm->SelectSkillPanelNo();
+    const int32_t panel = m_OpeningPanelNo;
     const bool level = SoulBoardPanels::KindOf(panel) == Kind::LEVEL_BREAK;
     const auto* used = m_SelectLBUnitDbId > 0 ? GameUser::GetOwnerCharaFromDbIdOrNull(m_SelectLBUnitDbId) : nullptr;
     std::string text;
@@ -323,7 +326,7 @@ void MenuSoulBoardTop::Answered(eUiBtnType answer) {
 }
 
 void MenuSoulBoardTop::Access() {
-    const int32_t panel = m_SoulBdForm->SelectSkillPanelNo();
+    const int32_t panel = m_OpeningPanelNo;
     MenuMan::MenuStackPush(New<SoulBoardAccess<NetCharacterOpenSoulBoard>>(
         NetCharacterOpenSoulBoard::Keys{.userCharacterId = m_CurUnitDbId,
                                         .soulBoardId = panel,
@@ -336,13 +339,13 @@ void MenuSoulBoardTop::Access() {
 void MenuSoulBoardTop::PanelDone(const Opened& reply, bool success, int32_t code) {
     auto& form = *m_SoulBdForm;
     if (success) form.m_Panels.SetUnlockIdList(Ids(reply.openId));
-    const int32_t panel = form.SelectSkillPanelNo();
+    const int32_t panel = m_OpeningPanelNo;
+    if (success && code != PRICE_CHANGED) form.RequestPanelUnlockEffect();  // where it still is
     form.UpdataSkillPanel();
     if (code == PRICE_CHANGED) return GetSoulBoard();
     if (!success) return;
     const int32_t kind = SoulBoardPanels::KindOf(panel);
     const auto shown = SoulBoardPanels::LookOf(panel).shown;
-    form.RequestPanelUnlockEffect();
     if (kind == Kind::AWAKE)
         Show(shown, {.addAwake = 1, .type = LearnedByAwaking()});
     else if (kind == Kind::LIMIT)
@@ -387,6 +390,7 @@ void MenuSoulBoardTop::BoardDone(const Board& reply, bool, int32_t) {
 // --- A break for a second card
 
 void MenuSoulBoardTop::SelectCard() {
+    if (auto* input = ComInput::Instance()) input->SetAndroidBackKeyStop();
     m_SoulBdForm->SetDispActive(false);
     m_UseListType = SceneHome::UseListType();
     List::SetSceneStartParam(List::eUseTabType::LIMIT_BREAK, 1, Tab::SCENE_UNIT_EDIT, &CallbackUnitSelectFilter, {},

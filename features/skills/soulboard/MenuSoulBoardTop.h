@@ -66,6 +66,7 @@ private:
     Ptr<SoulBoardTopForm> m_SoulBdForm;
     Ptr<ExtraWindowRes> m_ExtraWinRes;
     Ptr<ExtraWindowForm> m_ExtraWinForm;
+    int32_t m_OpeningPanelNo = -1;   // which the player touched, whatever he looks at meanwhile
     int64_t m_SelectLBUnitDbId = 0;  // the card that a break uses up; 0: it takes items
     HeaderBack m_HeaderBack;
     HeaderAndBarOff m_BarsOff;

@@ -72,7 +72,7 @@ const OwnerChara* SoulBoardPanels::Unit() const {
 }
 
 void SoulBoardPanels::SetUnlockIdList(const std::vector<int32_t>& ids) {
-    m_unlockSkillPanel.assign(static_cast<size_t>(std::max(1, GameParam::GetSoulBoardNum())), false);
+    m_unlockSkillPanel.resize(static_cast<size_t>(std::max(1, GameParam::GetSoulBoardNum())), false);
     m_unlockSkillPanel[0] = true;  // before which nothing is
     for (int32_t id : ids)
         if (id > 0 && id < GameParam::GetSoulBoardNum()) m_unlockSkillPanel[static_cast<size_t>(id)] = true;

@@ -21,6 +21,7 @@
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "presentation/CardGageLayout.h"
+#include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/EffectManager.h"
 #include "presentation/RenderTextureMan.h"
@@ -31,6 +32,7 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Btn = eUiBtnType;
@@ -41,13 +43,14 @@ constexpr int32_t VOICE_ID = 0, EFF_BREAK = 136, EFF_PANEL = 135;
 constexpr struct {
     const char* layer;
     eSeSys sound;
+    eVoice voice = eVoice::NONE;  // when it has been shown
 } SHOWS[] = {{"lvup", eSeSys::LEVELUP},
-             {"genkai", eSeSys::CHARA_GENKAI},
-             {"kakusei", eSeSys::CHARA_KAKUSEI},
+             {"genkai", eSeSys::CHARA_GENKAI, eVoice::TALK_GENKAI},
+             {"kakusei", eSeSys::CHARA_KAKUSEI, eVoice::TALK_KAKUSEI},
              {"skill", eSeSys::CHARA_SKILL_UP},
              {"heat", eSeSys::CHARA_SKILL_UP},
              {"ability", eSeSys::CHARA_SKILL_UP},
-             {"level_break", eSeSys::CHARA_GENKAI}};
+             {"level_break", eSeSys::CHARA_GENKAI, eVoice::TALK_GENKAI}};
 }  // namespace
 
 // --- The layouts
@@ -67,6 +70,7 @@ void SoulBoardTopRes::ContLoad() {
     };
     make(m_Materials);
     make(m_UiEquipObject);
+    (m_SpareCard = New<CardILayout>())->SetLayout();
     const auto sub = [this](const char* name) {
         return CreateUI(std::string("Layout/m_soul/sub_m_soul_") + name + "_layout_root", eCanvasType::NONE);
     };
@@ -92,6 +96,7 @@ void SoulBoardTopRes::Destroy() {
     m_ScrollList = nullptr;
     UtilGame::SafeReleaseArray(m_Materials);
     UtilGame::SafeReleaseArray(m_UiEquipObject);
+    UtilGame::SafeRelease(m_SpareCard);
     if (m_Gage) std::exchange(m_Gage, nullptr)->ReleaseLayout();
     HomeResBase::Destroy();
 }
@@ -105,6 +110,8 @@ void SoulBoardTopForm::ContInitStart() {
     auto &status = *m_Res->m_Status, &mask = *m_Res->m_Mask;
     for (int32_t i = 0; i < SoulBoardTopRes::MATERIAL_NUM; ++i)
         status.SetAddLayout("res_card_item_0" + ToText(i), m_Res->m_Materials[static_cast<size_t>(i)]->RootLayout());
+    status.SetAddLayout("res_card_i", m_Res->m_SpareCard->RootLayout());
+    m_Res->m_SpareCard->SetRaycastTarget(false);
     for (int32_t i = 0; i < SoulBoardTopRes::EQUIP_NUM; ++i)
         mask.SetAddLayout("res_card_item_0" + ToText(i + 1), m_Res->m_UiEquipObject[size_t(i)]->RootLayout());
     for (auto [arrow, speed] : {std::pair(Btn::Btn12, -20.0f), {Btn::Btn13, 20.0f}}) {
@@ -129,6 +136,18 @@ void SoulBoardTopForm::ContInitStart() {
     }
     for (auto* part : {&status, &mask})
         part->SetButtonCallbackAll({}, Late(this, &SoulBoardTopForm::PressedStatus), {});
+    const bool top = m_Panels.Unit() && m_Panels.Unit()->GetMasterParam(ParamChara::RARITY) >= 5,
+               high = m_Panels.Unit() && m_Panels.Unit()->GetMasterParam(ParamChara::RARITY) == 4;
+    for (auto [type, text] : {std::pair(Btn::Btn02, 210),
+                              {Btn::Btn03, top    ? 613
+                                           : high ? 532
+                                                  : 211},
+                              {Btn::Btn04, 212}}) {
+        status.SetBtnText(type, UiMes(text));
+        if (auto* button = status.GetButton(type)) button->SetOnClickSeReq(eSeSys::IMPORTANT);
+    }
+    for (auto type : {Btn::Btn10, Btn::Btn01, Btn::Btn11})
+        if (auto* button = status.GetButton(type)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     if (auto* figure = mask.GetButton(Btn::Btn08)) {
         figure->SetDragKeepFlag(true);
         figure->SetCallbackUpdate(Late(this, &SoulBoardTopForm::HoldUnit));
@@ -243,6 +262,7 @@ void SoulBoardTopForm::StartAnim(eAnim anim) {
     constexpr Vec3 AWAY{-8, 0, 0}, HERE{0, 0, 0};
     constexpr float SPINE_MOVE_SEC = 0.3f;
     if (m_SpineObj) m_SpineObj->MoveSpineAnim(in ? AWAY : HERE, in ? HERE : AWAY, SPINE_MOVE_SEC, in);
+    if (auto* header = in ? nullptr : HomeResource::Instance()) header->SetInOutAnime(false);
 }
 
 void SoulBoardTopForm::StartAnime(eSoulBoardAnimeNo anime, std::function<void()> then) {
@@ -257,15 +277,14 @@ void SoulBoardTopForm::StartAnime(eSoulBoardAnimeNo anime, std::function<void()>
     const int32_t show = ++m_Show;
     logo.SetActive(true);
     logo.SetSibilingLayerAnime(layer(anime), "s_00", "e_00", false, {},
-                               Late(this, [this, show, then = std::move(then)] {
+                               Late(this, [this, show, anime, then = std::move(then)] {
                                    if (show == m_Show) m_Res->m_Logo->SetActive(false), m_RaisedKind = -1;
+                                   const auto voice = SHOWS[anime].voice;
+                                   if (voice != eVoice::NONE) GameSound::Instance()->PlayVoice(voice, VOICE_ID);
                                    SetUnit(false);
                                    if (then) then();
                                }));
     GameSound::Instance()->PlaySeSys(SHOWS[anime].sound);
-    if (anime == eSoulBoardAnimeNo::AWAKE_UP) GameSound::Instance()->PlayVoice(eVoice::TALK_KAKUSEI, VOICE_ID);
-    if (anime == eSoulBoardAnimeNo::LIMIT_BREAK || anime == eSoulBoardAnimeNo::LEVEL_LIMIT_BREAK)
-        GameSound::Instance()->PlayVoice(eVoice::TALK_GENKAI, VOICE_ID);
     if (m_SpineObj && m_SpineIsPlaced) {
         m_SpineObj->SetAnimeType(GameUiSpine::eCharaAnimeType::ATTACK);
         m_SpineObj->SetNextAnimeType(GameUiSpine::eCharaAnimeType::WAIT, true);

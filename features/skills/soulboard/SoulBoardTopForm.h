@@ -6,6 +6,7 @@
 #include "ui/home/HomeResBase.h"
 
 class CardGageLayout;
+class CardILayout;
 class CardItemLayout;
 class GameUiSpine;
 class SoulBoardTreeCell;
@@ -22,6 +23,7 @@ public:
     Ptr<GameUiObject> m_Bg, m_Board, m_Mask, m_Status, m_Push, m_Logo;
     std::array<Ptr<CardItemLayout>, MATERIAL_NUM> m_Materials;
     std::array<Ptr<CardItemLayout>, EQUIP_NUM> m_UiEquipObject;
+    Ptr<CardILayout> m_SpareCard;  // the character himself, whom a break can use up
     std::array<Ptr<GameUiObject>, SoulBoardLights::NUM> m_UiLvUpAnimObject;  // the lights
     std::array<Ptr<GameUiObject>, LOGO_NUM> m_UiLvUpAnim2Object;             // one for each level, over the button
     Ptr<CardGageLayout> m_Gage;
@@ -35,7 +37,8 @@ public:
     ENUM(eAnim, IN, OUT);
     // The texts and buttons of its status window.
     ENUM(eSoulBoardText, PANEL_TITLE = 1, SKILL_LEVEL, MONEY, HP, ATK = 6, DEF = 8, SPD = 10, SKILL_LEVEL2 = 16,
-         LEDAR_SKILL_NAME, TOTAL_POWER = 29, CARD_NAME, STRIKE_LINE = 33, LEVEL_TEXT, COUNT = 60, OLD_MONEY = 63);
+         LEDAR_SKILL_NAME, TOTAL_POWER = 29, CARD_NAME, STRIKE_LINE = 33, LEVEL_TEXT, COUNT = 60, OLD_MONEY = 63,
+         SPARE_COUNT);
     ENUM(eSoulBoardBtn, UNIT_CHANGE = 10, SKILL_CHANGE, SKILL_UNLOCK, ZBALL_UNLOCK, CARD_UNLOCK, LV_UP,
          UNIT_STATUS = 18, SKILL_DETAIL, DISP_CHANGE, ABILITY_CHANGE, ARROW_L, ARROW_R, SKILLS = 25, ABILITIES = 27);
     SoulBoardTopForm();

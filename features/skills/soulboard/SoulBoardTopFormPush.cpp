@@ -60,11 +60,10 @@ void SoulBoardTopForm::ContLevelUp() {
     const bool held = button && (button->State() == UiButtonTypes::eState::Down ||
                                  button->State() == UiButtonTypes::eState::DownIdle);
     if (!held) return EndLevelUp();
+    if (m_Fill >= 1) m_Fill = 0;
     m_Fill += GameUpdate::GetFrameSec() / FILL_SECONDS * SpeedAt(unit->Level() + m_LevelUp.AddLevel());
     push.SetSibilingLayerAnimeLabelPer(PUSH_GAUGE, "s_00", "e_00", std::min(m_Fill, 1.0f));
-    if (m_Fill < 1) return;
-    AddLevel();
-    if (m_LevelUpStartAnim) m_Fill = 0;
+    if (m_Fill >= 1) AddLevel();
 }
 
 void SoulBoardTopForm::AddLevel() {

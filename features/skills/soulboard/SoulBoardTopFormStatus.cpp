@@ -1,3 +1,6 @@
+#include <algorithm>
+
+#include "assets/LayoutCache.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamSkill.h"
@@ -11,6 +14,7 @@
 #include "features/skills/soulboard/SoulBoardTopForm.h"
 #include "framework/util/Utility.h"
 #include "game/UtilGame.h"
+#include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardRank.h"
 #include "ui/Ask.h"
@@ -24,13 +28,23 @@ using Btn = eUiBtnType;
 using Kind = SoulBoardPanels::Kind;
 using Skill = GameCardDataAdapter::SkillKind;
 
-// The texts of a skill: its name, its level, what it does; and the panels that raise it.
+// The texts of a skill: its name, its level, what it does. Two rows have more room than the three of high rarities.
+struct SkillTexts {
+    int32_t name, level, words;
+};
 constexpr struct {
     Skill kind;
-    int32_t name, level, words, panel;
-} SKILL_ROWS[] = {{Skill::SKILLATTACK, 19, 18, 25, Kind::SKILL}, {Skill::HEATACTION, 21, 20, 26, Kind::HEAT},
-                  {Skill::HEATACTIONB, 54, 56, 55, Kind::HEAT},  {Skill::ABILITYA, 39, 41, 40, Kind::PASIVE_1},
-                  {Skill::ABILITYB, 42, 44, 43, Kind::PASIVE_2}, {Skill::ABILITYC, 45, 47, 46, Kind::PASIVE_3}};
+    int32_t panel;  // which raise it
+    SkillTexts ofTwo, ofThree;
+} SKILL_ROWS[] = {{Skill::SKILLATTACK, Kind::SKILL, {19, 18, 25}, {48, 50, 49}},
+                  {Skill::HEATACTION, Kind::HEAT, {21, 20, 26}, {51, 53, 52}},
+                  {Skill::HEATACTIONB, Kind::HEAT, {}, {54, 56, 55}},
+                  {Skill::ABILITYA, Kind::PASIVE_1, {23, 22, 37}, {39, 41, 40}},
+                  {Skill::ABILITYB, Kind::PASIVE_2, {24, 28, 38}, {42, 44, 43}},
+                  {Skill::ABILITYC, Kind::PASIVE_3, {}, {45, 47, 46}}};
+constexpr int32_t TWO_HEAT_ACTIONS = 5, THREE_ABILITIES = 4;  // from this rarity on
+
+constexpr const char* SPARE_BOX = "sub_m_soul_res_box_card";
 
 std::string OneLine(std::string text) {
     std::erase(text, '\n');
@@ -85,7 +99,9 @@ void SoulBoardTopForm::SetUpStats(const OwnerChara& unit) {
     const sStep now{unit.Level(), unit.AwakeNum(), unit.LimitBreakNum(), Gain::NONE}, then = Coming(unit);
     const int32_t added = m_LevelUp.AddLevel();
     status.SetText(eSoulBoardText::CARD_NAME, unit.GetMasterParam()->GetCardName());
-    status.SetText(eSoulBoardText::LEVEL_TEXT, ComMes(1985, {Plain(now.level + added, added > 0), unit.LevelMax()}));
+    status.SetText(
+        eSoulBoardText::LEVEL_TEXT,
+        ComMes(1985, {Plain(now.level + added, added > 0 || now.level >= unit.LevelMax()), unit.LevelMax()}));
     CardRank(*unit.GetMasterParam(), unit.AwakeNum()).Draw(status, CardRank::eSize::ICON);
     const std::string power = UtilGame::GetNumberMsgComma(
         unit.GetBattlePower(then.level, true, then.gains, then.gains == Gain::AWAKE ? then.awake : then.limit));
@@ -109,15 +125,24 @@ void SoulBoardTopForm::SetUpStats(const OwnerChara& unit) {
 
 // As they are, at the level that the chosen panel brings, or as one has just become.
 void SoulBoardTopForm::SetUpSkills(const OwnerChara& unit) {
-    constexpr int32_t WORDS = 26;
+    constexpr int32_t WORDS_OF_TWO = 39, WORDS_OF_THREE = 18;
     const auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(m_Panels.m_UnitDbId);
     auto& status = *m_Res->m_Status;
     const auto& leader = card->GetCardSkillData(Skill::LEADERSKILL, false);
     status.SetText(eSoulBoardText::LEDAR_SKILL_NAME, leader.Id > 0 ? leader.Name() : ComMes(1104));
     const int32_t no = m_SelectSkillPanelNo, kind = no > 0 && !m_Panels.IsOpen(no) ? SoulBoardPanels::KindOf(no) : -1;
+    const int32_t rarity = unit.GetMasterParam(ParamChara::RARITY);
+    for (auto [part, three] :
+         {std::pair("skills", rarity >= TWO_HEAT_ACTIONS), {"abilities", rarity >= THREE_ABILITIES}}) {
+        status.SetLayerDisp(std::string("soul_two_") + part, !three);
+        status.SetLayerDisp(std::string("soul_three_") + part, three);
+    }
     for (auto& row : SKILL_ROWS) {
         const auto& skill = card->GetCardSkillData(row.kind, false);
         const int32_t ability = row.kind - Skill::ABILITYA;
+        const bool ofThree = rarity >= (ability < 0 ? TWO_HEAT_ACTIONS : THREE_ABILITIES);
+        const SkillTexts& at = ofThree ? row.ofThree : row.ofTwo;
+        if (at.name == 0) continue;
         const bool has = skill.Id > 0, rises = row.panel == kind && has && (ability < 0 || skill.Level > 0),
                    raised = row.panel == m_RaisedKind;
         const int32_t level = rises ? m_Panels.GetSamePanelBtnCountNo(no) + 1 : skill.Level;
@@ -125,17 +150,22 @@ void SoulBoardTopForm::SetUpSkills(const OwnerChara& unit) {
         std::string words = has ? skill.ContentText() : std::string();
         if (master) words = master->GetContentText(level);
         if (rises && ability >= 0) words = unit.GetAbilityContentText(ability, level);
-        words = ParamAbility::GetContentTextwithLengthCut(OneLine(std::move(words)), WORDS);
+        words = ParamAbility::GetContentTextwithLengthCut(OneLine(std::move(words)),
+                                                          ofThree ? WORDS_OF_THREE : WORDS_OF_TWO);
         const std::string name = has ? skill.Name() : ability >= 0 ? ComMes(1104) : std::string();
         const bool known = !has || level > 0;
         // Some cards do not count the third ability's levels, which their boards raise all the same.
         const int32_t most = skill.MaxLevel > 0 ? skill.MaxLevel : unit.GetNormalAbilityMaxLevel(row.panel);
-        status.SetText(row.name, known ? Marked(name, raised) : ComMes(284, {name}));
-        status.SetText(row.level, !has     ? std::string()
-                                  : !known ? ComMes(2002)
-                                           : ComMes(222, {Plain(level, rises || raised), most}));
-        status.SetText(row.words, known ? words : ComMes(284, {Utility::RemoveRichTextTag2(words)}));
-        status.SetImageDisp("soul_extra_" + ToText(row.name), card->GetCardExSkillData(row.kind).IsReleaseSkill);
+        status.SetText(at.name, known ? Marked(name, raised) : ComMes(284, {name}));
+        status.SetText(at.level, !has     ? std::string()
+                                 : !known ? ComMes(2002)
+                                          : ComMes(222, {Plain(level, rises || raised), most}));
+        status.SetText(at.words, known ? words : ComMes(284, {Utility::RemoveRichTextTag2(words)}));
+        status.SetImageDisp("soul_extra_" + ToText(at.name), card->GetCardExSkillData(row.kind).IsReleaseSkill);
+        const std::string icon = "soul_icon_" + ToText(at.name);
+        const auto* shown = has && ability < 0 ? GameParam::GetSkillFromDataIdOrNull(skill.Id) : nullptr;
+        status.SetImageDisp(icon, shown != nullptr);
+        if (shown) LayoutCache::GetIconSkill(shown->GetIconNo(), status.GetRawImageEx(icon));
     }
 }
 
@@ -153,6 +183,7 @@ void SoulBoardTopForm::SetUpLevelUpText(const OwnerChara& unit) {
     auto& status = *m_Res->m_Status;
     const std::string levels = NextLevel(unit.Level() + m_LevelUp.AddLevel(), unit.LevelMax());
     const auto cost = m_LevelUp.Next();
+    status.SetLayerDisp(SPARE_BOX, false);
     status.SetTextureSlice("btn_m_soul_panel_01", "btn_m_soul_push_off");
     status.SetText(eSoulBoardText::PANEL_TITLE, ComMes(1987));
     status.SetText(eSoulBoardText::SKILL_LEVEL, levels);
@@ -172,25 +203,20 @@ void SoulBoardTopForm::SetUpPanelText(const OwnerChara& unit) {
     const int32_t no = m_SelectSkillPanelNo, rank = m_Panels.GetSamePanelBtnCountNo(no);
     const auto row = GameParam::GetSoulBoardData(no);
     const auto& look = SoulBoardPanels::LookOf(no);
-    const auto nameOf = [this](int32_t panel) {
-        const int32_t name = SoulBoardPanels::LookOf(panel).name, kind = SoulBoardPanels::KindOf(panel),
-                      count = m_Panels.GetSamePanelBtnCountNo(panel);
-        return name > 0 ? ComMes(name, {kind == Kind::AWAKE || kind == Kind::LIMIT ? count : count + 1})
-                        : std::string();
-    };
-    std::string title = nameOf(no);
-    const int32_t first = m_Panels.GetClosedBefore(no);
+    const bool awakes = row[Item::PANEL_TYPE] == Kind::AWAKE, breaks = SoulBoardPanels::IsBreak(no);
+    // Awakenings are counted from the first one on, everything else from what the character can do already.
+    const int32_t number = awakes || row[Item::PANEL_TYPE] == Kind::LIMIT ? rank : rank + 1;
+    std::string title = look.name > 0 ? ComMes(look.name, {number}) : std::string();
+    if (awakes) title = "<size=22>" + title + "</size>";
+    const auto* before = breaks ? nullptr : m_Panels.GetPanelBtnData(no);
     if (m_Panels.IsOpen(no))
-        title += " <color=#ff8a80>【解放済み】</color>";
-    else if (!SoulBoardPanels::IsBreak(no) && first > 0)
-        title += ComMes(2020, {nameOf(first)});
-    else if (!SoulBoardPanels::IsBreak(no) && !m_Panels.IsLevelReached(no))
-        title += " <size=18>（Lv." + ToText(row[Item::UNLOCK_LEVEL]) + "から）</size>";
+        title +=
+            awakes ? "<color=#ff0000>【解放済み】</color>" : " <size=24><color=#ff0000>【解放済み】</color></size>";
+    else if (before && !m_Panels.IsOpen(before->m_PanelNo))
+        title += " " + ComMes(2020, {number - 1});
     status.SetTextureSlice("btn_m_soul_panel_01", look.face);
     status.SetText(eSoulBoardText::PANEL_TITLE, title);
     status.SetText(eSoulBoardText::SKILL_LEVEL, GetPanelEffect(unit));
-    // The highest rarity has a second heat action, which rises with the first.
-    constexpr int32_t TWO_HEAT_ACTIONS = 5;
     const bool second =
         row[Item::PANEL_TYPE] == Kind::HEAT && unit.GetMasterParam(ParamChara::RARITY) >= TWO_HEAT_ACTIONS;
     status.SetText(eSoulBoardText::SKILL_LEVEL2,
@@ -201,10 +227,16 @@ void SoulBoardTopForm::SetUpPanelText(const OwnerChara& unit) {
     for (int32_t i = 0; i < SoulBoardTopRes::MATERIAL_NUM; ++i)
         SetUpMaterial(i, row[Item::NEED_ITEM_1 + 2 * i], row[Item::NEED_NUM_1 + 2 * i]);
     SetUpMoney(row[Item::NEED_MONEY], m_Panels.GetNeedMoney(no));
+    status.SetLayerDisp(SPARE_BOX, breaks);
+    if (!breaks) return;
+    const int32_t spare = GameUser::GetOwnerCharaNumFromDbId(unit.DataID()) - 1;
+    m_Res->m_SpareCard->SetUnitId(unit.DataID());
+    m_Res->m_SpareCard->SetPicture();
+    status.SetText(eSoulBoardText::SPARE_COUNT, (spare < 1 ? ComMes(749, {spare}) : ToText(spare)) + "/1");
 }
 
 std::string SoulBoardTopForm::GetPanelEffect(const OwnerChara& unit) const {
-    constexpr int32_t TAUGHT[] = {2021, 2022, 2610};
+    constexpr int32_t TAUGHT[] = {2021, 2022, 2610}, ALL_BREAKS = 4;
     const int32_t no = m_SelectSkillPanelNo, rank = m_Panels.GetSamePanelBtnCountNo(no),
                   kind = SoulBoardPanels::KindOf(no);
     const auto skill = [&](int32_t slot, bool isMultiLine) {
@@ -216,15 +248,19 @@ std::string SoulBoardTopForm::GetPanelEffect(const OwnerChara& unit) const {
         const int32_t level = unit.GetSkillParam(slot, OwnerChara::SKILL_LEVEL);
         return ComMes(2015, {level, level + 1});
     };
+    const int32_t from = GameParam::GetSoulBoardData(no)[SoulBoardPanels::Item::UNLOCK_LEVEL];
+    const auto cap = [](int32_t now, int32_t then) { return ComMes(2004) + ComMes(2015, {now, then}); };
     switch (kind) {
         case Kind::AWAKE: {
             const int32_t slot = AbilityOfAwaking(unit, rank);
             return slot < 0 ? ComMes(2011) : ComMes(2017, {ComMes(2011), ComMes(TAUGHT[slot])});
         }
         case Kind::LIMIT:
-            return ComMes(2004) + ComMes(2015, {unit.LevelMax(), unit.LevelMax() + (m_Panels.IsOpen(no) ? 0 : 10)});
-        case Kind::LEVEL_BREAK:
-            return ComMes(2004) + ComMes(2015, {unit.LevelMax(), unit.LevelMax() + 1});
+            return unit.LimitBreakNum() < ALL_BREAKS ? cap(from, from + 10) : cap(unit.LevelMax(), unit.LevelMax());
+        case Kind::LEVEL_BREAK: {
+            const int32_t now = unit.LimitBreakNum() < ALL_BREAKS ? from : std::max(from, unit.Level());
+            return cap(now, now + 1);
+        }
         case Kind::SKILL:
             return skill(eSkillKind::SKILL_ATTACK, true);
         case Kind::HEAT:

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/SoundTypes.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
@@ -12,6 +13,7 @@
 #include "framework/util/AllReady.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/UiButtonNotifyBase.h"
 
 namespace {
 using Place = SoulBoardPanels::ePlace;
@@ -75,7 +77,7 @@ void SoulBoardTreeCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     for (auto type : {Btn::Btn12, Btn::Btn13, Btn::Btn14})
         if (auto* button = m_UiObject->GetButton(type))
             button->SetCallbackAnimEnd(Late(this, [this, type] {
-                if (SideBtnFun) SideBtnFun(static_cast<eSideBtn>(type - Btn::Btn12));
+                if (m_Active && SideBtnFun) SideBtnFun(static_cast<eSideBtn>(type - Btn::Btn12));
             }));
     UpDataPanelButton();
     UpdateOffset(scrollRect, offsetX, offsetY);
@@ -114,8 +116,12 @@ void SoulBoardTreeCell::PlacePanel(const Panel& panel) {
     if (panel.m_Place < Place::LIMIT_1) row.SetImageDisp(LineOf(panel.m_Place), true);
     row.SetTextureSlice("layer", SoulBoardPanels::LookOf(panel.m_PanelNo).face, "btn", place.button);
     row.SetLayerDisp(Named("anim_m_soul_panel_ef_01_", panel.m_Place), panel.m_PanelNo == m_BackSelctPanelNo);
-    if (auto* button = row.GetButton(place.type))
-        button->SetCallbackAnimEnd(Late(this, [this, no = panel.m_PanelNo] { SetUpSelectPanel(no); }));
+    auto* button = row.GetButton(place.type);
+    if (!button) return;
+    button->SetOnClickSeReq(eSeSys::TAB_SELECT);
+    button->SetCallbackAnimEnd(Late(this, [this, no = panel.m_PanelNo] {
+        if (m_Active && UiButtonNotifyBase::EndClick()) SetUpSelectPanel(no);
+    }));
 }
 
 void SoulBoardTreeCell::UpDataSkilTree(int32_t addLevel) {
@@ -213,6 +219,7 @@ void SoulBoardTreeCell::SetUpSelectPanel(int32_t panelNo) {
 void SoulBoardTreeCell::SetUpBackSelectPanel() { ShowSelected(std::exchange(m_BackSelctPanelNo, -1), false); }
 
 void SoulBoardTreeCell::SetActive(bool active) {
+    m_Active = active;
     if (m_UiObject) m_UiObject->SetRaycastTargetTemp(active);
     for (auto& row : m_SubLayout)
         if (row) row->SetRaycastTargetTemp(active);

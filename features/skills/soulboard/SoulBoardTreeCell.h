@@ -49,5 +49,5 @@ private:
     SoulBoardPanels* m_Panels = nullptr;  // the form's, which outlives the list
     int64_t m_UnitDbId = -1;
     int32_t m_BackSelctPanelNo = -1;
-    bool m_Nested = false;
+    bool m_Nested = false, m_Active = true;
 };
