@@ -28,7 +28,8 @@ TEST_F(Arenas, AFightInEachOfThem) {
     for (auto& row : rows) {
         EXPECT_EQ(Ask(row.top), 0);
         const int64_t cost = reply["cost"].AsLong();
-        const std::string keys = Opponent(row.id, row.members), won = First(row.id) + ", " + Key("battleResult", 0) + "}";
+        const std::string keys = Opponent(row.id, row.members),
+                          won = First(row.id) + ", " + Key("battleResult", 0) + "}";
         EXPECT_EQ(Ask(row.start, "{" + Key(row.id, 1) + "}"), GONE) << "he was never offered";
         EXPECT_EQ(Ask(row.start, keys), 0) << row.start;
         EXPECT_EQ(Ask(row.end, won), 0);

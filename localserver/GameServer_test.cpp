@@ -219,7 +219,8 @@ TEST(GameServer, RefusesWhatNobodyAnswersAndNamesIt) {
 TEST(GameServer, GameAndRulesUnderstandEachOther) {
     ServerRules rules;
     Server server;
-    rules.Answer({{"/System/getFileVersion", [](auto&, auto& call) {
+    rules.Answer({{"/System/getFileVersion",
+                   [](auto&, auto& call) {
                        EXPECT_EQ(call.Text("strange"), "") << "the game never sends it";
                        call.Set("downloadUrl", 5), call.Set("nothing", Json()), call.Set("_rank", 3);
                        call.Set("fileSize", 1), call.Set("mission", Json::MakeArray());

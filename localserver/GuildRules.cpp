@@ -346,9 +346,8 @@ void GuildRules(ServerRules& rules) {
         {"/Guild/acceptBossShift", WarDay::InPeace(AcceptShift)},
     });
     for (const char* fight : {"/Quest/startQuestBattle", "/Quest/startTowerBattle", "/Raid/startAttackRaid"})
-        rules.After(fight, [](auto& server, auto& call) {
-            call.Set("guildRank", Belongings::Figure(server, "guildRank"));
-        });
+        rules.After(fight,
+                    [](auto& server, auto& call) { call.Set("guildRank", Belongings::Figure(server, "guildRank")); });
     rules.After("/Home/getHomeList", [](auto& server, auto& call) {
         if (!server.State()["guild"]) return;  // he has not been there yet
         LetOthersJoin(server);

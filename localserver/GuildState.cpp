@@ -104,13 +104,12 @@ void ShowFigures(GameServer& server, Json& reply) {
 // --- Parts of replies
 
 Json Member(GameServer& server, const Json& person) {
-    return Object(
-        {{"userList", People::UserData(server, person)},
-         {"openId", person["openId"]},
-         {"corpsForce", person["corpsForce"]},
-         {"postType", person["guildId"].AsLong() == 0 ? int64_t(BOSS) : person["post"].AsLong()},
-         {"gvgWinMark", person["likes"].AsLong() % 40},
-         {"beginnerDate", People::BeginnerUntil(server, person["playerLevel"].AsLong())}});
+    return Object({{"userList", People::UserData(server, person)},
+                   {"openId", person["openId"]},
+                   {"corpsForce", person["corpsForce"]},
+                   {"postType", person["guildId"].AsLong() == 0 ? int64_t(BOSS) : person["post"].AsLong()},
+                   {"gvgWinMark", person["likes"].AsLong() % 40},
+                   {"beginnerDate", People::BeginnerUntil(server, person["playerLevel"].AsLong())}});
 }
 // Of the cards that he sends out: what their levels tell, without what they wear.
 static int64_t PlayersForce(GameServer& server) {

@@ -87,8 +87,11 @@ struct HttpServer::Inside {
     bool IsOurs(const http::request<http::string_body>& from) const {
         const std::string port = ":" + std::to_string(acceptor.local_endpoint().port());
         const std::string host(from[http::field::host]), origin(from[http::field::origin]);
-        const auto isHere = [&](const std::string& name) { return name == "127.0.0.1" + port || name == "localhost" + port; };
-        return (handlers.anyHost || isHere(host)) && (origin.empty() || (origin.starts_with("http://") && isHere(origin.substr(7))));
+        const auto isHere = [&](const std::string& name) {
+            return name == "127.0.0.1" + port || name == "localhost" + port;
+        };
+        return (handlers.anyHost || isHere(host)) &&
+               (origin.empty() || (origin.starts_with("http://") && isHere(origin.substr(7))));
     }
 
     // What still runs at the end goes with `io`; holding this object here would keep both for ever.

@@ -204,7 +204,8 @@ void TellRewards(GameServer& server, Call& call) {
     constexpr int64_t ASSAULT = 4;  // its command names no kind, and has nothing for guilds
     const std::string name = "event " + ToText(call.Number("event_kind", ASSAULT));
     for (const char* list : {"rankingRewardList", "arrivalRewardList"}) call.Set(list, rewards[list]);
-    if (call.path == "/EventCommon/getRewardList") call.Set("guildArrivalRewardList", rewards["guildArrivalRewardList"]);
+    if (call.path == "/EventCommon/getRewardList")
+        call.Set("guildArrivalRewardList", rewards["guildArrivalRewardList"]);
     call.Set("rank", Contest::Rank(server, name)), call.Set("point", Contest::Points(server, name));
 }
 void TellLeagueRewards(GameServer&, Call& call) {
