@@ -22,7 +22,8 @@ TEST(ServerSamples, EachIsAReplyOfItsCommand) {
 // Whatever is asked for, game and rule mean the same keys and members.
 TEST(ServerRules, AnswerCommandsOfTheGame) {
     GameServer server({.content = RulesTest::Content()});
-    for (const char* value : {"0", "1", "2"})
+    for (const char* value : {"0", "1", "2", "3", "1"}) {
+        server.MoveClock(3 * 86400);  // others have acted meanwhile, seasons and events have ended
         for (auto& path : ServerRules::All().Paths()) {
             const auto* command = CommandRecords::Find(path);
             ASSERT_TRUE(command) << path;
@@ -33,6 +34,7 @@ TEST(ServerRules, AnswerCommandsOfTheGame) {
             }
             EXPECT_NO_THROW(server.Ask(path, keys)) << path << " " << value;
         }
+    }
     for (auto& what : server.Wrong()) EXPECT_NE(what.find(", not "), what.npos) << what;  // such values may be refused
 }
 }  // namespace
