@@ -17,6 +17,7 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/SystemManager.h"
 #include "framework/util/GameSetting.h"
+#include "game/FullDisk.h"
 #include "game/GameClock.h"
 #include "game/GameManager.h"
 #include "net/ErrorPageStackBase.h"
@@ -232,9 +233,9 @@ void GameUpdate::ContCanvasUpdate() {
 void GameUpdate::AskAccessRetry() {
     Ask(
         [](auto& dialog) {
-            dialog.SetDispDialogYesNo(
-                eDialogSize::SIZE_S,
-                "通信に失敗しました。\nリトライしますか？\n（いいえを選択した場合はタイトルに戻ります。）\n");
+            dialog.SetDispDialogYesNo(eDialogSize::SIZE_S,
+                                      OrFullDisk("通信に失敗しました。") +
+                                          "\nリトライしますか？\n（いいえを選択した場合はタイトルに戻ります。）\n");
             dialog.SetCanvasChange(eCanvasType::FADE);  // above a fade, where it can be answered
         },
         this,

@@ -34,6 +34,7 @@
 #include "platform/AtomManager.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/GameScenes.h"
+#include "scenes/GameUuid.h"
 #include "scenes/SceneHome.h"
 #include "scenes/SusDataMain.h"
 #include "scenes/TitleMenuStackBase.h"
@@ -54,6 +55,7 @@ struct Player {
     enum Where { HOME, TITLE, BATTLE, NOWHERE };
     static inline bool s_GoesOn = false;  // says yes instead
     static inline int32_t s_Told = 0;     // how often something was told, or asked after a failure
+    static inline std::string s_Last;     // what was told last
 
     static TitleMenuTitleLogo* Menu() {
         auto stack = MenuMan::FindStackType<TitleMenuStackTitleLogo>();
@@ -82,6 +84,7 @@ struct Player {
     // The answer that gives up, where there is one.
     static void Answer() {
         auto& used = GameUiDialogMain::Instance()->DialogData().m_BtnUseFg;
+        s_Last = GameUiDialogMain::Instance()->DialogData().m_TextMain;
         s_Told += used[B::OK] || used[B::NO];
         if (s_GoesOn && used[B::YES]) return GameUiContDialog::CallbackDialogBtnAnimEnd(eUiBtnType::Yes);
         for (auto [shown, button] : {std::pair{B::NO, eUiBtnType::No},
@@ -333,6 +336,17 @@ TEST_F(StartRoad, DamagedOptionsLockNobodyOut) {
     GameOption::SetInitFailedFg(true);
     EXPECT_EQ(Player::Play(), Player::HOME);
     GameOption::SetInitFailedFg(false);
+}
+
+// Neither an account is missing then nor a connection.
+TEST_F(StartRoad, AFullDiskIsToldAsWhatItIs) {
+    GameUuid::Forget();
+    GameOption::m_UuidData.clear();
+    const std::string folder = std::exchange(Folders().persistent, "/proc/nothing");
+    EXPECT_EQ(Player::Play(), Player::TITLE);
+    EXPECT_TRUE(Contains(Player::s_Last, "保存できません")) << Player::s_Last;
+    Folders().persistent = folder;
+    EXPECT_EQ(Player::Play(), Player::HOME);
 }
 
 // Steps of the title that wait for something each frame: none may wait for ever.

@@ -13,6 +13,7 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/screen/TakeStep.h"
 #include "framework/util/OfPlayer.h"
+#include "game/FullDisk.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "net/GameAddress.h"
@@ -86,7 +87,7 @@ void TitleMenuTitleLogo::CallbackContUpdate() {
 }
 
 void TitleMenuTitleLogo::ShowError(int32_t text) {
-    m_21705_Error = Text(text);
+    m_21705_Error = OrFullDisk(Text(text));
     Next(eStepMain::CONT_21705_ERROR);
 }
 
@@ -124,7 +125,12 @@ void TitleMenuTitleLogo::ContStep(int32_t count) {
         case S::CONT_CHECK_UUID:
             if (HasStoragePermission() && GameUuid::ExistsOnEnvExternalStorage() && GameUuid::MoveForAndroid11Uuid())
                 break;
-            Next(GameUuid::GetUuid(false) ? S::CONT_ACCESS_FILE_VERSION : S::CONT_ERROR_UUID);
+            if (GameUuid::GetUuid(false))
+                Next(S::CONT_ACCESS_FILE_VERSION);
+            else if (CanSave())
+                Next(S::CONT_ERROR_UUID);
+            else
+                ShowError(T::TITLE_DIALOG_ERROR_ACCOUNT);
             break;
         case S::CONT_ERROR_UUID:
             switch (m_Question.Cont(count,

@@ -3,6 +3,7 @@
 #include "data/messages/GameTextData.h"
 #include "engine/render/Texture.h"
 #include "framework/screen/MenuMan.h"
+#include "game/FullDisk.h"
 #include "net/ErrorPageStackBase.h"
 #include "net/web/WebSocketExtention.h"
 
@@ -30,7 +31,7 @@ bool WebRequestManager::MayBegin() { return !GameSceneBase::ChkErrorAccess() && 
 
 void WebRequestManager::OnFailed() {
     if (!MayBegin()) return;  // the page that is up, or on its way, keeps its reason
-    GameSceneBase::SetErrorPage(-5, GameTextData::GetTextData(GameTextData::eTextNo::ERROR_PAGE_TIMEOUT));
+    GameSceneBase::SetErrorPage(-5, OrFullDisk(GameTextData::GetTextData(GameTextData::eTextNo::ERROR_PAGE_TIMEOUT)));
 }
 
 Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared_ptr<State> result) {

@@ -303,7 +303,7 @@ extern "C" int LLVMFuzzerInitialize(int* count, char*** words) {
         add(i, READERS[i].sample);
         if (READERS[i].read == ReadReply)
             for (size_t k = 0; k < std::size(REPLIES); ++k)
-                add(i, {static_cast<char>(k), static_cast<char>(k >> 8)} + REPLIES[k].sample());
+                add(i, std::string{static_cast<char>(k), static_cast<char>(k >> 8)} + REPLIES[k].sample());
         if (READERS[i].read == ReadSuspendedFight) add(i, SuspendedFight());
         if (READERS[i].read == ReadWarMessage)
             for (auto& text : WarMessages<GvG::STRIKE_BEGIN, GvG::STRIKE_END, GvG::GET_INFO, GvG::GET_UNIT_INFO,
