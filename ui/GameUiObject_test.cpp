@@ -80,17 +80,17 @@ struct Elements : testing::Test {
 };
 
 // Another screen than the one of the layouts.
-struct Screen {
+struct OtherScreen {
     Vec2 screen = SystemManager::ScreenSize, scale = SystemManager::AdjustScale;
     float x = SystemManager::safeX, y = SystemManager::safeY, w = SystemManager::safeWidth,
           h = SystemManager::safeHeight;
-    Screen(Vec2 size, float safeHeight) {
+    OtherScreen(Vec2 size, float safeHeight) {
         SystemManager::ScreenSize = size;
         SystemManager::AdjustScale = {size.x / 1334, size.y / 750};
         SystemManager::safeWidth = size.x;
         SystemManager::safeHeight = safeHeight;
     }
-    ~Screen() {
+    ~OtherScreen() {
         SystemManager::ScreenSize = screen;
         SystemManager::AdjustScale = scale;
         SystemManager::safeX = x, SystemManager::safeY = y, SystemManager::safeWidth = w, SystemManager::safeHeight = h;
@@ -120,7 +120,7 @@ TEST_F(Elements, AnchorsByTheLayoutsName) {
 
 TEST_F(Elements, KeepOutOfTheScreensUnsafeParts) {
     Write("layouts/t/a.layout", "scroll list 0,0 400x300\n");
-    Screen screen({1080, 2340}, 2160);
+    OtherScreen screen({1080, 2340}, 2160);
     auto element = GameUiObject::Create(Path("a"), eCanvasType::UI);
     EXPECT_NEAR(element->Root()->LocalScale().x, 0.923f, 0.001f);
     element->SetCanvasType(eCanvasType::NONE);
@@ -145,12 +145,12 @@ TEST_F(Elements, ListsTakeTheRoomOfALargerScreen) {
     };
     EXPECT_EQ(size("same", true, true), (Vec2{400, 300}));
     {
-        Screen tall({1334, 1000}, 1000);
+        OtherScreen tall({1334, 1000}, 1000);
         EXPECT_EQ(size("tall", true, false), (Vec2{400, 550}));
         EXPECT_EQ(size("tall_fr_x", false, false, AnchorPosition::AUTO), (Vec2{400, 550}));
         EXPECT_EQ(size("tall_cc_x", true, false, AnchorPosition::AUTO), (Vec2{400, 300}));
     }
-    Screen wide({1634, 750}, 750);
+    OtherScreen wide({1634, 750}, 750);
     EXPECT_EQ(size("wide", true, false), (Vec2{400, 300}));
     EXPECT_EQ(size("wide2", false, true), (Vec2{700, 300}));
     EXPECT_EQ(size("wide3", true, true), (Vec2{700, 310}));
@@ -161,7 +161,7 @@ TEST_F(Elements, ListsFollowTheWindow) {
     auto element = GameUiObject::Create(Path("follow"), eCanvasType::UI, false, AnchorPosition::CENTER_CENTER, true);
     auto height = [&] { return element->Root()->GetBelow<ScrollArea>()->Owner()->GetRect()->Height(); };
     {
-        Screen tall({1334, 1000}, 1000);
+        OtherScreen tall({1334, 1000}, 1000);
         FitListsAgain();
         EXPECT_EQ(height(), 550);
     }
