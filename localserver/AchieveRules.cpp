@@ -14,16 +14,19 @@ constexpr const char *LIST = "/Achieve/getAchieveList", *BOARD = "/Achieve/getAc
 constexpr const char *DEEDS = "deeds", *TODAY = "deedsToday", *OF_EVENTS = "deedsOfEvents", *CLAIMED = "achieveClaimed", *SHOWN = "boardShown";
 
 std::string Day(GameServer& server) { return server.Now().Date().ToText(); }
-// What the player has done, ever, today or since the present events began; "login": on how many days he came back.
+// What the player has done, ever, today or since the present events began; "login": on how many days he came back,
+// "level" and "gather": how far he is, and with how many companions.
 Json Deeds(GameServer& server, const char* since) {
     const Json& kept = server.State()[since];
     return kept && (since != TODAY || kept["day"].AsText() == Day(server)) ? kept : Json::MakeObject();
 }
 int64_t Done(GameServer& server, const Json& mission, const char* since) {
     const std::string& deed = mission["_deed"].AsText();
-    const int64_t done = mission["qualityCount"].AsLong() +
-                         (deed == "login" ? server.State()["bonusDays"] : Deeds(server, since)[deed]).AsLong();
-    return std::min(done, mission["targetCount"].AsLong());
+    const int64_t done = deed == "login"    ? server.State()["bonusDays"].AsLong()
+                         : deed == "level"  ? Belongings::Figure(server, "playerLevel")
+                         : deed == "gather" ? static_cast<int64_t>(Belongings::Get(server, "userCharaList").Count())
+                                            : Deeds(server, since)[deed].AsLong();
+    return std::min(mission["qualityCount"].AsLong() + done, mission["targetCount"].AsLong());
 }
 bool IsDone(const Json& mission) { return mission["qualityCount"].AsLong() >= mission["targetCount"].AsLong(); }
 void Keep(GameServer& server, const char* list, int64_t id, const std::string& value) {
@@ -97,7 +100,7 @@ void Claim(GameServer& server, Call& call) {
                     continue;
                 }
                 Json& reward = rewards.Add(Json::MakeObject());
-                for (const char* value : {"kind", "value", "count", "levelMax", "level"})
+                for (const char* value : {"kind", "value", "count", "level"})
                     reward.Set(value, mission[value].AsLong());
                 const auto isHis = [&](auto& card) { return card["mCharaId"].AsLong() == mission["value"].AsLong(); };
                 reward.Set("newGroupFlg", int64_t(mission["kind"].AsLong() == CHARA &&

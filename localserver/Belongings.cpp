@@ -110,10 +110,7 @@ void AddOwned(GameServer& server, const std::string& list, const char* id, size_
         added.Set(id, ++last);
         added.Set(what, reward["value"].AsLong());
         added.Set("level", std::max<int64_t>(reward["level"].AsLong(), 1));
-        if (list == "userCharaList")
-            added.Set("levelMax", reward["levelMax"].AsLong() > 0
-                                      ? reward["levelMax"].AsLong()
-                                      : Belongings::LevelCap(server, reward["value"].AsLong()));
+        if (list == "userCharaList") added.Set("levelMax", Belongings::LevelCap(server, reward["value"].AsLong()));
         const Json& grown = reward["card"];  // what else it has
         for (size_t i = 0; i < grown.Count(); ++i) added.Set(grown.Key(i), grown[i]);
     }

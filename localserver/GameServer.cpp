@@ -468,7 +468,7 @@ bool GameServer::Order(const std::string& order) {
         const std::string value = order.substr(words[0].size() + words[1].size() + 2);
         const auto names = Split(words[1], '.');
         Run([&] {
-            Json known = Json::Parse(value);
+            Json known = Fill(Json::Parse(value));
             if (names.size() > 1) {
                 Json whole = m_State[names[0]] ? m_State[names[0]] : Json::MakeObject();
                 whole.Set(names[1], std::exchange(known, {}));

@@ -11,6 +11,7 @@ using namespace GuildState;
 
 namespace {
 struct Guilds : RulesTest {
+    void SetUp() override { ChangeOwn(server, {{"post", int64_t(BOSS)}}); }
     int64_t With(int64_t post) {
         for (auto& member : Members(server, OwnGuild(server)))
             if (member["post"].AsLong() == post) return member["userId"].AsLong();

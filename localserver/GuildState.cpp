@@ -19,16 +19,8 @@ void Set(Json& object, Values values) {
 }
 
 const Json& Own(GameServer& server) {
-    if (!server.State()["guild"]) {
-        server.State().Set("guild", Object({{"guildId", FIRST_GUILD}, {"post", int64_t(BOSS)}}));
-        // Who led it makes room for him.
-        int64_t seat = 0;
-        for (auto& member : People::Members(server, FIRST_GUILD)) {
-            const int64_t post = seat == 0 ? UNDER_BOSS : seat < 5 ? DEPUTY : COMRADE;
-            People::Change(server, member["userId"].AsLong(), {{"post", post}});
-            ++seat;
-        }
-    }
+    if (!server.State()["guild"])
+        server.State().Set("guild", Object({{"guildId", FIRST_GUILD}, {"post", int64_t(COMRADE)}}));
     return server.State()["guild"];
 }
 void ChangeOwn(GameServer& server, Values values) {

@@ -2,8 +2,8 @@
 #include "localserver/People.h"
 #include "localserver/ServerRules.h"
 
-// Guilds as they are now, and what the player is in his. He leads one of them at first; what he changes is kept with
-// his state.
+// Guilds as they are now, and what the player is in his. He begins as the newest member of one; what he changes is kept
+// with his state.
 namespace GuildState {
 enum ePost : int64_t { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
 constexpr int32_t GONE = -20903, NOT_ALLOWED = -20915, FULL = -20907, UNKNOWN = -20901;

@@ -151,9 +151,10 @@ TEST_F(Wars, ARestEndsOnceAndHelpComesOnce) {
     Join(server.State()["sid"].AsText());
     ASSERT_EQ(Ask<STRIKE_BEGIN>().sc, 0);
     int32_t left = Ask<STRIKE_END>().GUILD_LIST[0].PLAYER_STATE()->BP_NOW;
-    for (int32_t help : {50, 0}) {
-        EXPECT_EQ(Ask<SEND_BOARD_COMMENT>({.IS_RECOVERY = 1}).BP_NOW, std::min(left + help, 100));
-        left = std::min(left + help, 100);
+    const auto most = static_cast<int32_t>(Belongings::Figure(server, "bpMax"));
+    for (int32_t help : {most / 2, 0}) {
+        EXPECT_EQ(Ask<SEND_BOARD_COMMENT>({.IS_RECOVERY = 1}).BP_NOW, std::min(left + help, most));
+        left = std::min(left + help, most);
         EXPECT_EQ(Ask<GET_INFO>().IS_RECOVERY, 1);
     }
     for (int32_t target : {EnGvGRecoveryTarget::ATTACK, EnGvGRecoveryTarget::DEFENCE}) {

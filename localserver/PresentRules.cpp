@@ -67,7 +67,7 @@ void Receive(GameServer& server, Call& call) {
         if (!isWanted(present)) continue;
         copy.Set("recevedFlg", 1);
         Json& reward = rewards.Add(Json::MakeObject());
-        for (const char* value : {"kind", "value", "count", "levelMax", "level"})
+        for (const char* value : {"kind", "value", "count", "level"})
             reward.Set(value, present[value].AsLong());
         reward.Set("newGroupFlg",
                    int64_t(present["kind"].AsLong() == CHARA && known.insert(present["value"].AsLong()).second));

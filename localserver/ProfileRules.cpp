@@ -1,5 +1,7 @@
 #include "localserver/ServerRules.h"
 
+#include <algorithm>
+
 #include "engine/base/Number.h"
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
@@ -58,7 +60,7 @@ ServerRules::Rule BuyRoom(const char* room, const std::string& thing, int32_t fu
 
 // Favourites by rank, then the others.
 Json Plates(GameServer& server) {
-    const Json all = server.Sample("/EventPlate/getEventPlateList")["eventPlateList"];
+    const Json& all = server.State()["ownPlates"];
     Json ids = server.State()["plates"];
     if (!ids) {
         ids = Json::MakeArray();
@@ -103,6 +105,7 @@ void TellFigures(GameServer& server, Json& reply) {
                             {"guilPostType", GuildState::Own(server)["post"].AsLong()}});
     for (const char* figure : {"emblemId", "memberNum", "guildRank"}) reply.Set(figure, guild[figure].AsLong());
     reply.Set("honorData", guild["honorData"] ? guild["honorData"] : Json::MakeObject());
+    reply.Set("totalLikeCount", server.State()["likes"].AsLong());
     TellRelations(server, reply);
 }
 
@@ -112,6 +115,23 @@ void TellUser(GameServer& server, Call& call) {
     call.reply->Set("profile", Profile(server)["profile"]);
     if (auto& flag = server.State()["guildScoutFlg"]) call.reply->Set("applyGuildScoutFlg", flag);
     call.reply->Set("eventPlateList", Plates(server));
+}
+
+// As many as he has got, the last one first.
+void ListLikes(GameServer& server, Call& call) {
+    constexpr double HOURS = 7;
+    const auto people = People::All(server);
+    const auto count = std::min(static_cast<size_t>(server.State()["likes"].AsLong()), people.size());
+    Json list = Json::MakeArray();
+    for (size_t i = 0; i < count; ++i) {
+        const Json& who = people[i];
+        list.Add(GuildState::Object(
+            {{"userId", who["userId"]},
+             {"userName", who["userName"]},
+             {"execDt", server.Now().AddMinutes(-60 * HOURS * static_cast<double>(i + 1)).ToText()},
+             {"leaderCharaList", People::Card(server, who["chara"].AsLong(), who["level"].AsLong())}}));
+    }
+    call.Set("likeList", std::move(list));
 }
 
 // The four favourite characters: their cards, and who they are.
@@ -143,6 +163,7 @@ void ProfileRules(ServerRules& rules) {
         {"/User/editUserName", EditName},
         {"/User/editUserProfile", EditProfile},
         {"/User/getUserData", TellUser},
+        {"/User/getLikeList", ListLikes},
         {"/User/getProfileFavoriteCharaCorps", TellCorps},
         {"/User/editProfileFavoriteCharaCorps", EditCorps},
         {"/Character/chargeCharacterMax", BuyRoom("maxCharacterCount", "character", -20107)},
