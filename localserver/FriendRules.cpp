@@ -170,14 +170,16 @@ void TellPerson(GameServer& server, Call& call) {
 
 Json Helpers(GameServer& server) {
     enum UnitType : int64_t { STRANGER, FOLLOWED, FRIEND };
-    constexpr int64_t STRANGERS = 20;
+    constexpr int64_t STRANGERS = 20, ABOVE = 12;
+    // Strangers who are far ahead of the player would win his fights for him.
+    const int64_t most = Belongings::Figure(server, "playerLevel") + ABOVE;
     Json list = Json::MakeArray();
     int64_t strangers = 0;
     for (auto& person : People::All(server)) {
         if (person["blockFlag"].AsLong()) continue;
         const int64_t relation = person["friendType"].AsLong();
         const int64_t type = relation == FOLLOWER + FOLLOW ? FRIEND : relation == FOLLOW ? FOLLOWED : STRANGER;
-        if (type == STRANGER && ++strangers > STRANGERS) continue;
+        if (type == STRANGER && (person["level"].AsLong() > most || ++strangers > STRANGERS)) continue;
         Json& unit = list.Add(Json::MakeObject());
         unit.Set("userId", person["userId"]);
         unit.Set("unitType", type);

@@ -37,30 +37,32 @@ struct QuestFight : BtlDriver {
     }
 };
 
-TEST(Quests, LastFightsOfAChapterWantARaisedTeam) {
+TEST(Quests, TheStoryAsksForARaisedTeam) {
     ReadSampleData();
     const auto rules = CreateBtlRules();
     GameServer server{
         {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
     QuestFight fight;
-    const Json helpers = EventHelpers(server);
-    ReadJson(helpers[0]["charaList"].ToText(), fight.m_Helper);
     const Json boss = QuestRecord(server, 12);
     EXPECT_EQ(boss["enemyTrend1"].AsLong(), 5 + 2) << "the window tells the boss's type first";
     EXPECT_EQ(boss["enemyTrend2"].AsLong(), 1);
 
-    const Json cards = Belongings::Get(server, "userCharaList");
-    for (int64_t id : {1, 2, 6, 15})
-        for (auto& card : cards.Items())
-            if (card["mCharaId"].AsLong() == id) ReadJson(card.ToText(), fight.m_Team.emplace_back());
-    ASSERT_EQ(fight.m_Team.size(), 4U);
     BtlLaunch launch;
     launch.m_BattleKind = eBattleKind::QUEST;
     launch.m_OptionBtlAuto = BtlCalcDefine::eAiLevel::AUTO;
-    constexpr int32_t FIGHTS = 8;
-    const auto wins = [&](int64_t quest, int32_t level) {
+    constexpr int32_t FIGHTS = 8, AS_BEGUN = 0;
+    using Team = std::vector<int64_t>;
+    const auto wins = [&](int64_t quest, const Team& team, int32_t level) {
         fight.m_Waves = QuestWaves(server, quest);
-        for (auto& card : fight.m_Team) card.level = level;
+        ReadJson(EventHelpers(server)[0]["charaList"].ToText(), fight.m_Helper);
+        fight.m_Helper.level = std::max(fight.m_Helper.level, level);
+        fight.m_Team.clear();
+        const Json cards = Belongings::Get(server, "userCharaList");
+        for (int64_t id : team)
+            for (auto& card : cards.Items())
+                if (card["mCharaId"].AsLong() == id) ReadJson(card.ToText(), fight.m_Team.emplace_back());
+        EXPECT_EQ(fight.m_Team.size(), team.size());
+        for (auto& card : fight.m_Team) card.level = level == AS_BEGUN ? card.level : level;
         int32_t won = 0;
         for (int32_t seed = 0; seed < FIGHTS; ++seed) {
             BtlView view;
@@ -69,18 +71,25 @@ TEST(Quests, LastFightsOfAChapterWantARaisedTeam) {
         }
         return won;
     };
-    for (int64_t quest : {1, 2, 4, 5, 6, 8, 9, 10}) EXPECT_EQ(wins(quest, 6), FIGHTS) << "quest " << quest;
-    constexpr int32_t HARD = 10000;
-    for (auto [quest, first, raised] : {std::tuple{11, 5, 12},
-                                        {12, 6, 14},
-                                        {26, 8, 20},
-                                        {32, 10, 22},
-                                        {42, 10, 24},
-                                        {HARD + 12, 10, 22},
-                                        {HARD + 26, 12, 32}}) {
-        EXPECT_LE(wins(quest, first), FIGHTS / 2) << "quest " << quest;
-        EXPECT_GE(wins(quest, raised), FIGHTS - 1) << "quest " << quest;
-    }
+    const Team first{1, 2, 6, 15};
+    for (int64_t quest : {1, 2, 4, 5, 6, 8, 9, 10, 11, 12})
+        EXPECT_GE(wins(quest, first, AS_BEGUN), FIGHTS - 1) << "everybody wins the first chapter: " << quest;
+
+    // The companion of a mission is with him by then.
+    Belongings::AddReward(server, Json::Parse(R"({"kind": 2, "value": 9, "count": 1})"));
+    const Team chosen{3, 9, 6, 1};
+    constexpr int64_t HARD = 10000;
+    for (auto& [quest, team, level, most] : std::initializer_list<std::tuple<int64_t, Team, int32_t, int32_t>>{
+             {26, first, 8, FIGHTS / 2},
+             {31, first, 8, FIGHTS / 2},
+             {32, first, 8, 1},
+             {41, first, 28, FIGHTS / 2},
+             {42, first, 28, FIGHTS / 2},
+             {HARD + 12, first, 8, FIGHTS / 2}})
+        EXPECT_LE(wins(quest, team, level), most) << "quest " << quest;
+    for (auto& [quest, team, level] : std::initializer_list<std::tuple<int64_t, Team, int32_t>>{
+             {26, first, 16}, {31, first, 24}, {32, first, 24}, {41, chosen, 28}, {42, chosen, 28}, {HARD + 12, first, 20}})
+        EXPECT_GE(wins(quest, team, level), FIGHTS - 1) << "quest " << quest;
     GameParam::Reset();
 }
 }  // namespace

@@ -118,7 +118,7 @@ void SetEnemyTrends(GameServer& server, const Json& quest, Json& record) {
 }
 
 int64_t LevelOf(const Json& quest, int64_t difficulty) {
-    constexpr int64_t HARDER = 12;
+    constexpr int64_t HARDER = 18;
     return std::max<int64_t>(quest["level"].AsLong(), 1) + difficulty * HARDER;
 }
 
@@ -385,7 +385,7 @@ Json Finds(GameServer& server, const Json& book, const Place& place) {
 
 // The enemies: for each wave their cards; the last wave's first one leads them.
 Json Waves(const Json& book, const Place& place) {
-    constexpr int64_t FIELDS[] = {102401, 100310, 100401};
+    const Json& field = place.quest["_field"] ? place.quest["_field"] : place.folder["_field"];
     Json waves = Json::MakeArray();
     const Json& cards = place.quest["waves"];
     const int64_t level = LevelOf(place.quest, place.difficulty);
@@ -405,7 +405,7 @@ Json Waves(const Json& book, const Place& place) {
         }
         waves.Add(Object({{"waveNo", int64_t(w + 1)},
                           {"cpuCorpsName", "霧の一味"},
-                          {"battleFieldNo", FIELDS[w % std::size(FIELDS)]},
+                          {"battleFieldNo", field},
                           {"beforeDramaId", ""},
                           {"afterDramaId", ""},
                           {"bgmId", last ? 2 : 1},
