@@ -7,6 +7,7 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/OwnerChara.h"
 #include "engine/base/Number.h"
+#include "engine/canvas/CanvasRect.h"
 #include "features/deck/MenuDeckEdit2.h"
 #include "features/status/CardDataUtil.h"
 #include "game/UtilGame.h"
@@ -52,11 +53,15 @@ void ClearOrgUnitForm::ContIdle() {
 
 // --- The screen
 
+namespace {
+constexpr size_t LINE = 5;  // a guild's corps stands in two lines
+}  // namespace
+
 void ClearOrgMenu::ResInsert() {
     if (m_PrevData) m_Characters = m_PrevData->m_UserCharaList;
     using Type = DeckEditTypes::DeckEditType;
     const Type page = m_Characters.size() > 4 ? Type::RAID : Type::STORY;  // with the helper they are five
-    const int32_t places = DeckEditCorps::Places(page);
+    const int32_t places = DeckEditCorps::Places(page) * (m_Characters.size() > LINE ? 2 : 1);
     m_Characters.resize(static_cast<size_t>(places));
     m_Res = ResCreate<DeckEditRes>()->Setup(MenuDeckEdit2::LAYOUT_PATH_DECK_EDIT, page);
     m_UnitRes = ResCreate<DeckEditUnitRes>()->Setup(MenuDeckEdit2::LAYOUT_PATH_PANEL, places, 1);
@@ -65,15 +70,23 @@ void ClearOrgMenu::ResInsert() {
 }
 
 void ClearOrgMenu::FormInsert() {
-    auto &screen = *m_Res->UiObject(), &page = *m_Res->UiSubObject();
+    auto& screen = *m_Res->UiObject();
     screen.SetCanvasType(GameUiObject::eCanvasType::UI);
-    screen.SetAddView(&page, "sw_anim_m_unit_set_sub_m_unit_set_00");
+    GameUiObject* pages[] = {m_Res->UiSubObject(), m_Res->UiSubObject2()};
+    const bool two = m_Characters.size() > LINE;
+    for (int32_t i = 0; i <= two; ++i) {
+        screen.SetAddView(pages[i], "sw_anim_m_unit_set_sub_m_unit_set_00");
+        if (!two) continue;
+        pages[i]->Root()->SetLocalScale({0.5f, 0.5f, 1});
+        pages[i]->Root()->GetRect()->SetAnchoredPosition({330, i == 0 ? -68.0f : -286.0f});
+    }
     screen.SetAddView(m_Res->UiSubLeaderSkillObject(), "root_m_unit_org_sub_m_unit_leader");
     const std::string panel =
         m_Characters.size() > 4 ? "sub_m_unit_set2_m_unit_panel_" : "sub_m_unit_set_m_unit_panel_";
     for (int32_t i = 0; i < std::ssize(m_Characters); ++i) {
         const UserCharaList& character = m_Characters[static_cast<size_t>(i)];
-        const std::string place = ToTextPadded(i, 2);
+        const std::string place = ToTextPadded(i % int32_t(LINE), 2);
+        auto& page = *pages[i / int32_t(LINE)];
         auto form = FormCreate<ClearOrgUnitForm>();
         form->SetCharacter(character);
         auto& parts = m_UnitRes->PartsOf(i);
@@ -90,7 +103,8 @@ void ClearOrgMenu::FormInsert() {
     for (auto [layout, view] : {std::pair{&screen, std::string("root_m_unit_org_anim_m_unit_arrow")},
                                 {&screen, "root_m_unit_org_set_m_unit_panel"},
                                 {&screen, "root_m_unit_org_set_m_unit_btn"},
-                                {&page, panel + "00"},
+                                {pages[0], panel + "00"},
+                                {pages[1], panel + "00"},
                                 {m_Res->UiSubLeaderSkillObject(), "sub_m_unit_leader_set_m_unit_leader_box"},
                                 {m_Res->UiBg2Object(), "root_m_unit_bg_img_m_unit_hd_1"}})
         layout->SetSibilingLayerAnime(view, "s_00", "e_00", false);
