@@ -17,6 +17,7 @@
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
+#include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -302,6 +303,25 @@ TEST_F(Quests, TheMapOpensWithTheWindowThatThePlayerWantsOrLeft) {
     Back();
     EXPECT_TRUE(Wait([&] { return isOpen("はじめの一歩"); }));
     GameUser::m_SubQuestFlg = false;
+}
+
+TEST_F(Quests, WhatBeginsAtHomeIsToldAtTheMapOnceAndLeadsThere) {
+    GameUser::m_LegionFlag = true;
+    GameTuto::Instance()->SetClearFg(GameTuto::STEP_TUTO_FLAG_LegionTutorial, GameTuto::eClearFg::NOT_CLEAR);
+    Go(Tab::SCENE_QUEST);
+    ASSERT_TRUE(Wait([] { return GameUiDialogMain::Instance()->GetDialogOpen(); }));
+    Run(30);
+    Input::AddBack();
+    ASSERT_TRUE(Wait([] { return SceneHome::GetNextScene() == Tab::SCENE_HOME; }));
+    GameTuto::Instance()->SetClearFg(GameTuto::STEP_TUTO_FLAG_LegionTutorial, GameTuto::eClearFg::CLEAR);
+    EXPECT_TRUE(Settle());
+    // Whatever keeps it from beginning there does not keep him from his quests.
+    GameTuto::Instance()->SetClearFg(GameTuto::STEP_TUTO_FLAG_LegionTutorial, GameTuto::eClearFg::NOT_CLEAR);
+    Go(Tab::SCENE_QUEST);
+    Run(60);
+    EXPECT_FALSE(GameUiDialogMain::Instance()->GetDialogOpen());
+    GameTuto::Instance()->SetClearFg(GameTuto::STEP_TUTO_FLAG_LegionTutorial, GameTuto::eClearFg::CLEAR);
+    GameUser::m_LegionFlag = false;
 }
 
 TEST_F(Quests, RecordsFromReplies) {
