@@ -11,6 +11,7 @@
 #include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiObject.h"
+#include "ui/UiButtonAnimeBase.h"
 
 using T = GameTextData::eTextNo;
 using Btn = eUiBtnType_;
@@ -40,7 +41,8 @@ AccountWindows::AccountWindows(Windows windows) : m_Windows(std::move(windows)) 
     for (eWindow window : {eWindow::TOP, eWindow::ENTRY, eWindow::DONE}) {
         auto& ui = Window(window);
         ui.SetActive(false);
-        ui.SetButtonCallbackAll({}, Late(this, [this, window](eUiBtnType type) { Pressed(window, type); }), {});
+        ui.SetButtonCallbackAll({}, Late(this, [this, window](eUiBtnType type) { Pressed(window, type); }),
+                                window == eWindow::TOP ? Late(this, &AccountWindows::Chosen) : UiButtonHandler());
         ui.SetText(EMPTY, "");
         ui.SetText(TITLE, Text(T::TITLE_BTN_TEXT_DATA_TOP));
         if (window == eWindow::TOP) continue;
@@ -103,6 +105,9 @@ void AccountWindows::Back() {
 
 // --- Buttons
 
+void AccountWindows::Chosen() {
+    for (auto type : CHOICES) Window(eWindow::TOP).SetButtonEnableTouchAndGray(type, false);
+}
 void AccountWindows::Pressed(eWindow window, eUiBtnType type) {
     if (window != m_Open) return;
     if (window == eWindow::ENTRY) return PressedEntry(type);
@@ -114,6 +119,7 @@ void AccountWindows::Pressed(eWindow window, eUiBtnType type) {
         return End(Noted);
     }
     if (std::ranges::find(CHOICES, type) == std::end(CHOICES)) return;
+    Window(window).GetButton(type)->SetImpAnim();
     Hide();
     type == Btn::Cancel ? End(Cancelled) : ShowEntry(type == Btn::Btn00);
 }

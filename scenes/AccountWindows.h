@@ -34,6 +34,7 @@ private:
     void End(const std::function<void()>& ended);
     void Back();
 
+    void Chosen();  // one of the first window's buttons is touched
     void Pressed(eWindow window, eUiBtnType type);
     void PressedEntry(eUiBtnType type);
     void ShowEntry(bool registers);

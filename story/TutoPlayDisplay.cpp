@@ -49,7 +49,8 @@ Guide FindGuide(int32_t kind) {
         return hostess ? Guide{hostess->GetParam(ParamSalonHostess::eParam::PICTURE_ID), hostess->GetName()} : Guide{};
     }
     auto* chara = GameParam::GetCharaFromDataIdOrNull(kind == 2 ? 8 : kind == 4 ? 56 : kind == 5 ? 278 : 71);
-    return chara ? Guide{chara->GetSpineNo(), chara->GetFullName()} : Guide{};
+    auto* person = chara ? chara->GetPerson() : nullptr;
+    return person ? Guide{chara->GetSpineNo(), person->GetFullName()} : Guide{};
 }
 
 Ptr<GameUiObject> Make(const char* path, bool touches = false) {

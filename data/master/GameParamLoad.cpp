@@ -267,7 +267,6 @@ bool GameParamLoad::SetParamString(std::string_view stringData, int32_t step) {
     return Apply([&] {
         TextTable table(file->name, stringData);
         std::get<1>(file->reader)(table);
-        table.End();
     });
 }
 

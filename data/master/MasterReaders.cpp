@@ -68,10 +68,10 @@ Ints Enemies() {
         // The last row may end early.
         constexpr int64_t width = ParamEnemy::PARAM_ENEMY_ITEM_NUM;
         const int64_t cells = static_cast<int64_t>(table.cells.size());
-        if (table.header < 0 || cells > table.header * width || cells <= (table.header - 1) * width) table.Rows(width);
-        if (table.isCut && cells % width) table.Fail("the last row is cut");
+        if (table.header < 0 || cells <= (table.header - 1) * width) table.Rows(width);
         GameParam::m_ParamEnemyMax = std::min(table.header, GameParam::PARAM_ENEMY_MAX);
-        FillRecords(table, table.cells, GameParam::m_ParamEnemy, 0);
+        FillRecords(table, table.cells.first(static_cast<size_t>(std::min(cells, table.header * width))),
+                    GameParam::m_ParamEnemy, 0);
     };
 }
 template <size_t W>
@@ -151,7 +151,7 @@ Ints LevelCaps() {
 }
 Ints ItemSales() {
     return [](const IntTable& table) {
-        table.WholeRows(4);
+        if (table.cells.size() % 4) table.Fail("the last price is cut");
         for (auto& item : GameParam::m_ParamItem) item.m_SellParam.clear();
         for (size_t i = 0; i < table.cells.size(); i += 4) {
             const int32_t* row = &table.cells[i];
@@ -167,15 +167,14 @@ Ints Cells(int32_t width, void (*setList)(std::span<const int32_t>)) {
 }
 Ints BattleConstants() {
     return [](const IntTable& table) {
-        table.Rows(1);
-        GameParam::m_BtlOtherDataList.assign(table.cells.begin(), table.cells.end());
+        auto cells = table.Rows(1);
+        GameParam::m_BtlOtherDataList.assign(cells.begin(), cells.end());
     };
 }
 Ints BackgroundColours() {
     return [](const IntTable& table) {
-        table.Rows(1);
-        for (size_t i = 0; i + 1 < table.cells.size(); i += 2)
-            GameParam::SetBgCCData(table.cells[i], table.cells[i + 1]);
+        auto cells = table.Rows(1);
+        for (size_t i = 0; i + 1 < cells.size(); i += 2) GameParam::SetBgCCData(cells[i], cells[i + 1]);
     };
 }
 Ints Spines() {

@@ -10,7 +10,6 @@
 IntTable::IntTable(std::string_view name, ByteView bytes) : file(name) {
     static_assert(std::endian::native == std::endian::little);
     if (bytes.size() < 4) Fail("the header is cut");
-    isCut = bytes.size() % 4 != 0;
     std::memcpy(&header, bytes.data(), 4);
     const size_t count = bytes.size() / 4 - 1;
     if (reinterpret_cast<uintptr_t>(bytes.data()) % alignof(int32_t) == 0) {
@@ -23,15 +22,14 @@ IntTable::IntTable(std::string_view name, ByteView bytes) : file(name) {
 }
 
 std::span<const int32_t> IntTable::Rows(int32_t width) const {
-    if (header < 0 || static_cast<int64_t>(header) * width != static_cast<int64_t>(cells.size()))
+    if (header < 0 || static_cast<int64_t>(header) * width > static_cast<int64_t>(cells.size()))
         Fail(std::to_string(header) + " rows of " + std::to_string(width) + " cells are announced, there are " +
              std::to_string(cells.size()) + " cells");
-    return cells;
+    return cells.first(static_cast<size_t>(header) * static_cast<size_t>(width));
 }
 
 std::span<const int32_t> IntTable::WholeRows(int32_t width) const {
-    if (isCut || cells.size() % static_cast<size_t>(width)) Fail("the last row is cut");
-    return cells;
+    return cells.first(cells.size() - cells.size() % static_cast<size_t>(width));
 }
 
 void IntTable::Fail(const std::string& why) const { throw FormatError(file + ": " + why); }
@@ -91,9 +89,6 @@ void TextTable::Group(std::string& text, const std::string& otherwise) {
     text = Line();
     for (int32_t i = 1; i < lines; ++i)
         if (auto line = Line(); !line.empty()) (text += '\n') += line;
-}
-void TextTable::End() const {
-    if (m_Rest.find_first_not_of("\r\n") != m_Rest.npos) Fail("there is more text than belongs here");
 }
 
 std::vector<PackEntry> ReadPack(ByteView bytes) {

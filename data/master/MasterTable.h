@@ -12,14 +12,13 @@
 class IntTable {
 public:
     IntTable(std::string_view file, ByteView bytes);  // which must live as long
-    // So many whole rows as the header says, no more and no less.
-    std::span<const int32_t> Rows(int32_t width) const;
+    // What follows the last whole row belongs to nobody.
+    std::span<const int32_t> Rows(int32_t width) const;       // so many as the header says
     std::span<const int32_t> WholeRows(int32_t width) const;  // where the header says nothing
 
     std::string file;
     int32_t header = 0;
     std::span<const int32_t> cells;
-    bool isCut = false;  // bytes of one more cell follow; they do no harm where the header counts the rows
 
     [[noreturn]] void Fail(const std::string& why) const;
 
@@ -41,8 +40,6 @@ public:
     void Block(std::string& text, bool ignoreFirstNewLine);
     void Group(std::string& text, const std::string& otherwise);
     std::string_view Rest() { return std::exchange(m_Rest, {}); }
-    // Nothing but empty lines may be left.
-    void End() const;
 
     std::string file;
 

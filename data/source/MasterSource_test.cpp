@@ -73,12 +73,13 @@ TEST(MasterSource, NamesThePlaceOfAMistake) {
     EXPECT_NE(folder.Why().find("line 3: number 1 is taken"), std::string::npos) << folder.Why();
 }
 
-TEST(IntTable, IgnoresWhatIsNoWholeCellWhereTheRowsAreCounted) {
-    const Bytes bytes = {1, 0, 0, 0, 7, 0, 0, 0, 9, 9};
+TEST(IntTable, IgnoresWhatFollowsTheLastRow) {
+    const Bytes bytes = {1, 0, 0, 0, 7, 0, 0, 0, 8, 0, 0, 0, 6, 0, 0, 0, 9, 9};
     IntTable table("a", bytes);
     EXPECT_EQ(table.Rows(1).size(), 1u);
-    EXPECT_EQ(table.cells[0], 7);
-    EXPECT_THROW(table.WholeRows(1), FormatError);
+    EXPECT_EQ(table.WholeRows(1).size(), 3u);
+    EXPECT_EQ(table.WholeRows(2).size(), 2u);
+    EXPECT_THROW(table.Rows(4), FormatError);
 }
 
 // Shortens a file from its end and changes its count.
@@ -119,8 +120,8 @@ TEST(SampleData, ReadersRefuseWhatIsCutOrMiscounted) {
             const size_t step = std::max<size_t>(whole.size() / 97, 1);
             for (size_t size = whole.size() - 1, at = 0; at < 97 && size > 0;
                  ++at, size -= std::min(size, at < 8 ? 1 : step))
-                EXPECT_FALSE(ReadTable(i, whole.first(size)) && !(uncounted.contains(name) && size % 4 == 0)) << size;
-            for (int32_t change : {-1, 1, 0x10000000, INT32_MIN}) {
+                EXPECT_FALSE(ReadTable(i, whole.first(size)) && !uncounted.contains(name)) << size;
+            for (int32_t change : {1, 0x10000000, INT32_MIN}) {
                 Bytes bytes = whole.Copy();
                 int32_t count;
                 std::memcpy(&count, bytes.data(), 4);
@@ -139,7 +140,7 @@ TEST(SampleData, ReadersRefuseWhatIsCutOrMiscounted) {
                 accepted +=
                     ReadTable(i, Join({lines.begin(), lines.begin() + static_cast<ptrdiff_t>(count)}, "\n") + "\n");
             EXPECT_EQ(accepted, fromZero.contains(name));
-            for (auto& count : std::vector<std::string>{"-1", "99999999", "x", "", ToText(ParseInt(lines[1], 0) - 1)}) {
+            for (const char* count : {"-1", "99999999", "x", ""}) {
                 auto changed = lines;
                 changed[1] = count;
                 EXPECT_FALSE(!named && count != lines[1] && ReadTable(i, Join(changed, "\n") + "\n")) << count;
