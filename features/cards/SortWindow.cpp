@@ -70,7 +70,7 @@ void SortWindowForm::ContInitStart() {
                     window.SetTextureSlice(group.look.view, group.look.slice + ToTextPadded(sign, 2), above,
                                            ButtonPart(number));
             if (group.LabelOf(0)) window.SetBtnText(ButtonType(number), GameMessage::GetUiMes(group.LabelOf(i)));
-            window.GetButton(ButtonType(number))->SetOnClickSeReq(eSeSys::TAB_SELECT);
+            if (!LocksChosen()) window.GetButton(ButtonType(number))->SetOnClickSeReq(eSeSys::TAB_SELECT);
             auto* cursor = Cursor(group, i);
             if (auto* glow = cursor ? As<AbsoluteLayout>(cursor->FindViewByExId(group.look.glow)) : nullptr)
                 window.SetSibilingLayerAnime(glow, "s_00", "e_00", true);
@@ -110,6 +110,8 @@ void SortWindowForm::ResetSortimage() {
                                                                 : i == group.PlaceOf(value);
             if (group.kind != SortGroup::BITS) SwitchImage(group.first + i, "btn_c_win_sort", chosen);
             if (auto* cursor = Cursor(group, i)) cursor->SetEnabled(chosen);
+            if (LocksChosen() && (i == 0 || !bits))
+                m_SortLayout->RootLayout()->SetButtonEnableTouch(ButtonType(group.first + i), !chosen);
         }
 }
 

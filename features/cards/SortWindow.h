@@ -80,6 +80,7 @@ protected:
     virtual void Decide();
     virtual void BackKey() { SetAnimOutReq(); }
     virtual bool IsBackInTutorial() const { return false; }
+    virtual bool LocksChosen() const { return false; }  // what stands chosen takes no touch
     void Cancel();
     Ref<SortWindowRes> m_SortLayout;
 

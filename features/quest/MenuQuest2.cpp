@@ -520,16 +520,21 @@ void MenuQuest2::Enter() {
     }
     auto& part = m_SubTabIndex[static_cast<size_t>(tab)];
     if (tab == Tab::LIMIT_EVENT) {
-        const auto begins = [this](auto& event) {
-            if (m_StartEvent > 0) return event->eventId == m_StartEvent;
-            const auto& folders = event->userQuestFolderList;
-            const auto isThere = [](auto& quest) { return quest->userQuestId == ReturnQuest(); };
-            return event->eventKind == eEventKind::IN_ADVANCE_QUEST &&
-                   (!m_BattleReturn ||
-                    (!folders.empty() && std::ranges::any_of(folders[0]->userQuestList, isThere)));
+        // The one that is asked for; else one with quests of its own, after a fight the one where it stood.
+        const auto isOver = [](auto& event) {
+            const auto& folders = event.userQuestFolderList;
+            return folders.empty() || std::ranges::none_of(folders[0]->userQuestList, [](auto& quest) {
+                       return quest->userQuestId == ReturnQuest();
+                   });
         };
-        const auto event = std::ranges::find_if(m_EventList, begins);
-        part = event == m_EventList.end() ? 0 : static_cast<int32_t>(event - m_EventList.begin());
+        part = 0;
+        for (size_t i = 0; i < m_EventList.size(); ++i) {
+            const auto& event = *m_EventList[i];
+            if (m_StartEvent > 0 ? event.eventId != m_StartEvent : event.eventKind != eEventKind::IN_ADVANCE_QUEST)
+                continue;
+            part = static_cast<int32_t>(i);
+            if (m_StartEvent > 0 || !m_BattleReturn || !isOver(event)) break;
+        }
     } else {
         auto* choice = Remembered(tab);
         auto* difficulty = m_QuestDataList[static_cast<size_t>(tab)]->Difficulty(choice ? *choice : 0);

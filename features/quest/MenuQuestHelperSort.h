@@ -20,6 +20,7 @@ protected:
     SortChoice Remembered() const override { return m_Now; }
     void Remember(const SortChoice& choice) override;
     void BackKey() override { Cancel(); }
+    bool LocksChosen() const override { return true; }
 
 private:
     bool m_Closing = false;

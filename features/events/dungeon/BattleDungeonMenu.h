@@ -10,10 +10,8 @@ class BattleDungeonForm_Top;
 
 using GetChallengelEventListCom = CommandCom<NetChallengeGetChalEventList>;
 using EditChallengeCorpsCom = CommandCom<NetChallengeEditChalCorps>;
-using EditChallengeBattleCorpsCom = CommandCom<NetChallengeEditChalBattleCorps>;
 using SallyChallengeCom = CommandCom<NetChallengeSallyChal>;
 using EscapeChallengeCom = CommandCom<NetChallengeEscapeChal>;
-using EndChallengeBattleCom = CommandCom<NetChallengeEndChalBattle>;
 
 // The challenge dungeon: the player picks one and who goes, and then fights battle after battle with the life that is
 // left. Shows either the dungeons or, while he is in one, its floor; from one to the other the screen opens anew.
