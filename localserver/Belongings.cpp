@@ -18,6 +18,7 @@ std::vector<Json>& Owned(GameServer& server, const std::string& list) {
     if (!state[list]) state.Set(list, First(server)[list] ? First(server)[list] : Json::MakeArray());
     return const_cast<std::vector<Json>&>(state[list].Items());  // the state itself is not const
 }
+
 // Stamina comes back point by point; the player is told when the next one comes.
 void Recover(GameServer& server, Json& figures) {
     const int64_t most = figures["questPointMax"].AsLong(), now = server.Now().ToUnix();

@@ -430,7 +430,7 @@ void StartQuest(GameServer& server, Call& call) {
     if (!place || server.HasPassed(place.fightsUntil)) return call.Refuse(UNKNOWN);
     const Json record = QuestRecord(server, book, place.quest, place.difficulty, Json());
     const int64_t cost = record["cost"].AsLong(), limit = record["sallyLimit"].AsLong();
-    if (call.Number("cost") > 0 && !call.Expect("cost", cost)) return;
+    if (call.Number("cost") > 0 && !call.Expect("cost", cost)) return;  // the guide's own fights name none
     const bool paysItem = record["sallyType"].AsLong() == 1;
     const int64_t has =
         paysItem ? Belongings::Items(server, record["sallyItemId"].AsLong()) : Belongings::Figure(server, "questPoint");
