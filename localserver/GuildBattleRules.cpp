@@ -556,7 +556,7 @@ void GetDecks(GameServer& server, Call& call) {
                       {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
 }
 void SaveDecks(GameServer& server, Call& call) {
-    constexpr int32_t NO_SUCH_CARD = -20603, NO_LEADER = -20604;
+    constexpr int32_t NO_SUCH_CARD = -20603;
     if (IsFighting(server)) return call.Refuse(FIGHTING);
     const auto cards = Belongings::Get(server, "userCharaList");
     const int64_t active = call.Number("activeNo");
@@ -571,8 +571,6 @@ void SaveDecks(GameServer& server, Call& call) {
                 return call.Refuse(NO_SUCH_CARD);
             deck.Set(Place(place), id);
         }
-        if (numbers[i] == active && (deck["ucharaId1"].AsLong() == 0 || deck["ucharaId6"].AsLong() == 0))
-            return call.Refuse(NO_LEADER);
     }
     Json all = Json::MakeArray();
     all.Add(Object({{"activeNo", active}, {"corpsList", decks}}));

@@ -348,7 +348,8 @@ ParamAbility* GameParam::GetAbilityFromDataId(int32_t data_id) {
     return ability ? ability : &m_ParamAbility[0];
 }
 
-ParamOugi* GameParam::GetOugi(int32_t id) { return AtChecked(m_ParamOugi, id, "ougi"); }
+// In a whole table row k holds the one with the id k.
+ParamOugi* GameParam::GetOugi(int32_t id) { return GetOugiFromDataId(id); }
 ParamOugi* GameParam::GetOugiFromDataIdOrNull(int32_t data_id) {
     return data_id < 0 ? nullptr : FindId(m_ParamOugi, data_id);
 }

@@ -55,6 +55,9 @@ TEST(GuildInvestment, PointsRunOverIntoTheNextGauge) {
     GuildSupportGauge gauge{150, 200};
     EXPECT_EQ(gauge.Add(300), 1);
     EXPECT_EQ(gauge.carried, 250);
+    gauge = {0, 1};
+    gauge.Add(5000);
+    EXPECT_EQ(gauge.carried, 2) << "nobody watches it fill a thousand times";
     gauge = {0, 200};
     EXPECT_EQ(gauge.Add(50), 0.25f);
     EXPECT_EQ(gauge.carried, 0);

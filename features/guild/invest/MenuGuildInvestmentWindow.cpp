@@ -66,14 +66,14 @@ void Window::InitLayout() {
 
 // --- What it shows
 
-bool Window::IsHighest() { return GetGuildData()->guildRank >= GameParam::GetGuildRankMax(); }
+// None at the highest rank.
+const int32_t* Window::NextRank() { return GameParam::GetGuildRankData(GetGuildData()->guildRank + 1); }
 int32_t Window::NextRankPoint() {
-    return IsHighest()
-               ? 0
-               : GameParam::GetGuildRankData(GetGuildData()->guildRank + 1)[GameParam::eGuildRankData::NECESSARY_POINT];
+    const auto next = NextRank();
+    return next ? next[GameParam::eGuildRankData::NECESSARY_POINT] : 0;
 }
 int32_t Window::Most() {
-    return IsHighest() ? m_HavePoint : std::clamp(NextRankPoint() - GetGuildData()->poolPoint, 0, m_HavePoint);
+    return NextRank() ? std::clamp(NextRankPoint() - GetGuildData()->poolPoint, 0, m_HavePoint) : m_HavePoint;
 }
 
 void Window::SetPoint(int32_t point) {
@@ -102,10 +102,9 @@ void Window::ShowTexts() {
     const GuildData& guild = *GetGuildData();
     auto& ui = Ui();
     std::string next = ComMes(1307), grants;
-    if (!IsHighest()) {
+    if (const auto row = NextRank()) {
         using Data = GameParam::eGuildRankData;
         using Effect = GuildEffects::eEffectType;
-        const auto row = GameParam::GetGuildRankData(guild.guildRank + 1);
         const int32_t type = row[Data::EFFECT_TYPE], value = row[Data::EFFECT_VALUE];
         const bool hinders = type >= Effect::GVG_PT_DOWN_1 && type <= Effect::GVG_PT_DOWN_3;
         std::string name = ComMes(2717 + type);
@@ -170,7 +169,7 @@ void Window::Pressed(eUiBtnType type) {
     if (type != Btn::Decide || m_InvPoint < 1) return;
     m_Sent = m_InvPoint;
     SetPoint(0);
-    RunExpGauge(IsHighest() ? 0 : m_Sent);
+    RunExpGauge(NextRank() ? m_Sent : 0);
     m_Step = eStep::EXP_GAUGE;
 }
 
@@ -253,8 +252,10 @@ void Window::TellMoney() {
 }
 
 float GuildSupportGauge::Add(int32_t value) {
+    constexpr int32_t SHOWN = 3;
     if (size < 1) return 0;  // no more rewards
     points += value;
+    if (points / size > SHOWN) points = SHOWN * size + points % size;
     carried = std::max(points - size, 0);
     points -= carried;
     return Rate();

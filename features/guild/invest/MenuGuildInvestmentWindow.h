@@ -20,7 +20,8 @@ struct GuildEffects {
 // The gauge of the rewards for investing: points run over into the next one.
 struct GuildSupportGauge {
     int32_t points = 0, size = 0, carried = 0;
-    // Adds them; where it was filled to, from 0 to 1. At 1 its reward shows, and Next goes on with what was carried.
+    // Adds them; where it was filled to, from 0 to 1. At 1 its reward shows, and it goes on with what was carried, a few
+    // times at most.
     float Add(int32_t value);
     float Rate() const { return size > 0 ? static_cast<float>(points) / static_cast<float>(size) : 0; }
 };
@@ -40,7 +41,7 @@ protected:
     bool CanClose() override { return m_Step == eStep::IDLE || m_Step == eStep::LEVER; }
 
 private:
-    bool IsHighest();
+    const int32_t* NextRank();  // its row in the table
     int32_t NextRankPoint();  // the guild's points at its next rank
     int32_t Most();           // that can be given at once
     void SetPoint(int32_t point);

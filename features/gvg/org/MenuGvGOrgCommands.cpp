@@ -95,10 +95,6 @@ void MenuGvGOrg::Pressed(eUiBtnType type) {
 }
 
 void MenuGvGOrg::Save(std::function<void()> done) {
-    // The deck that fights is saved once both its sides are led.
-    const auto& fighting = *GameUser::GvGCorps().GetCorps(GameUser::GvGCorps().m_ActiveDataNo);
-    if (fighting.GetLeaderCharaId(eCorpType::ATTACK) < 1 || fighting.GetLeaderCharaId(eCorpType::DEFENCE) < 1)
-        return Tell(ComMes(1548));
     MenuMan::MenuStackPush(
         New<MenuGvGOrgCorpsEditGvGCoprsStack>(std::move(done), Late(this, [this](const std::string& why) {
                                                   ShowTabs();
