@@ -2,6 +2,7 @@
 
 #include "assets/GameSound.h"
 #include "data/master/GameParam.h"
+#include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/gacha/GachaStage.h"
@@ -22,9 +23,9 @@ struct Look {
     float wait, rays;
 };
 const Look LOOKS[] = {
-    {0, {0.55f, 0.72f, 1}, 0.05f, 0},   {1, {0.35f, 1, 0.55f}, 0.05f, 0}, {2, {1, 0.4f, 0.3f}, 0.3f, 0.35f},
-    {3, {1, 0.78f, 0.3f}, 0.5f, 0.9f},  {5, {0.85f, 0.6f, 1}, 0.9f, 1},   {6, {1, 0.95f, 0.75f}, 1.1f, 1},
-    {4, {1, 0.68f, 0.5f}, 0.6f, 0.95f}, {5, {0.9f, 0.65f, 1}, 0.9f, 1},   {6, {1, 0.96f, 0.8f}, 1.1f, 1}};
+    {0, {0.55f, 0.72f, 1}, 0.05f, 0},   {1, {0.35f, 1, 0.55f}, 0.05f, 0.25f}, {2, {1, 0.4f, 0.3f}, 0.3f, 0.35f},
+    {3, {1, 0.78f, 0.3f}, 0.5f, 0.9f},  {5, {0.85f, 0.6f, 1}, 0.9f, 1},       {6, {1, 0.95f, 0.75f}, 1.1f, 1},
+    {4, {1, 0.68f, 0.5f}, 0.6f, 0.95f}, {5, {0.9f, 0.65f, 1}, 0.9f, 1},       {6, {1, 0.96f, 0.8f}, 1.1f, 1}};
 static_assert(std::size(LOOKS) == Rare::NUM);
 }  // namespace
 
@@ -53,7 +54,10 @@ void GachaOpenBallForm::SetCard(Ptr<CardItemLayout> card) {
     m_Layout->SetAddLayout("res_card_item", m_CardItem->RootLayout());
     m_Layout->SetLayerDisp("m_gacha_card_plate", true);
     m_Layout->SetText(0, GameParam::GetRewardNameFromRewardKind(m_Reward.kind, m_Reward.value, true));
-    m_Layout->SetText(1, m_Reward.count > 1 ? ComMes(743, {UtilGame::GetNumberMsgComma(m_Reward.count)}) : "");
+    const bool counted = m_Reward.count > 1 || m_Reward.kind == eRewardKind::MAG_STONE;
+    m_Layout->SetText(1, m_Reward.kind == eRewardKind::MONEY ? UtilGame::GetMoneyMsgIcon(m_Reward.count)
+                         : counted ? ComMes(743, {UtilGame::GetNumberMsgComma(m_Reward.count)})
+                                   : "");
 }
 
 void GachaOpenBallForm::SetLook() {
@@ -162,7 +166,11 @@ void GachaOpenBallForm::OpenEndState() {
 
 void GachaOpenBallForm::SetMark(const std::string& mark, bool shown) {
     m_Layout->SetLayerDisp("m_gacha_card_" + mark, shown);
-    if (shown) m_Layout->SetSibilingLayerAnime("m_gacha_card_" + mark + "_ef", "s_00", "e_01", false);
+    const std::string effect = "m_gacha_card_" + mark + "_ef";
+    if (shown)
+        m_Layout->SetSibilingLayerAnime(effect, "s_00", "e_00", false, {}, Late(this, [this, effect] {
+                                            m_Layout->SetSibilingLayerAnime(effect, "s_01", "e_01", true);
+                                        }));
 }
 void GachaOpenBallForm::SetStatusOpen(bool possible) {
     if (m_CardL) m_CardL->SetTouchCharaStatusOpen(possible);

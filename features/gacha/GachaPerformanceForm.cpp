@@ -29,10 +29,11 @@ const Vec2 SHOCK_WAVE_POS{667, 375};
 const std::string ENTRY = "root_m_gacha_ef_cc_set_m_gacha", LEVER = "set_m_gacha_lever",
                   PROMPT = "root_m_gacha_ef_bc_set_m_gacha_ep", BUTTONS = "root_m_gacha_ef_bc2_set_m_gacha_btn";
 
-int32_t Random(int32_t end) {
-    static std::mt19937 random{std::random_device{}()};
-    return static_cast<int32_t>(random() % static_cast<uint32_t>(end));
+std::mt19937& Dice() {
+    static std::mt19937 dice{std::random_device{}()};
+    return dice;
 }
+int32_t Random(int32_t end) { return static_cast<int32_t>(Dice()() % static_cast<uint32_t>(end)); }
 }  // namespace
 
 // --- The layouts
@@ -266,17 +267,18 @@ void GachaPerformanceForm::EndNoise() {
 void GachaPerformanceForm::StartConfirm() {
     m_ConfirmEffectCheckFlg = true;
     m_Res->m_Stage->Hold(true);
+    std::ranges::shuffle(m_CrackPlaces, Dice());
     GlassCrack();
 }
 void GachaPerformanceForm::GlassCrack() {
     static constexpr Vec2 PLACES[] = {{333, 190}, {1000, 375}, {533, 560}};
     SetMode(MODE::CONFIRM_GLASS_CRACK);
     const size_t count = m_GlassCrack.size();
-    const Vec2 at = PLACES[count];
+    const Vec2 at = PLACES[m_CrackPlaces[count]];
     m_GlassCrack.push_back(EffectManager::SetEffectReqOnCanvas(GLASS_CRACK, at.x + float(Random(100) - 50),
                                                                at.y + float(Random(100) - 50), float(Random(360)),
                                                                (count == 0 ? 1.5f : 0.7f) + float(Random(10)) / 10));
-    GameSound::Instance()->PlaySeSys(eSeSys::GACHA_EFX_GLASS_CRACK);
+    if (count == 0) GameSound::Instance()->PlaySeSys(eSeSys::GACHA_EFX_GLASS_CRACK);
     m_Res->m_Stage->Shake(0.3f, 0.1f);
     m_GlassCrackWaitTime = (count == 0 ? 0.75f : count + 1 == CRACKS ? 1.0f : 0.2f) + float(Random(15)) / 200;
 }

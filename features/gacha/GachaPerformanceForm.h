@@ -84,4 +84,5 @@ private:
     bool m_IsTouch = false, m_GlassFollows = false, m_ConfirmEffectCheckFlg = false, m_OverBoard = false;
     Ptr<EffectObject> m_ShockWave, m_Cutin;
     std::vector<Ptr<EffectObject>> m_GlassCrack;
+    std::array<size_t, 3> m_CrackPlaces{0, 1, 2};  // in the order of the cracks
 };

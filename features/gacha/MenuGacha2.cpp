@@ -17,9 +17,12 @@
 #include "features/shop/ShopStoneBreakdown.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
+#include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
+#include "ui/GameObjectPool.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/SpinePool.h"
 #include "ui/UiButtonNotifyBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HomeUtil.h"
@@ -40,6 +43,9 @@ int32_t MenuGacha2::Find(const GachaTabs::Lineups& listed, const sPrevArgData* w
 }
 
 void MenuGacha2::ResInsert() {
+    constexpr int32_t MODELS = 32;
+    SpinePool::Prefab::SetRegulateParam(MODELS, MODELS);
+    GameUpdate::ObjectPool()->Release(GameObjectPool::PoolKey::CardListLarge);
     m_Tabs = New<GachaTabs>();
     m_GachaLayoutRes = ResCreate<GachaTopBaseLayoutRes>();
     for (auto& lineup : m_GachaData->gachaList) {
@@ -247,6 +253,7 @@ void MenuGacha2::ContRelease() {
     if (m_JobMode >= JOB_MODE::LEAVING) return;
     m_JobMode = JOB_MODE::LEAVING;
     m_BarsOff.Set(false);
+    SpinePool::Prefab::ResetRegulateParam();
     if (m_Tabs) m_Tabs->Release();
     if (m_GachaLayoutRes) m_GachaLayoutRes->ForLayouts([](GameUiObject& part) { part.SetActive(false); });
     if (auto* header = HomeResource::Instance()) header->CloseMiniShopLayoutEvent = {};

@@ -113,15 +113,15 @@ void MenuGacha2::StartDraw() {
         SendDraw();
 }
 
-// A lucky bag tells how often it was bought before, a ticket's first draw nothing. Only some lineups name the item that
-// they cost.
+// The first time a lucky bag tells how often it was bought before, and a ticket nothing. Only some lineups name the
+// item that they cost.
 MenuGachaPerformanceStack::Keys MenuGacha2::sDraw::Keys() const {
     constexpr int32_t NAMES_ITEM[] = {3, 4};
     const bool bag = lineup->gachaKind == eGachaType::LIMIT, choice = lineup->selectCount >= 1;
     const bool item = Money().costType == eCostType::ITEM;
     const bool named = item && !bag && !choice && std::ranges::count(NAMES_ITEM, lineup->ticketType) > 0;
     const int32_t paid = ticketId > 0 ? ticketId : named ? lineup->itemId : 0;
-    const int32_t times = bag ? lineup->execCount : ticketId > 0 && !again ? 0 : draws;
+    const int32_t times = again ? draws : bag ? lineup->execCount : ticketId > 0 ? 0 : draws;
     return {.gachaId = lineup->gachaId,
             .gachaKbn = choice || (draws > 1 && ticketId < 1 && !(item && times > 1)),
             .itemId = paid,

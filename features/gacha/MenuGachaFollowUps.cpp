@@ -18,7 +18,6 @@
 
 // What a draw brings besides its cards, one window after another, and drawing again.
 
-using Kind = MenuGacha2Types::eGachaType;
 
 void MenuGachaPerformance::GoOn(int32_t from) {
     if (m_JobMode == JOB_MODE::FINISH) return;
@@ -143,7 +142,7 @@ bool MenuGachaPerformance::CanDrawAgain() const {
     const auto& lineup = *m_Lineup;
     const auto count = static_cast<int32_t>(m_Slots.size());
     if ((lineup.maxCount >= 1 && lineup.maxCount <= lineup.execCount) || lineup.selectCount >= 1 ||
-        lineup.gachaKind == Kind::LIMIT || MenuGacha2Types::IsStepUp(lineup.gachaKind))
+        MenuGacha2Types::IsStepUp(lineup.gachaKind))
         return false;
     if (m_UseItemId > 0)
         return m_UseItemId != GachaTickets::Of(MenuGacha2Types::eGachaTicketType::SELECT_GACHA).itemId &&

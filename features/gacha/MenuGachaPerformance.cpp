@@ -22,6 +22,7 @@
 #include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
+#include "ui/SpinePool.h"
 #include "ui/home/HeaderAndBar.h"
 
 using Rare = MenuGachaPerformanceTypes::eRareType_;
@@ -161,7 +162,7 @@ void MenuGachaPerformance::FormInsert() {
             ball->SetCard(card);
         }
         ball->PushBallFunc = Late(this, &MenuGachaPerformance::TouchOpenBall);
-        ball->ShakeFunc = Late(this, [this] { m_PerformanceRes->m_Stage->Shake(0.35f, 0.25f); });
+        ball->ShakeFunc = Late(this, [this] { m_ShakeSec = 0.4f; });
         m_GachaBallOpenForm.push_back(ball);
     }
     GameSound::Instance()->PlayBgm(eBgm::GACHA_SEQ);
@@ -177,6 +178,7 @@ void MenuGachaPerformance::ContMain() {
     if (m_Uncover && loading.SetLoadingFinish()) m_Uncover = false;
     const float sec = GameUpdate::GetFrameSec();
     for (auto& ball : m_GachaBallOpenForm) ball->ContMain(sec);
+    ContShake(sec);
 
     if (m_JobMode == JOB_MODE::NOW_LOAD) {
         if (!m_PerformanceForm->IsReady() || !loading.IsDispComp() || std::ranges::any_of(m_CardLForm, [](auto& card) {
@@ -200,6 +202,18 @@ void MenuGachaPerformance::ContMain() {
     } else if (m_JobMode == JOB_MODE::IDLE) {
         if (std::ranges::all_of(m_GachaBallOpenForm, [](auto& ball) { return ball->IsOpenEnd(); })) ResultStart();
     }
+}
+
+// All that is shown, from one side to the other.
+void MenuGachaPerformance::ContShake(float sec) {
+    constexpr int32_t WIDE = 20;
+    if (m_ShakeSec <= 0) return;
+    m_ShakeSec -= sec;
+    const auto dice = [] { return static_cast<float>(static_cast<int32_t>(Dice()() % (2 * WIDE + 1)) - WIDE); };
+    const Vec2 before = std::exchange(m_Shake, {});
+    if (m_ShakeSec > 0) m_Shake = {std::copysign(dice(), before.x > 0 ? -1.0f : 1.0f), dice()};
+    auto* board = m_GetCardRes->m_Board->Root()->GetRect();
+    board->SetAnchoredPosition(board->AnchoredPosition() + m_Shake - before);
 }
 
 void MenuGachaPerformance::ShowBars(bool shown) {
@@ -284,6 +298,7 @@ void MenuGachaPerformance::Release() {
     if (std::exchange(m_JobMode, JOB_MODE::FINISH) == JOB_MODE::FINISH) return;
     ContRelease();
     if (m_Stack) MenuMan::MenuStackPop(m_Stack);
+    SpinePool::Prefab::Regulate();
 }
 
 void MenuGachaPerformance::ContRelease() {

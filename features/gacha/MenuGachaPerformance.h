@@ -88,6 +88,7 @@ private:
         eRareType rare;
     };
     void ShowBars(bool shown);
+    void ContShake(float sec);
     void ShowBoard();
     bool TouchOpenBall();
     bool BreakGlass();  // if the dice want it, once
@@ -113,6 +114,7 @@ private:
     std::vector<Ptr<GachaOpenBallForm>> m_GachaBallOpenForm;
     std::function<void()> m_AfterReview;
     BackKey m_BackKey;
-    float m_WaitSec = 0;
+    float m_ShakeSec = 0;
+    Vec2 m_Shake;  // how far the board is from its place
     bool m_Uncover = false, m_ByHand = true, m_PickUpGetFlag = false;
 };

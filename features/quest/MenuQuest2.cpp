@@ -20,6 +20,7 @@
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/BoostForms.h"
+#include "ui/SpinePool.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiVariableSizeScrollList.h"
@@ -43,6 +44,7 @@ void MenuQuest2::ComInsert() {
 }
 
 void MenuQuest2::ResInsert() {
+    SpinePool::Prefab::Regulate();
     constexpr auto KIND = QuestSelectRes::eTopLayoutKind::NORMAL;
     constexpr const char* BAR = "Layout/m_quest/sub_m_quest_titlebar_layout_root";
     std::vector<std::string> pictures, banners;
