@@ -168,6 +168,10 @@ bool Form::MenuInUpdate() {
     constexpr float PAUSE_SEC = 0.3f;
     enum { WAITS, SLIDES, IS_IN };
     if (m_MenuInStep == WAITS) {
+        if (State::m_IsLoading && (m_LoadingTimer += Clock::FrameSeconds()) > ANSWER_SEC) {
+            m_LoadingTimer = 0;
+            MenuGvGBtl::Send(NetWSCmd<GvG::GET_INFO_SMALL>());  // the answer was lost
+        }
         if (State::m_IsLoading || Queue().IsExist(EnEventID::GvGBtlEventUpdateOpening)) return true;
         m_MenuInTimer += Clock::FrameSeconds();
         if (m_MenuInTimer <= PAUSE_SEC) return true;
@@ -354,8 +358,8 @@ void Form::Update() {
     m_ButtonTimer = std::max(m_ButtonTimer - frame, 0.0f);
     if (State::m_GoBattle && !TheState().BeginAttackMySelf &&
         (GameClock::ServerNow() - State::BattleStart).TotalSeconds() > ANSWER_SEC) {
-        State::m_GoBattle = false;  // the answer was lost: he may order again
-        UpdateAttackButtons();
+        State::BattleStart = GameClock::ServerNow();
+        MenuGvGBtl::Send(NetWSCmd<GvG::STRIKE_BEGIN>());  // the answer was lost
     }
     constexpr float GRACE_SEC = 1.5f;
     m_CloseDialogWaitTimer = IsOpenDialog() ? GRACE_SEC : std::max(m_CloseDialogWaitTimer - frame, 0.0f);

@@ -102,7 +102,7 @@ private:
     std::deque<Points> m_BPUpdateList, m_HGUpdateList;  // each change is shown, one a frame
     int32_t m_CurrentBP = 0, m_CurrentHG = 0, m_BeforeSec = -1, m_DefenseUnitCount[2] = {}, m_OugiBtnState = -1,
             m_AttackButtonDisableLabel = 0, m_MenuInStep = 0;
-    float m_MenuInTimer = 0, m_HeatGaugeEffectStart = 0, m_CloseDialogWaitTimer = 0;
+    float m_LoadingTimer = 0, m_MenuInTimer = 0, m_HeatGaugeEffectStart = 0, m_CloseDialogWaitTimer = 0;
     bool m_IsStartResult = false, m_IsOpenConfirmDialog = false, m_AsksRevival = false,
          m_WarningTimeAttackButtonDisable = false, m_IsLeaving = false;
     BackKey m_BackKey;
