@@ -303,6 +303,12 @@ TEST_F(Quests, TheMapOpensWithTheWindowThatThePlayerWantsOrLeft) {
     Back();
     EXPECT_TRUE(Wait([&] { return isOpen("はじめの一歩"); }));
     GameUser::m_SubQuestFlg = false;
+    // Helpers are offered on every tab.
+    GameBattle::m_RetryUserQuestId = 501;
+    Go(Tab::SCENE_QUEST, New<MenuQuest2Types::QuestArgumentInfo>(MenuQuest2Types::eTabKind::GOLD, "", -1, 0, true));
+    ASSERT_TRUE(Wait([&] { return isOpen("蔵の見張り"); }));
+    auto stack = MenuMan::FindStackType<MenuQuestDetailsStack>();
+    EXPECT_GT(As<MenuQuestDetails>(stack->m_MenuDataList.back().menu)->GetFriendData().userId, 0);
 }
 
 TEST_F(Quests, WhatBeginsAtHomeIsToldAtTheMapOnceAndLeadsThere) {
