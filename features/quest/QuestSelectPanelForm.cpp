@@ -30,7 +30,8 @@ using Tuto = GameTuto::eTutoDef;
 using Btn = eUiBtnType_;
 
 namespace {
-constexpr const char *LIST = "sw_set_m_quest_list", *PANEL = "sub_m_quest_list_layout_root";
+constexpr const char* LIST = "sw_set_m_quest_list";
+constexpr const char* PANELS[] = {"sub_m_quest_list_layout_root", "sub_m_quest_list_02_layout_root"};
 constexpr const char* LAYERS[] = {LIST, "sw_set_m_quest_list_02", "sw_set_m_quest_list_lock",
                                   "sw_set_m_quest_list_pre_lock"};
 constexpr Color WHITE{1, 1, 1, 1}, GREY{0.5f, 0.5f, 0.5f, 1};
@@ -447,7 +448,7 @@ void Form::BtnInitLayout(eUiBtnType type) {
         const bool playable = quest.sallyFlg != 0 && !IsUsedUp();
         if (!playable) button->ForceOffNoEnable(true);
         button->SetEnableTouch(m_Enable);
-        PanelObj()->SetLayerColor(PANEL, playable ? WHITE : GREY);
+        if (m_PanelKind <= eShownKind::NO_BATTLE) m_UiObj->SetLayerColor(PANELS[m_PanelKind], playable ? WHITE : GREY);
     } else if (type == Btn::Btn01 && m_PanelKind == eShownKind::NORMAL) {
         const auto isStory = [](const std::string& id) { return Units(id) > 1 || ParseInt(id, -1) > 0; };
         auto* button = PanelObj()->GetButton(type);
