@@ -14,7 +14,7 @@
 namespace {
 using Call = ServerCall;
 enum eKind : int64_t { STORY = 1, CHARA, WEEKDAY, SUB, PVE = 7, ULTIMATE, ORIGINAL, GOLD };
-constexpr int64_t HARD = 10000;  // a quest's number in the second difficulty is that much higher
+constexpr int64_t HARD = 10000;  // a quest's numbers in the second difficulty are that much higher
 constexpr const char* GOALS[] = {"attainFlg1", "attainFlg2", "attainFlg3"};
 
 Json Object(std::initializer_list<std::pair<const char*, Json>> members) {
@@ -127,8 +127,10 @@ Json QuestRecord(GameServer& server, const Json& book, const Json& quest, int64_
     constexpr int64_t CLEAR_QUEST = 1, FUNDS_PER_LEVEL = 50;
     Json record = With(book["defaults"], quest);
     for (const char* ours : {"waves", "level", "boss", "drops"}) record.Set(ours, {});
-    const int64_t id = quest["userQuestId"].AsLong() + difficulty * HARD;
+    const auto number = [difficulty](const Json& of, const char* key) { return of[key].AsLong() + difficulty * HARD; };
+    const int64_t id = number(quest, "userQuestId");
     record.Set("userQuestId", id);
+    record.Set("mQuestId", number(quest, "mQuestId"));
     record.Set("waveCount", int64_t(quest["waves"].Count()));
     if (quest["waves"])
         record.Set("acquireFunds", record["acquireFunds"].AsLong() + FUNDS_PER_LEVEL * LevelOf(quest, difficulty));
@@ -145,12 +147,12 @@ Json QuestRecord(GameServer& server, const Json& book, const Json& quest, int64_
     for (const char* goal : GOALS) reached += done[goal].AsLong();
     const bool story = record["battleFlg"].AsLong() == 1;
     record.Set("compFlg", int64_t(done["clearCount"].AsLong() > 0 && (story || reached == 3)));
-    const bool open = !before || Clears(server, before["userQuestId"].AsLong() + difficulty * HARD) > 0;
+    const bool open = !before || Clears(server, number(before, "userQuestId")) > 0;
     record.Set("sallyFlg", int64_t(open));
     if (done["unlocked"].AsLong() == 1) record.Set("unlockFlg", 1);
     if (!open) {
         record.Set("cKind1", CLEAR_QUEST);
-        record.Set("cId1", before["mQuestId"]);
+        record.Set("cId1", number(before, "mQuestId"));
         record.Set("cVal1", 1);
     }
     return record;
