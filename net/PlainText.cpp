@@ -4,6 +4,7 @@
 
 #include "engine/base/Record.h"
 #include "engine/base/Text.h"
+#include "engine/render/FontWork.h"
 
 namespace {
 // The keys under which such texts come.
@@ -41,8 +42,8 @@ const std::vector<const RecordField*>& FieldsOf(const RecordType& record) {
 }
 }  // namespace
 
-std::string MakePlain(std::string_view typed) { return Replace(AsTyped(typed), "<", "<\r"); }
-std::string AsTyped(std::string_view plain) { return Replace(plain, "<\r", "<"); }
+std::string MakePlain(std::string_view typed) { return Replace(typed, "<", FromUtf32({&PLAIN_LESS, 1})); }
+std::string AsTyped(std::string_view plain) { return Replace(plain, FromUtf32({&PLAIN_LESS, 1}), "<"); }
 
 void MakePlain(const ValueType& type, void* value) {
     if (type.kind == ValueType::Text) {

@@ -4,8 +4,8 @@
 
 struct ValueType;
 
-// What players write is shown as it stands: in a plain text no mark like <size=9> counts, since a carriage return,
-// which is not drawn, follows each "<". As it was typed it is sent.
+// What players write is shown as it stands: in a plain text no mark like <size=9> counts, since another character that
+// looks the same stands for "<". As it was typed it is checked, edited and sent.
 std::string MakePlain(std::string_view typed);
 std::string AsTyped(std::string_view plain);
 

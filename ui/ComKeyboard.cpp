@@ -125,7 +125,7 @@ bool ComKeyboard::Open(Canvas* canvas, const std::string& text, CanvasText* text
                               : type == eKeyboardType::ASCIICapable ? eContentType::ALPHANUMERIC
                                                                     : eContentType::STANDARD;
         field.m_CharacterLimit = 9999;
-        field.SetText(text);
+        field.SetText(AsTyped(text));
     });
     m_IsOpen = true;
     if (auto* screen = ScreenBelowAllWindows(); screen && !As<GameUiStackDialog>(screen)) m_Screen = screen;

@@ -6,6 +6,7 @@
 #include "data/messages/GameTextData.h"
 #include "data/source/SampleData.h"
 #include "engine/base/Text.h"
+#include "net/PlainText.h"
 
 namespace {
 using Type = GameMessage::eMesType;
@@ -89,6 +90,9 @@ TEST_F(Words, AreFoundHoweverTheyAreTyped) {
         std::string text = one.typed;
         EXPECT_EQ(GameNgWord::ChkNgWord(text, one.type), one.result) << one.typed;
         EXPECT_EQ(text, one.left) << one.typed;
+        text = MakePlain(one.typed);
+        EXPECT_EQ(GameNgWord::ChkNgWord(text, one.type), one.result)
+            << "as the text panel hands it over: " << one.typed;
     }
     std::string text = "ばか";
     EXPECT_EQ(GameNgWord::ChkChatNgWord(text), Result::NG_WORD);

@@ -6,6 +6,7 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Text.h"
 #include "framework/util/MessageManager.h"
+#include "net/PlainText.h"
 
 int32_t GameNgWord::m_NgWordNum, GameNgWord::m_NgNameWordNum, GameNgWord::m_NgChatWordNum;
 std::vector<std::string> GameNgWord::m_NgList, GameNgWord::m_ChatNgList;
@@ -318,6 +319,16 @@ bool MaskWords(const Folded& folded, Typed& units, int32_t type, int32_t first, 
     return true;
 }
 
+// Looks at a plain text as it was typed; none: it is no such text.
+template <class Check>
+std::optional<GameNgWord::eResult> CheckTyped(std::string& text1, Check check) {
+    std::string typed = AsTyped(text1);
+    if (typed == text1) return {};
+    const GameNgWord::eResult result = check(typed);
+    text1 = MakePlain(typed);
+    return result;
+}
+
 GameNgWord::eResult CheckSurrogate(std::string& text1) {
     std::string replaced = GameNgWord::ChkSurrogate(text1, "*");
     if (replaced == text1) return GameNgWord::eResult::OK;
@@ -327,6 +338,7 @@ GameNgWord::eResult CheckSurrogate(std::string& text1) {
 }  // namespace
 
 GameNgWord::eResult GameNgWord::ChkNgWord(std::string& text1, eSearchType type) {
+    if (auto result = CheckTyped(text1, [&](auto& typed) { return ChkNgWord(typed, type); })) return *result;
     const std::u16string typed = ToUtf16(text1);
     Typed units(typed);
     const Folded folded = Fold(typed, units);
@@ -346,6 +358,7 @@ GameNgWord::eResult GameNgWord::ChkNgWord(std::string& text1, eSearchType type) 
 }
 
 GameNgWord::eResult GameNgWord::ChkChatNgWord(std::string& text1) {
+    if (auto result = CheckTyped(text1, &ChkChatNgWord)) return *result;
     const std::u16string typed = ToUtf16(text1);
     Typed units(typed);
     const Folded folded = Fold(typed, units);

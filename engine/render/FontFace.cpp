@@ -144,8 +144,9 @@ struct FontFace::Data {
             found = std::make_unique<std::array<FontCharacter, 256>>();
             for (uint32_t i = 0; i < 256 && face; ++i) {
                 FontCharacter& one = (*found)[i];
-                one.glyph = FT_Get_Char_Index(face, page << 8 | i);
-                one.plain = IsPlain(page << 8 | i);
+                const char32_t drawn = (page << 8 | i) == PLAIN_LESS ? U'<' : page << 8 | i;
+                one.glyph = FT_Get_Char_Index(face, drawn);
+                one.plain = IsPlain(drawn);
                 one.advance = float(hb_font_get_glyph_h_advance(shaper, one.glyph)) / unitsPerEm;
             }
         }

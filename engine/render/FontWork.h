@@ -1,6 +1,9 @@
 #pragma once
 #include "engine/render/FontFace.h"
 
+// A "<" in the text that never begins a mark; it is drawn like any other.
+constexpr char32_t PLAIN_LESS = 0xE03C;
+
 // What the layout asks of a face. Measures are in em: multiplied with the font size they are units.
 struct FontGlyph {
     uint32_t id = 0;

@@ -261,6 +261,7 @@ private:
             int32_t here = unit;
             unit += c > 0xffff ? 2 : 1;
             if (c == '\r') continue;
+            if (c == PLAIN_LESS) c = '<';
             if (c == '\n') {
                 flush();
                 m_Items.push_back({c, here, 0, 0, {}, uint32_t(m_Looks.size())});
