@@ -185,6 +185,11 @@ bool CriDataMan::IsReady(int32_t id) const {
     return file && file->status == DownloadStatus::READY;
 }
 
+bool CriDataMan::IsLoading(int32_t id) const {
+    auto file = Find(id);
+    return file && (file->status == DownloadStatus::INIT || file->status == DownloadStatus::WAIT);
+}
+
 std::string CriDataMan::GetInstallPath(int32_t id) const {
     return IsReady(id) ? Find(id)->install_path : std::string();
 }

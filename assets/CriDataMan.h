@@ -33,6 +33,7 @@ public:
     int32_t CriFileDownload(const std::string& filename);  // the file's id
     void ReleaseCriDownloadList(int32_t id);               // once for each CriFileDownload
     bool IsReady(int32_t id) const;
+    bool IsLoading(int32_t id) const;  // neither ready nor given up
     // Empty while it is not ready, and when there is no such file.
     std::string GetInstallPath(int32_t id) const;
     std::string GetInstallPath(const std::string& filename) const;

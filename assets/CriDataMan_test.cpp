@@ -2,6 +2,7 @@
 
 #include "assets/AssetsTest.h"
 #include "assets/BatchWebInstaller.h"
+#include "assets/CriFiles.h"
 #include "assets/CriInstall.h"
 
 namespace {
@@ -136,6 +137,28 @@ TEST_F(Sounds, WhatWasGivenUpWaitsForTheNextStart) {
     ClearErrorPage();
     LoadList(Row("b.acb", "b"));
     EXPECT_EQ(Content(lost), "no file") << "newer data do without it";
+}
+
+// A fight waits for its own voices, and without those that cannot be had.
+TEST_F(Sounds, WhoeverWaitsHearsOfHisOwn) {
+    using State = CriFiles::eState;
+    server->AddFault({"/data/1/Assets/cri/b.acb", "status 404", -1});
+    CriFiles lost;
+    lost.Fetch("b.acb");
+    EXPECT_EQ(lost.State(), State::LOADING);
+    ASSERT_TRUE(Run([] { return GameSceneBase::ErrorCode() == -5; }));
+    EXPECT_EQ(lost.State(), State::FAILED);
+    StopEverything();
+    ClearErrorPage();
+    CriFiles later;
+    later.Fetch("a.acb"), later.Fetch("a.acb");
+    EXPECT_EQ(later.State(), State::LOADING);
+    EXPECT_TRUE(Run([&] { return later.State() == State::READY; })) << "another's file holds it up";
+    lost.Release(), later.Release();
+    int32_t max = 0, rest = 0;
+    float part = 0;
+    sounds->DownloadProgressAll(max, rest, part);
+    EXPECT_EQ(max, 0);
 }
 
 TEST_F(Sounds, AllAtOnce) {

@@ -1,7 +1,6 @@
 #include "assets/GameSound.h"
 
 #include "assets/ComAssetBundle.h"
-#include "assets/CriDataMan.h"
 #include "assets/GameSoundData.h"
 #include "assets/GameSoundMan.h"
 #include "data/master/GameParam.h"
@@ -91,10 +90,7 @@ void GameSound::ContUpdate() {
     UpdateBattleSe();
 }
 
-void GameSound::SetRelease() {
-    UnloadAllVoiceFile();
-    while (!m_VoiceDownload.empty()) ReleaseVoiceDownload(std::string(m_VoiceDownload.begin()->first));
-}
+void GameSound::SetRelease() { UnloadAllVoiceFile(); }
 
 // --- Music
 
@@ -396,7 +392,6 @@ bool GameSound::LoadVoice(const std::string& filename, int32_t id) {
     if (!loaded || manager->LoadSound(filename, SoundCategory::VOICE) != slot->m_SePack) FreeVoice(*slot);
     slot->m_Id = id;
     slot->m_SePack = manager->LoadSound(filename, SoundCategory::VOICE);
-    ReleaseVoiceDownload(filename);
     return true;
 }
 
@@ -449,21 +444,4 @@ void GameSound::StopVoice(int32_t id) {
 }
 void GameSound::StopAllVoice() {
     for (auto& voice : m_VoiceData) StopSeLoop(voice.m_SePlay);
-}
-
-// A file that is fetched ahead is kept until its voice is loaded and keeps it itself.
-void GameSound::SetVoiceDownload(const std::string& file_name) {
-    if (auto* files = CriDataMan::Instance(); files && !m_VoiceDownload.contains(file_name))
-        m_VoiceDownload[file_name] = files->CriFileDownload(file_name + ".awb");
-}
-void GameSound::ReleaseVoiceDownload(const std::string& file_name) {
-    auto found = m_VoiceDownload.find(file_name);
-    if (found == m_VoiceDownload.end()) return;
-    if (auto* files = CriDataMan::Instance()) files->ReleaseCriDownloadList(found->second);
-    m_VoiceDownload.erase(found);
-}
-bool GameSound::GetVoiceDownloadProgress(int32_t& file_max, int32_t& file_rest, float& download_per) const {
-    file_max = file_rest = 0, download_per = 0;
-    auto* files = CriDataMan::Instance();
-    return !files || files->DownloadProgressAll(file_max, file_rest, download_per);
 }

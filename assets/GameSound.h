@@ -115,8 +115,6 @@ public:
     void StopVoice(int32_t id = 0);
     void StopAllVoice();
     VoiceData* GetVoice(int32_t id = 0);
-    void SetVoiceDownload(const std::string& file_name);
-    bool GetVoiceDownloadProgress(int32_t& file_max, int32_t& file_rest, float& download_per) const;
 
     float m_DuckingRateReq = 1;
 
@@ -136,14 +134,12 @@ private:
     bool IsShared(const VoiceData& voice) const;
     void FreeVoice(VoiceData& voice);
     void SetVoice(const std::string& cueName, int32_t id, float vol, int32_t check_id);
-    void ReleaseVoiceDownload(const std::string& file_name);
 
     std::array<BattleSeRequest, BATTLE_SE_REQ_MAX> m_BattleSeRequest;
     std::array<BattleSeLoopData, BATTLE_SE_DATA_MAX> m_BattleSeLoopData;
     std::array<BattleSeLoopData, SYS_SE_LOOP_MAX> m_SysSeLoopPlayback{};
     std::array<BattleSeLoopData, EVENT_SE_LOOP_MAX> m_EventSeLoopPlayback{};
     std::array<VoiceData, VOICE_MAX> m_VoiceData;
-    std::map<std::string, int32_t> m_VoiceDownload;  // wave banks fetched ahead of their sheets
     std::shared_ptr<const SpineSoundSetting> m_SpineSoundSetting;
     Ptr<AssetBundleHandle> m_SpineSoundBundle;
     SePlay m_AmbLoopPlayback;

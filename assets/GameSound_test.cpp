@@ -2,6 +2,7 @@
 #include "assets/GameSound.h"
 
 #include "assets/AssetsTest.h"
+#include "assets/CriDataMan.h"
 #include "assets/GameSoundData.h"
 #include "assets/GameSoundMan.h"
 #include "data/player/GameOption.h"
@@ -288,11 +289,6 @@ TEST_F(GameSounds, AnimationEventsPlayTheirCues) {
 
 TEST_F(GameSounds, VoicesShareTheirFiles) {
     EXPECT_FALSE(sound->LoadVoice("voice_a", -1));
-    sound->SetVoiceDownload("voice_a");
-    int32_t max = 0, rest = 0;
-    float part = 0;
-    EXPECT_TRUE(Until([&] { return sound->GetVoiceDownloadProgress(max, rest, part); }));
-    EXPECT_EQ(max, 1);
     for (int32_t id : {0, 1, 2}) EXPECT_TRUE(sound->LoadVoice("voice_a", id));
     auto speaks = [&](int32_t id) {
         sound->PlayVoice(eVoice::TALK_LAUGH, id, 1, 7);
@@ -320,7 +316,9 @@ TEST_F(GameSounds, VoicesShareTheirFiles) {
     sound->SetRelease();
     EXPECT_FALSE(manager->IsLoadSound("voice_a", Category::VOICE));
     Step();
-    sound->GetVoiceDownloadProgress(max, rest, part);
+    int32_t max = 0, rest = 0;
+    float part = 0;
+    CriDataMan::Instance()->DownloadProgressAll(max, rest, part);
     EXPECT_EQ(max, 0) << "files stay registered";
 }
 

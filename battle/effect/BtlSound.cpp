@@ -65,12 +65,11 @@ bool BtlSound::ContCriVoiceDownload(int32_t frames) {
         for (auto& team : m_BattleMain.m_TeamMain)
             for (auto& wave : team->m_UnitData)
                 for (auto& unit : wave)
-                    if (std::string file = unit ? VoiceFile(*unit) : ""; !file.empty()) sound->SetVoiceDownload(file);
+                    if (std::string file = unit ? VoiceFile(*unit) : ""; !file.empty())
+                        m_VoiceFiles.Fetch(file + ".awb");
         return false;
     }
-    int32_t all = 0, rest = 0;
-    float part = 0;
-    return sound->GetVoiceDownloadProgress(all, rest, part) || all <= rest;  // waits only for one that is on its way
+    return m_VoiceFiles.State() != CriFiles::eState::LOADING;  // who has no voice is silent
 }
 
 void BtlSound::ContLoadPlayerVoiceData(int32_t teamNo) {

@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "assets/CriFiles.h"
 #include "assets/SoundTypes.h"
 #include "engine/base/Base.h"
 
@@ -38,4 +39,5 @@ public:
 private:
     BtlCalcUnitData* UnitData(int32_t teamNo, int32_t unitPos) const;
     void UnloadUnused(GameSound& sound, int32_t place);  // unless a unit speaks with it
+    CriFiles m_VoiceFiles;
 };

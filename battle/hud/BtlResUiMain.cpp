@@ -4,7 +4,6 @@
 
 #include "assets/ComAssetBundle.h"
 #include "assets/ComImageLoad.h"
-#include "assets/CriDataMan.h"
 #include "assets/UiDLTexture.h"
 #include "battle/GameBattle.h"
 #include "battle/calc/BtlCalcMain.h"
@@ -179,8 +178,7 @@ void BtlResUiMain::Destroy() {
     m_DlBossTex = nullptr;
     m_FontHeatAction = nullptr;
     UtilGame::SafeRelease(m_FontHandle);
-    if (auto* files = CriDataMan::Instance())
-        for (int32_t id : std::exchange(m_CriFileList, {})) files->ReleaseCriDownloadList(id);
+    m_Films.Release();
     using Type = RenderTextureMan::TYPE;
     if (auto* textures = RenderTextureMan::Instance())
         for (int32_t type = Type::BATTLE_CARD0; type <= Type::BATTLE_SKILL; type++)
@@ -345,8 +343,7 @@ bool BtlResUiMain::ChkLoadCharaTextureComp() const {
 
 void BtlResUiMain::ContLoadCriData() {
     auto& rows = SceneBtl::CalcMain()->m_BattleMain->m_TeamMain[0]->m_UnitData;
-    auto* files = CriDataMan::Instance();
-    if (rows.empty() || !files) return;
+    if (rows.empty()) return;
     for (auto& unit : rows[0]) {
         if (!unit) continue;
         for (bool powerUp : {false, true}) {
@@ -356,16 +353,14 @@ void BtlResUiMain::ContLoadCriData() {
             auto* film = number > 0 ? GameParam::GetHeatMovie(number) : nullptr;
             if (!film) continue;
             bool woman = unit->GetMasterParam(ParamChara::GENDER) != 0;
-            m_CriFileList.push_back(files->CriFileDownload((woman ? film->m_MovieNameF : film->m_MovieNameM) + ".usm"));
+            m_Films.Fetch((woman ? film->m_MovieNameF : film->m_MovieNameM) + ".usm");
         }
     }
 }
 
 bool BtlResUiMain::ChkLoadCriData() {
-    auto* files = CriDataMan::Instance();
     m_CriWaitSec += Clock::UnscaledFrameSeconds();
-    return m_CriWaitSec > FILMS_WAIT_SEC ||
-           std::ranges::all_of(m_CriFileList, [&](int32_t id) { return files->IsReady(id); });
+    return m_CriWaitSec > FILMS_WAIT_SEC || m_Films.State() != CriFiles::eState::LOADING;
 }
 
 void BtlResUiMain::ContLoadRaidBossBanner() {

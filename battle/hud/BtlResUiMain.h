@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "assets/CriFiles.h"
 #include "framework/screen/ResBase.h"
 
 class AssetBundleHandle;
@@ -77,7 +78,7 @@ private:
     int32_t m_StepInit = eStepInit::START;
     bool m_FontLoadedFg = false;
     float m_CriWaitSec = 0;
-    std::vector<int32_t> m_CriFileList;  // the films that this battle may show
+    CriFiles m_Films;  // that this battle may show
     Ptr<AssetBundleHandle> m_FontHandle;
     Scope m_Scope;
 };

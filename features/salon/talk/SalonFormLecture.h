@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "assets/CriFiles.h"
 #include "assets/SoundTypes.h"
 #include "features/salon/data/SalonBaseInfo.h"
 #include "features/salon/data/SalonHostessInfo.h"
@@ -377,6 +378,7 @@ private:
     bool m_HostessHideWaitFlag = false;
     Action m_UpdateDataLoad = nullptr, m_UpdateVoiceLoad = nullptr, m_UpdatePresentTalkDataLoad = nullptr;
     SalonTalkFiles m_Files;
+    CriFiles m_VoiceFiles;
     int32_t m_HideMotion = -1;
 
     std::vector<Ptr<CardItemLayout>> m_ItemLayoutList;

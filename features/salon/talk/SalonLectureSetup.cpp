@@ -219,17 +219,13 @@ bool SalonFormLecture::UpdateTalkInit() {
 }
 
 void SalonFormLecture::UpdateOrderResourceLoadInit() {
-    if (auto* sounds = GameSound::Instance())
-        for (auto& bank : {std::string(PLAYER_VOICES), VoiceBank(*m_HostessInfo)}) sounds->SetVoiceDownload(bank);
+    for (auto& bank : {std::string(PLAYER_VOICES), VoiceBank(*m_HostessInfo)}) m_VoiceFiles.Fetch(bank + ".awb");
     m_UpdateVoiceLoad = &SalonFormLecture::UpdateVoiceLoadWait;
     m_Files.Fetch("m_hostess_talk");
     m_UpdateDataLoad = &SalonFormLecture::UpdateTalkResourceLoadWait;
 }
 void SalonFormLecture::UpdateVoiceLoadWait() {
-    int32_t files = 0, rest = 0;
-    float part = 0;
-    auto* sounds = GameSound::Instance();
-    if (!sounds || sounds->GetVoiceDownloadProgress(files, rest, part)) m_UpdateVoiceLoad = nullptr;
+    if (m_VoiceFiles.State() != CriFiles::eState::LOADING) m_UpdateVoiceLoad = nullptr;
 }
 
 // Each step reads a table and asks for the next one.
