@@ -71,7 +71,7 @@ void UiScrollListBase::InitValues(int32_t rowPerCell, float cellBaseH, float cel
 }
 
 bool UiScrollListBase::ContLoadMain() {
-    if (m_Cells.empty() || m_LoadState == eLoadState::DONE) return m_LoadState == eLoadState::DONE;
+    if (m_LoadState == eLoadState::NONE || m_LoadState == eLoadState::DONE) return m_LoadState == eLoadState::DONE;
     if (m_LoadState == eLoadState::LOAD) {
         for (auto& cell : m_Cells) cell->Create(m_Option);
         m_LoadState = eLoadState::WAIT;
@@ -109,7 +109,7 @@ void UiScrollListBase::ContReleaseMain() {
     m_GetItemDelegate = {};
     ReleaseCells();
     Listen(false);
-    m_LoadState = eLoadState::LOAD;
+    m_LoadState = m_Cells.empty() ? eLoadState::NONE : eLoadState::LOAD;
 }
 
 void UiScrollListBase::SetOnClickEevnt(const UiScrollCell::ClickEvent& onClickEvent) {

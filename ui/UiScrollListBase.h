@@ -38,7 +38,7 @@ public:
 class UiScrollListBase : public Component {
 public:
     ENUM(eDirection, V, H);
-    ENUM(eLoadState, LOAD, WAIT, DONE);
+    ENUM(eLoadState, NONE, LOAD, WAIT, DONE);  // NONE: nobody has said yet what it is to show
     using CellBase = UiScrollCell;
     using GetItemDelegate = std::function<ScrollValue(int32_t index)>;
 
@@ -55,8 +55,8 @@ public:
         void ResetVisible() { m_IsVisible = false; }
     };
 
-    bool ContLoadMain();  // once a frame until it answers true
-    bool IsReady() const { return m_Cells.empty() || m_LoadState == eLoadState::DONE; }
+    bool ContLoadMain();  // once a frame until it answers true; an empty list gets ready, too
+    bool IsReady() const { return m_LoadState == eLoadState::NONE || m_LoadState == eLoadState::DONE; }
     void SetOnClickEevnt(const UiScrollCell::ClickEvent& onClickEvent);
     void SetScrollSensitivity(float inSensitivity);
     void ContReleaseMain();
@@ -93,7 +93,7 @@ protected:
     int32_t m_RowPerCell = 1;
     float m_CellBaseH = 0, m_CellBaseV = 0, m_CellTailMargineH = 0, m_CellTailMargineV = 0;
     ScrollValue m_Option;
-    eLoadState m_LoadState = eLoadState::LOAD;
+    eLoadState m_LoadState = eLoadState::NONE;
     GetItemDelegate m_GetItemDelegate;
     std::vector<Item> m_Items;
     TaskId m_ScrollTask = 0;

@@ -136,6 +136,20 @@ TEST_F(Lists, ItemsTakeTurnsOnTheCells) {
     EXPECT_EQ(Seen(), "");
 }
 
+// Whoever waits for a list that has nothing to show would wait for ever.
+TEST_F(Lists, AnEmptyOneGetsReadyToo) {
+    auto* list = UiScrollList::Create(runtime, support, UiScrollList::eDirection::V);
+    EXPECT_FALSE(list->ContLoadMain()) << "nobody knows yet what it is to show";
+    for (int32_t cells : {0, 2, 0}) {
+        list->Initialize<Cell>(cells, 1, 0, 0, 0, 0);
+        EXPECT_FALSE(list->IsReady());
+        for (int32_t i = 0; i < 3; ++i) list->ContLoadMain(), Run();
+        EXPECT_TRUE(list->IsReady()) << cells;
+        list->SetItemList(cells, Number, true);
+        list->ContReleaseMain();
+    }
+}
+
 TEST_F(Lists, LinesHoldSeveralItems) {
     auto* list = Make<UiScrollList>(8, 3);
     list->SetItemList(5, Number, true);

@@ -107,9 +107,9 @@ void LegionRankingMenu::MoveTabs(bool in) {
     m_TabsOut = !in;
 }
 void LegionRankingMenu::Cont() {
-    if (m_Filled || !m_ScrollList) return;
-    m_ScrollList->ContLoadMain();
-    if (!m_ScrollList->IsReady() || (m_TabsOut && (*m_res)[Part::TR].ChkInOutAnimPlayingAll())) return;
+    if (m_Filled || !m_ScrollList || !m_ScrollList->ContLoadMain() ||
+        (m_TabsOut && (*m_res)[Part::TR].ChkInOutAnimPlayingAll()))
+        return;
     m_Filled = true;
     ShowTabs();
     FillList();

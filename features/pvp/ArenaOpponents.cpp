@@ -120,7 +120,7 @@ void ArenaOpponents::Release() {
 }
 
 bool ArenaOpponents::Cont() {
-    if (m_Filled || !m_ScrollList || (Count() > 0 && !m_ScrollList->ContLoadMain())) return false;
+    if (m_Filled || !m_ScrollList || !m_ScrollList->ContLoadMain()) return false;
     Fill();
     return m_Filled = true;
 }

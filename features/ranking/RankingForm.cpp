@@ -228,7 +228,7 @@ void RankingForm::ContWaitMain() {
     if (!m_ListUpDataReq) return;
     auto& list = *m_Res->ScrollList();
     const auto rows = Rows();
-    if (!rows.empty() && !list.ContLoadMain()) return;
+    if (!list.ContLoadMain()) return;
     if (m_AnimeIndex == 0) FillRows();
     if (m_AnimeIndex < rows.size()) return rows[m_AnimeIndex++]->StartInAnim();
     m_ListUpDataReq = false;

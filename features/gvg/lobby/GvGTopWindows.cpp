@@ -72,7 +72,7 @@ void MenuGvGTopOrderSetting::InitLayout() {
     ui.SetBtnText(Btn::Ok, UiMes(1));
     if (auto* ok = ui.GetButton(Btn::Ok)) ok->SetOnClickSeReq(eSeSys::IMPORTANT);
     for (auto type : {Btn::Decide, Btn::Cancel}) ui.SetButtonVisible(type, false);
-    CreateList<MenuGvGTopOrderSettingGoureiCell>(std::max(count, 1));
+    CreateList<MenuGvGTopOrderSettingGoureiCell>(count);
     SetItems(count, [](int32_t i) -> ScrollValue {
         return MenuGvGTopOrderSettingGoureiCell::GoureiValue{i, GameParam::GetGoureiOugi(i + 1)};
     });

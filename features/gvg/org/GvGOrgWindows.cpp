@@ -147,8 +147,7 @@ void MenuGvGOrgOugiList::InitLayout() {
         ui.SetAddView(
             &area, orders ? "sw_set_m_gvg_hg_check_sub_m_gvg_hg_scr_00" : "sw_set_m_gvg_hg_check_sub_m_gvg_hg_scr_01");
         half.list = UiScrollList::Create(area.UguiRuntime(), area.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
-        half.list->Initialize<MenuGvGOrgOugiListCell>(std::max(static_cast<int32_t>(half.values.size()), 1), 1, 0, 0, 0,
-                                                      0, orders);
+        half.list->Initialize<MenuGvGOrgOugiListCell>(static_cast<int32_t>(half.values.size()), 1, 0, 0, 0, 0, orders);
     }
 }
 void MenuGvGOrgOugiList::ContMain() {
