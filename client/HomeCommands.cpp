@@ -86,10 +86,6 @@ using Type = SceneHome::eSceneTranType;
 bool Settled() {
     return SceneHome::Instance() && !SceneHome::IsTransition() && MenuMan::IsCurrentMenuReady() && !MenuMan::m_MenuNext;
 }
-void ShowHeader(bool shown) {
-    if (auto* header = HomeResource::Instance()) header->SetVisible(shown);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(shown);
-}
 // The dispatch lies over the home screen, which is there again without another scene.
 bool AtHome() {
     const auto scene = SceneHome::GetNowScene();
@@ -152,7 +148,7 @@ private:
 // Holds the window about equipment over a screen that has none.
 struct EquipWindowStack : MenuStackBase {
     void MenuInsert() override {
-        CreateHeaderAndBar(*this)->SetActive(true);
+        CreateHeaderAndBar(*this);
         MenuCreate<MenuBaseUiStatusEquip>();
         MenuCreate<MenuUiResultEquipReleasePotentail>();
     }
@@ -410,11 +406,9 @@ void AddWays() {
         if (argument == "end") {
             if (story->EventPlayFg()) return false;
             GameManager::FadeIn();  // as every caller of a story does
-            ShowHeader(true);
             return true;
         }
         auto words = Split(argument, ' ');
-        ShowHeader(false);
         if (!std::exchange(asked, true))
             story->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(words[0]), false, false,
                                     words.size() > 1 ? Story::eLayoutType::BATTLE : Story::eLayoutType::NORMAL);

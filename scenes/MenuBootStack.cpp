@@ -25,6 +25,7 @@ void MenuBootStack::MenuInsert() { MenuCreate<HomeBoot>(); }
 
 EndHomeStack::EndHomeStack() : EndHomeStack(&SceneHome::TransitionBattle) {}
 EndHomeStack::EndHomeStack(const std::function<void()>& TransitionFunc) {
+    m_BarsHidden.Set(true);
     TransitionFunc();
     MenuHomeStack::TownMode = false;
 }
@@ -32,10 +33,7 @@ EndHomeStack::EndHomeStack(const std::function<void()>& TransitionFunc) {
 void MenuCommonStack::MenuInsert() { CreateHeaderAndBar(*this); }
 
 void MenuNoteStack::MenuInsert() {
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER)->SetVisible(true);
-    auto header = MenuCreate<HomeResource>(MenuType::HEADER);
-    header->SetEnable(true);
-    header->SetSubLayoutMode(eModeType::NOTE);
+    CreateHeaderAndBar(*this)->SetSubLayoutMode(eModeType::NOTE);
     MenuCreate<SortNoteLayoutRoot>();
     MenuCreate<MenuUiStatusUnit>();
     if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
@@ -56,8 +54,7 @@ void MenuVoteStack::MenuInsert() {
 void MenuSalonStack::ComInsert() { ComCreate<SalonComTop>(); }
 void MenuSalonStack::MenuInsert() {
     if (GameSceneBase::ChkErrorAccess()) return;
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER)->SetVisible(true);
-    MenuCreate<HomeResource>(MenuType::HEADER);
+    CreateHeaderAndBar(*this);
     MenuCreate<SalonMenuBase>();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
 #include "scenes/SceneHomeTypes.h"
+#include "ui/home/HomeBar.h"
 
 // The stacks that belong to the home scene itself.
 
@@ -14,6 +15,9 @@ class EndHomeStack : public MenuStackBase {
 public:
     EndHomeStack();  // to a battle
     explicit EndHomeStack(const std::function<void()>& TransitionFunc);
+
+private:
+    HeaderAndBarHidden m_BarsHidden;
 };
 class EndHomeMenu : public MenuBase {
 public:

@@ -237,18 +237,13 @@ void SceneHome::ResetCommonMenus() {
     };
     BackKey::ForgetAll();
     if (auto* header = HomeResource::Instance()) {
-        header->SetActive(false);
         header->SetButtonActive(true);
         for (auto* hook : {&header->PushBackHomeEvent, &header->PushShopPlusUniqueEvent,
                            &header->CloseMiniShopLayoutEvent, &header->PushInfoEvent})
             *hook = {};
         header->ClearSubLayoutTypeList();
     }
-    if (auto* bar = HomeBottomButton::Instance()) {
-        bar->SetActive(false);
-        bar->SetVisible(true);
-        bar->SetOpen(false, false);
-    }
+    if (auto* bar = HomeBottomButton::Instance()) bar->SetOpen(false, false);
 }
 
 void SceneHome::UpdateTransition() {
@@ -290,8 +285,6 @@ void SceneHome::UpdateTransition() {
 }
 
 void SceneHome::LeaveScene() {
-    if (auto* header = HomeResource::Instance()) header->SetEnable(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false);
     bool battle = m_NextSceneTab == Tab::BATTLE_SCENE;
     MenuMan::MenuStackNext(battle ? New<EndHomeStack>() : New<EndHomeStack>(&SceneHome::TransitionTitle),
                            battle ? "Btl" : "Title");

@@ -149,7 +149,6 @@ void GameEventScriptPlay::LoadVoice(const std::string& chara) {
     }
     if (file.empty() || m_SePackMap.contains(chara)) return;
     m_SePackMap[chara] = GameSoundMan::Instance()->LoadSound(file, Category::VOICE);
-    GameSound::Instance()->SetVoiceDownload(file);
 }
 
 // --- The beginning and the end
@@ -177,7 +176,7 @@ void GameEventScriptPlay::InitStart() {
         GameSound::Instance()->SetDuckingRate(Define::BTL_TYPE_BGM_DUCKING);
     else
         GameSoundMan::Instance()->UnloadBgm(Category::BGM);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);
+    m_BarsHidden.Set(true);
 }
 
 void GameEventScriptPlay::Cleanup() {
@@ -185,6 +184,7 @@ void GameEventScriptPlay::Cleanup() {
     VoiceReelase();
     if (!std::exchange(m_Started, false)) return;
     m_BackKey.Clear();
+    m_BarsHidden.Set(false);
     GameSound::Instance()->SetDuckingRate(1);
 }
 

@@ -5,6 +5,7 @@
 #include "game/BackKey.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameUiEventScriptMain.h"
+#include "ui/home/HomeBar.h"
 
 class ComNetFile;
 struct StringDownloadFile;
@@ -140,6 +141,7 @@ private:
     void LogmodeUpdate();
     void CallbackBackButton();
     BackKey m_BackKey;
+    HeaderAndBarHidden m_BarsHidden;
 
     std::shared_ptr<StringDownloadFile> m_StringFile;
     Ptr<ComNetFile> m_NetFile;

@@ -165,8 +165,6 @@ void GameTuto::SetPlayFinish() {
     m_TutoPlayId = -1;
     m_TutoPlayFg = false;
     m_PlayMain->ContRelease();
-    if (auto* header = HomeResource::Instance()) header->SetActive(true);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
     if (m_TutoReqId == -1) m_BackKey.Clear();
 }
 

@@ -9,18 +9,12 @@
 #include "framework/screen/MenuButton.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 #include "ui/home/HomeUtil.h"
 
 namespace {
 constexpr int32_t RAID_RARITY = 3;
 
 std::string Comma(int64_t number) { return UtilGame::GetNumberMsgComma(number); }
-void ShowHomeBars(bool shown) {
-    if (auto* header = HomeResource::Instance()) header->SetActive(shown);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(shown);
-}
 }  // namespace
 
 // --- The stack and its menu
@@ -35,7 +29,6 @@ MenuUseItemGaugeWindowStack::MenuUseItemGaugeWindowStack(sArgument argument, int
       m_GetItemSuccess(std::move(get_item_success)),
       _closeAction(std::move(closeAction)) {
     if (m_Argument.GetNowValue && m_Argument.GetNowValue() < need_point) m_NeedPoint = need_point;
-    ShowHomeBars(false);
 }
 void MenuUseItemGaugeWindowStack::MenuInsert() { MenuCreate<MenuUseItemGaugeWindow>()->m_Stack = this; }
 
@@ -205,6 +198,5 @@ void UseItemGaugeWindowForm::Close() {
 
 void UseItemGaugeWindowForm::ContRelease() {
     m_BackKey.Clear();
-    ShowHomeBars(true);
     HomeFormBase::ContRelease();
 }

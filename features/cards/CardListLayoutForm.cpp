@@ -218,11 +218,7 @@ void CardListLayoutForm::SetUpSort() {
 }
 
 void CardListLayoutForm::ShowHeader(bool shown) {
-    if (auto* header = HomeResource::Instance()) {
-        header->SetActive(shown);
-        header->SetButtonActive(shown);
-    }
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(shown);
+    if (auto* header = HomeResource::Instance()) header->SetButtonActive(shown);
 }
 void CardListLayoutForm::SetUpTutorial() {
     auto* tutorial = GameTuto::Instance();

@@ -133,11 +133,7 @@ void MultiCorpListLayoutForm::SetUpFooter() {
 }
 
 void MultiCorpListLayoutForm::LockForTutorial() {
-    if (auto* header = HomeResource::Instance()) {
-        header->SetActive(false);
-        header->SetButtonActive(false);
-    }
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false);
+    if (auto* header = HomeResource::Instance()) header->SetButtonActive(false);
     for (Btn type : {Btn::Btn00, Btn::Btn01}) SetFooterButtonEnable(type, false);
 }
 

@@ -42,7 +42,6 @@ void GuildOrganizationChartOpenMenu::OpenGuildOrganizationChart_NoGuild() {
     auto chart = New<Chart>(*m_DecodeData, OTHER);
     m_IsEntry = true;
     if (auto* header = HomeResource::Instance()) m_HeaderBefore = HeaderBefore::Of(*header);
-    m_BarsOff.Set(true);
     const Ref<GuildOrganizationChartOpenMenu> self = this;
     chart->SetFunction(
         [self] {
@@ -53,7 +52,6 @@ void GuildOrganizationChartOpenMenu::OpenGuildOrganizationChart_NoGuild() {
         },
         Late(this,
              [this] {
-                 m_BarsOff.Set(false);
                  if (auto* header = HomeResource::Instance()) m_PrevHdCount = header->TypeListCount();
                  m_IsOpen = true;
              }),
@@ -66,7 +64,6 @@ void GuildOrganizationChartOpenMenu::Exit_OpenGuildOrganizationChart_NoGuild() {
     auto* header = HomeResource::Instance();
     if (header && header->TypeListCount() != m_PrevHdCount) header->SetPrevSubLayoutMode();
     m_HeaderBefore.Restore();
-    m_BarsOff.Set(false);
 }
 
 void GuildOrganizationChartOpenMenu::ContRelease() {

@@ -35,7 +35,6 @@ private:
     int64_t m_GuildId = -1;
     std::optional<NetGuildGetGuildInfo::DecodeData> m_DecodeData;
     BackKey m_BackKey;
-    HeaderAndBarOff m_BarsOff;
     HeaderBefore m_HeaderBefore;
     bool m_IsOpen = false, m_IsEntry = false;
     int32_t m_PrevHdCount = 0;

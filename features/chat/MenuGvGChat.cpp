@@ -158,9 +158,7 @@ void MenuGvGChat::SetDispGvGCostHuki(bool is_disp) {
     else if (is_disp)
         m_ForceSetCostLayout = true;
 }
-void MenuGvGChat::SetVisible(bool enable) {
-    if (auto* header = HomeResource::Instance()) header->SetBottomLayoutVisible(enable);
-}
+void MenuGvGChat::SetVisible(bool enable) { m_ArrowHidden.Set(!enable); }
 void MenuGvGChat::SetChatLayoutVisible(bool visible) {
     if (auto* button = m_ChatLayoutRes ? m_ChatLayoutRes->ChatLayout() : nullptr) button->SetActive(visible);
 }

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/chat/GvGChatLayoutForm.h"
 #include "net/Records.h"
-#include "ui/home/MenuHomeBase.h"
+#include "ui/home/HomeBar.h"
 
 // The guild's chat while guilds fight, shared by the stacks of that screen:
 // MenuCreate<MenuGvGChat>(MenuType::GVG_CHAT). It joins the window to the server and takes what the real-time
@@ -66,6 +66,7 @@ private:
     Ptr<GvGChatLayoutRes> m_ChatLayoutRes;
     Ptr<GvGChatLayoutForm> m_ChatLayoutForm;
     UnreadCountList m_ChatUnreadParam;
+    HeaderAndBarHidden m_ArrowHidden{HeaderAndBarHidden::BAR};
     bool m_AccessFlag = false, m_ForceSetCostLayout = false;
     int32_t m_OpenChatType = -1;
 };

@@ -215,7 +215,7 @@ void MenuDeckEdit2::ContTransition() {
 }
 
 void MenuDeckEdit2::ContTutorial() {
-    enum { NEXT = 5101, CHOOSE_MEMBER = 5102, EDIT_ALL = 5105, NEXT_AGAIN = 5107, GO_HOME = 5108, HOME_SHOWN = 31 };
+    enum { NEXT = 5101, CHOOSE_MEMBER = 5102, EDIT_ALL = 5105, NEXT_AGAIN = 5107, GO_HOME = 5108 };
     ContMain();
     DispMode();
     CheckTransition();
@@ -236,9 +236,6 @@ void MenuDeckEdit2::ContTutorial() {
             m_BarsOff.Set(false);
             if (header) header->SetButtonActive(false), header->SetButtonActive(true, eUiBtnType::Btn06);
             Tuto().SetStepScriptNext();
-            break;
-        case HOME_SHOWN:
-            if (Tuto().ChkClearAccessComp() && header) header->SetActive(true), header->ForceActive();
             break;
         default:
             break;

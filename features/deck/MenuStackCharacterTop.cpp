@@ -261,7 +261,6 @@ void MenuBaseCharacterTop::ContInit() {
     const bool corps = Plays(Tuto::STEP_TUTO_FLAG051);
     if (corps || Plays(Tuto::STEP_TUTO_FLAG004)) {
         m_MenuButton->SetEnableTouch(false);
-        if (auto* header = HomeResource::Instance()) header->SetActive(false);
         m_CharaTopForm->Panel(corps ? CORPS : UNITS)->SetButtonEnableTouch(eUiBtnType::Btn00, true);
         m_StepMain = eStepMain::TUTORIAL;
         return;

@@ -5,7 +5,6 @@
 #include "engine/base/Number.h"
 #include "features/deck/MenuDeckEditStack.h"
 #include "features/raid/UtilRaid.h"
-#include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
@@ -37,16 +36,6 @@ void SallyWindowForm::Fill() {
         Window().SetAddLayout(m_Look.place + ToTextPadded(static_cast<int32_t>(i), 2), m_Faces[i]);
 }
 bool SallyWindowForm::IsFilled() const { return AllReady(m_Cards); }
-
-// A member's status lies on the same canvas: it takes the window's place.
-void SallyWindowForm::Cont() {
-    auto* status = MenuUiStatusUnit::Instance();
-    const bool covered = status && status->IsOpen();
-    if (covered == m_HiddenByStatus || Window().GetActive() != covered) return;  // also hidden: by the corps screen
-    m_HiddenByStatus = covered;
-    Window().SetActive(!covered);
-    if (!covered) RenewCorps();  // he may have changed the member
-}
 
 void SallyWindowForm::RenewCorps() {
     auto& window = Window();
@@ -90,7 +79,6 @@ void SallyWindowForm::TurnCorps(int32_t by) {
 void SallyWindowForm::EditCorps() {
     SetActive(false);
     UtilRaid::Covered(Late(this, [this] {
-        Window().SetActive(false);
         m_ShowBelow(false);
         SceneHome::SetNowSceneArgment({});
         MenuMan::MenuStackPush(
@@ -104,10 +92,8 @@ void SallyWindowForm::CorpsEdited() {
         m_CorpsBackKey.Clear();
         m_CorpsHeaderBack.Clear();
         if (auto stack = MenuMan::FindStackType<MenuDeckEditStack>()) MenuMan::MenuStackPop(stack);
-        Window().SetActive(true);
         SetActive(true);
         m_ShowBelow(true);
-        RenewCorps();
         if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_Look.header);
         GameUiLoadingMain::Instance()->SetLoadingFinish();
     }));

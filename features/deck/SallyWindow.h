@@ -27,7 +27,7 @@ protected:
     void Fill() override;
     bool IsFilled() const override;
     void FillList() override { RenewCorps(); }
-    void Cont() override;
+    void SeenAgain() override { RenewCorps(); }  // a member or the corps may be another now
     DeckEditCorps Corps() const { return {m_Look.type, DeckEditCorps::SelectNo(m_Look.type)}; }
     virtual void RenewCorps();
     void TurnCorps(int32_t by);
@@ -41,5 +41,4 @@ private:
     std::array<Ptr<GameUiObject>, 5> m_Faces;
     BackKey m_CorpsBackKey;  // while the corps screen is shown
     HeaderBack m_CorpsHeaderBack;
-    bool m_HiddenByStatus = false;
 };

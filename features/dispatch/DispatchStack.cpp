@@ -28,11 +28,9 @@ void DispatchStack::FlyHome() {
     MenuMan::MenuStackPop();
     GameSound::Instance()->PlayBgmHome();
     if (auto* header = HomeResource::Instance()) {
-        header->SetActive(true);
         header->SetPrevSubLayoutMode();
         header->SetInOutAnime(true);
     }
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
     MenuHome2::AllLayoutInOutAnim(true);
     MenuHome2::MoveDispatchCamera(false);
 }

@@ -3,14 +3,8 @@
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/GameUiLoadingMain.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 
 namespace {
-void SetUiVisible(bool on) {
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(on), bar->SetChatLayoutVisible(on);
-    if (auto* header = HomeResource::Instance()) header->SetVisible(on);
-}
 void StartLoading() {
     auto* loading = GameUiLoadingMain::Instance();
     if (!loading->IsDispLayout()) loading->SetLoadingStart();
@@ -28,7 +22,7 @@ void EventDramaModeBase::Request(const std::string& start, const std::string& en
 
 void EventDramaModeBase::Play(const std::string& id, eState next) {
     if (!GameUiLoadingMain::Instance()->IsDispComp()) return;
-    SetUiVisible(false);
+    m_BarsHidden.Set(true);
     GameEventScriptMain::Instance()->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(id));
     m_State = next;
 }
@@ -47,7 +41,7 @@ void EventDramaModeBase::Update() {
             return StartLoading();
         case eState::END_WAIT:
             if (!GameUiLoadingMain::Instance()->IsDispComp()) return;
-            SetUiVisible(true);
+            m_BarsHidden.Set(false);
             m_startDramaId.clear(), m_endDramaId.clear();
             m_State = eState::END;
             if (auto tell = std::exchange(m_onFinished, nullptr)) tell();

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Base.h"
+#include "ui/home/HomeBar.h"
 
 // An event's stories: one before and one after, between loading screens and without header and bar. Their owner steps
 // them once a frame; the last loading screen is his to lift.
@@ -18,6 +19,7 @@ protected:
 
 private:
     void Play(const std::string& id, eState next);
+    HeaderAndBarHidden m_BarsHidden;
 };
 
 // One story.

@@ -51,7 +51,6 @@ bool MenuGachaPerformance::Open(int32_t what, std::function<void()> next) {
             auto met = MenuGachaNewCardGetStack::NewOnes(result.rewardList);
             if (met.empty()) return false;
             auto show = New<MenuGachaNewCardGetStack>(std::move(met), std::move(next));
-            show->PrevFunc = Late(this, [this] { ShowBars(false); });
             MenuMan::MenuStackPush(show);
             return true;
         }

@@ -185,7 +185,7 @@ void MenuGachaPerformance::ContMain() {
                 return card->SpineLayout() && !card->SpineLayout()->IsReady();
             }))
             return;
-        ShowBars(false);
+        m_BarsHidden.Set(true);
         if (StartFunc) StartFunc();
         if (m_Slots.empty()) return Finish(false);
         m_PerformanceRes->m_Stage->SetBalls(m_PerformanceForm->m_Production.first);
@@ -214,11 +214,6 @@ void MenuGachaPerformance::ContShake(float sec) {
     if (m_ShakeSec > 0) m_Shake = {std::copysign(dice(), before.x > 0 ? -1.0f : 1.0f), dice()};
     auto* board = m_GetCardRes->m_Board->Root()->GetRect();
     board->SetAnchoredPosition(board->AnchoredPosition() + m_Shake - before);
-}
-
-void MenuGachaPerformance::ShowBars(bool shown) {
-    if (auto* header = HomeResource::Instance()) header->SetVisible(shown);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(shown), bar->SetChatLayoutVisible(shown);
 }
 
 // --- The board
@@ -302,7 +297,7 @@ void MenuGachaPerformance::Release() {
 }
 
 void MenuGachaPerformance::ContRelease() {
-    if (!m_GachaBallOpenForm.empty()) ShowBars(true);
+    m_BarsHidden.Set(false);
     m_BackKey.Clear();
     for (auto& ball : std::exchange(m_GachaBallOpenForm, {})) ball->Release();
     EffectManager::SetEffectDeleteAll();

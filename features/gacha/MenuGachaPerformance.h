@@ -3,6 +3,7 @@
 #include "features/gacha/GachaLineup.h"
 #include "features/gacha/GachaPerformanceForm.h"
 #include "game/BackKey.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"
 
 class CardItemLayout;
@@ -87,7 +88,6 @@ private:
         sRewardList reward;
         eRareType rare;
     };
-    void ShowBars(bool shown);
     void ContShake(float sec);
     void ShowBoard();
     bool TouchOpenBall();
@@ -114,6 +114,7 @@ private:
     std::vector<Ptr<GachaOpenBallForm>> m_GachaBallOpenForm;
     std::function<void()> m_AfterReview;
     BackKey m_BackKey;
+    HeaderAndBarHidden m_BarsHidden;
     float m_ShakeSec = 0;
     Vec2 m_Shake;  // how far the board is from its place
     bool m_Uncover = false, m_ByHand = true, m_PickUpGetFlag = false;

@@ -120,12 +120,7 @@ void MenuNewCardGet::ContMain() {
 }
 
 void MenuNewCardGet::ShowOthers(bool shown) {
-    if (auto* header = HomeResource::Instance()) header->SetVisible(shown);
-    if (auto* bar = HomeBottomButton::Instance()) {
-        if (!shown) m_ChatShown = bar->GetChatLayoutVisible();
-        bar->SetVisible(shown);
-        bar->SetChatLayoutVisible(shown && m_ChatShown);
-    }
+    m_BarsHidden.Set(!shown);
     for (auto& camera : std::exchange(m_OtherFigures, {}))
         if (camera) camera->SetEnabled(true);
     if (shown) return;

@@ -2,6 +2,7 @@
 #include "data/master/ParamItem.h"
 #include "features/gacha/GachaNewGetCardForm.h"
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"
 
 class Camera;
@@ -59,5 +60,6 @@ private:
     JOB_MODE m_JobMode = JOB_MODE::NONE;
     size_t m_ResultIndex = 0;
     float m_LightSec = 0;  // since the figure stepped out of the light
-    bool m_Uncover = false, m_Alone = false, m_ChatShown = false;
+    bool m_Uncover = false, m_Alone = false;
+    HeaderAndBarHidden m_BarsHidden;
 };

@@ -26,10 +26,6 @@ int32_t GetInfoState() {
     auto* state = GvGBtlStateContext::Instance();
     return state ? state->GvGGetInfoState() : int32_t(Info::NONE);
 }
-void ShowHeaderAndBar(bool on) {
-    if (auto* header = HomeResource::Instance()) header->SetEnable(on);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(on);
-}
 }  // namespace
 
 bool Handler::IsGameError() { return m_ErrorInfo && GameErrorMessage(m_ErrorInfo->mStatusCode); }
@@ -53,7 +49,7 @@ void Handler::StartRuntimeErrorHandle() {
 void Handler::StartInitialErrorHandle() {
     if (m_SetError) return;
     m_SetError = true;
-    ShowHeaderAndBar(false);
+    m_BarsHidden.Set(true);
     m_NeedExit = !m_ErrorInfo;
     m_DialogState = m_NeedExit ? eState::EXIT_GVG : eState::OPEN_DLG;
     SpinePool::Prefab::ResetRegulateParam();
@@ -67,7 +63,7 @@ void Handler::Clear() {
 
 void Handler::Destroy() {
     FormBase::Destroy();
-    if (GetInfoState() >= Info::ERROR_ALREADY_CLOSED) ShowHeaderAndBar(true);
+    m_BarsHidden.Set(false);
     m_ErrorInfo.reset();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/screen/FormBase.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "ui/home/HomeBar.h"
 
 struct GvGErrorInfo {
     std::string mCommand = "NONE";  // of the server
@@ -36,6 +37,7 @@ public:
 private:
     static std::string Text();
     void Answered(eUiBtnType);
+    HeaderAndBarHidden m_BarsHidden;
     static inline eState m_DialogState = eState::NONE;
     static inline std::optional<GvGErrorInfo> m_ErrorInfo;
     static inline bool m_SetError = false, m_NeedExit = false;

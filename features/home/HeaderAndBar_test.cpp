@@ -12,13 +12,13 @@
 namespace {
 struct Bars : HomeScene {
     static HomeResource& Header() { return *HomeResource::Instance(); }
-    static bool TakesTouches() {
+    static HdRootLayoutRes* Layouts() {
         for (auto& res : Header().m_ResList)
-            if (auto* layouts = As<HdRootLayoutRes>(res))
-                return layouts->Layout(HdRootLayoutRes::eRootLayout::MAIN)
-                    ->GetButton(eUiBtnType::Btn05)
-                    ->IsEnableTouch();
-        return false;
+            if (auto* layouts = As<HdRootLayoutRes>(res)) return layouts;
+        return nullptr;
+    }
+    static bool TakesTouches() {
+        return Layouts()->Layout(HdRootLayoutRes::eRootLayout::MAIN)->GetButton(eUiBtnType::Btn05)->IsEnableTouch();
     }
 };
 
@@ -29,13 +29,60 @@ TEST_F(Bars, AreOffAsLongAsAScreenWantsItAndNoLonger) {
     };
     auto first = New<Screen>(), second = New<Screen>();
     first->off.Set(true), first->off.Set(true), second->off.Set(true);
-    Header().SetActive(false), Header().SetActive(true);  // a window opened and closed meanwhile
     EXPECT_FALSE(TakesTouches());
     first->off.Set(false);
     EXPECT_FALSE(TakesTouches());
     second = nullptr;
     Frame();
     EXPECT_TRUE(TakesTouches());
+}
+
+// A window takes them away and a screen over it has them again, whatever happens in between.
+TEST_F(Bars, AreThoseOfTheUppermostScreen) {
+    struct Screen : MenuStackBase {
+        void MenuInsert() override { CreateHeaderAndBar(*this); }
+    };
+    const auto push = [](Ptr<MenuStackBase> stack) { MenuMan::MenuStackPush(std::move(stack)), Run(10); };
+    const auto pop = [] { MenuMan::MenuStackPop(), Run(2); };
+    HeaderAndBarOff off;
+    push(New<MenuStackBase>());
+    EXPECT_FALSE(TakesTouches());
+    off.Set(true), off.Set(false);
+    EXPECT_FALSE(TakesTouches()) << "nobody wants them off any more, but the window still lies there";
+    push(New<Screen>());
+    EXPECT_TRUE(TakesTouches());
+    pop();
+    EXPECT_FALSE(TakesTouches());
+    {
+        FillsScreen profile;
+        profile.Set(true);
+        EXPECT_TRUE(TakesTouches());
+        push(New<MenuStackBase>());
+        EXPECT_FALSE(TakesTouches());
+        pop();
+        EXPECT_TRUE(TakesTouches());
+    }
+    EXPECT_FALSE(TakesTouches());
+    pop();
+    EXPECT_TRUE(TakesTouches());
+}
+
+TEST_F(Bars, AreSeenAgainWhenWhoeverHidThemHasGone) {
+    const auto seen = [] {
+        auto* bar = As<HomeBottomButtonRes>(HomeBottomButton::Instance()->m_ResList[0]);
+        return std::pair(Layouts()->Layout(HdRootLayoutRes::eRootLayout::MAIN)->GetActive(),
+                         bar->m_ChatLayout->GetActive());
+    };
+    HeaderAndBarHidden chat{HeaderAndBarHidden::CHAT};
+    chat.Set(true);
+    EXPECT_EQ(seen(), std::pair(true, false));
+    {
+        HeaderAndBarHidden all;
+        all.Set(true), all.Set(true);
+        chat.Set(false);
+        EXPECT_EQ(seen(), std::pair(false, false));
+    }
+    EXPECT_EQ(seen(), std::pair(true, true));
 }
 
 TEST_F(Bars, StaminaComesBackOnlyUpToItsMaximum) {

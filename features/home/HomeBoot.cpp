@@ -51,6 +51,7 @@ void HomeBoot::ComInsert() {
 
 void HomeBoot::ContMain() {
     auto& tuto = *GameTuto::Instance();
+    m_BarsHidden.Set(tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001));
     if (m_Step == eStep::START) {
         if (!MenuMan::IsCurrentMenuType<MenuBootStack>() || !GameUiContDialog::ContInitItemLayout()) return;
         tuto.SetStartReq(Tuto::STEP_TUTO_FLAG001);
@@ -62,8 +63,6 @@ void HomeBoot::ContMain() {
         InitTransition();
     } else if (m_Step == eStep::FIRST_TUTORIAL) {
         if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001) || GameEventScriptMain::Instance()->EventPlayFg()) return;
-        if (auto* header = HomeResource::Instance()) header->SetVisible(true);
-        if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(true);
         InitTransition();
     } else if (m_Step == eStep::LOAD_TUTORIAL && tuto.m_TutoReqId == -1 && (tuto.IsReady() || !tuto.ChkPlay())) {
         m_Step = eStep::DONE;  // the switch of screens leads the tutorial on

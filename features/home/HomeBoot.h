@@ -1,5 +1,6 @@
 #pragma once
 #include "battle/GameBattle.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"
 
 struct NetHomeGetHomeList;
@@ -27,4 +28,5 @@ private:
     eStep m_Step = eStep::START;
     Ptr<NetHomeGetHomeList> m_NetHomeGetList;
     bool m_TutorialStarted = false;
+    HeaderAndBarHidden m_BarsHidden;  // in the first tutorial
 };

@@ -112,7 +112,7 @@ void HomeLayoutRootForm::MoveCameraTransit(Vec3 target_pos, int32_t tran_type) {
     for (auto* state : {&m_MapInOut, &m_miniMapInOut})
         if (*state != eMapInOut::OUT_END) *state = eMapInOut::OUT;
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false);
+    m_BarHidden.Set(true);
 
     const auto& flight = m_UiPositionList->GetTransitCamera();
     MoveCameraInit();
@@ -146,7 +146,7 @@ bool HomeLayoutRootForm::MoveQuestCamera() {
     if (!MenuHomeStack::TownMode) ForCorners([](Layout& layout) { layout.SetInOutAnimOutReq(); });
     m_HomeLayout->m_TownBanner->SetInOutAnimOutReq();
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);
+    m_ChatHidden.Set(true);
     camera->m_Near = 0.01f;
 
     const auto& flight = m_UiPositionList->GetTransitCamera();

@@ -29,8 +29,7 @@ HomeLayoutRootForm::HomeLayoutRootForm()
 HomeLayoutRootForm::~HomeLayoutRootForm() = default;
 
 void HomeLayoutRootForm::Destroy() {
-    if (auto* header = HomeResource::Instance()) header->SetVisible(true), header->OpenUnitStatusLayoutEvent = {};
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(true);
+    if (auto* header = HomeResource::Instance()) header->OpenUnitStatusLayoutEvent = {};
     for (int32_t slot : {VOICE_ID, LOGBO_VOICE_ID}) GameSound::Instance()->UnloadVoiceFile(slot);
     HomeFormBase::Destroy();
 }
@@ -45,7 +44,6 @@ void HomeLayoutRootForm::ContRelease() {
     for (auto* marks : {&m_DispathNotice, &m_ShrineNotice})
         for (auto& mark : *marks) UtilGame::SafeRelease(mark);
     if (auto list = std::exchange(m_PassScrollList, nullptr)) list->ContReleaseMain();
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(true);
     HomeFormBase::ContRelease();
 }
 

@@ -177,6 +177,7 @@ private:
     void BackFromTown();
     BackKey m_TownBackKey, m_BannerBackKey, m_OtherBackKey, m_PassBackKey;  // of the town's view and of the windows
     HeaderBack m_TownHeaderBack;
+    HeaderAndBarHidden m_BarHidden{HeaderAndBarHidden::BAR}, m_ChatHidden{HeaderAndBarHidden::CHAT};  // it leaves
     HeaderAndBarOff m_BarsOff;  // while the camera flies, or something is about to open
     void InitMoveMap();
     void MoveMap();

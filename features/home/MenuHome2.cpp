@@ -232,8 +232,6 @@ void MenuHome2::FormInsert() {
     auto* bar = HomeBottomButton::Instance();
     if (m_InitSkipFlag || GameTuto::Instance()->m_TutoPlayFg) {
         form.SetLoadingFinishWaitFlg();
-        if (header) header->SetActive(false);
-        if (bar) bar->SetActive(false), bar->SetActive(true);
     } else if (reply.loginBonusList.empty()) {
         form.SetLoadingFinishWaitFlg();
         m_InitStep = DispatchStack::m_DispatchStep != NO_DISPATCH ? eCheckInitStep::CHECK_CHAT : eCheckInitStep::GREET;

@@ -93,8 +93,6 @@ void MenuHome2::PickTutorial() {
         return;
     form.SetButtonEnableTouchOff(left);
     m_TutoStep = eTutoStep::PLAY;
-    if (auto* header = HomeResource::Instance()) header->SetActive(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(false), bar->SetActive(true);
 }
 
 void MenuHome2::ContTutorialInput() {
@@ -144,8 +142,6 @@ void MenuHome2::ContTutorialInput() {
     if (SceneHome::IsTransition()) return;  // it ended while this screen was still on its way
     SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
     form.SetActive(true);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
-    if (auto* header = HomeResource::Instance()) header->SetActive(true);
     m_TutoStep = eTutoStep::END;
 }
 

@@ -21,7 +21,6 @@ MenuInfoStack::MenuInfoStack(bool dialog, std::string url)
 Ptr<MenuInfoStack> MenuInfoStack::Open() {
     if (GameSetting::ChkPhone()) return New<MenuInfoStack>(true);
     ComUpdate::SetOpenBrowser(UrlDefine::GetUrl(UrlDefine::eUrlType::GAME_ANNOUNCE));
-    if (auto* header = HomeResource::Instance()) header->SetActive(true);
     return nullptr;
 }
 

@@ -69,7 +69,7 @@ void LegionLeaderSelectMenu::FormInsert() {
         m_MenuButton->AddButton(&button, {}, Late(this, [this, id] { Choose(id); }), {});
     }
     const bool moves = m_SelectType == Select::MOVE;
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(moves);
+    m_ChatHidden.Set(!moves);
     if (auto* header = HomeResource::Instance()) header->SetBtnEnable(moves);
     // The first choice has to be made.
     if (!moves && !GameTuto::Instance()->Chk_LegionTutorialClear()) m_BackKey.Block();

@@ -44,6 +44,7 @@ private:
     Ptr<LegionLeaderSelectRes> m_res;
     NetLegionGetLegionSelectInfo::DecodeData m_NetLegionSelectInfoData;
     BackKey m_BackKey;
+    HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};
     bool m_Explaining = false;
 };
 

@@ -23,7 +23,6 @@ void LegionMenu::ComInsert() {
 void LegionMenu::FormInsert() {
     if (LegionMgr::IsAssigned()) return OpenTop();
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);
     m_DramaMode.PlayReq(LegionMgr::GetTutorialDramaId());
     m_Step = DRAMA;
 }
@@ -44,7 +43,4 @@ void LegionMenu::ContMain() {
 void LegionMenu::OpenTop() {
     m_Step = OPEN;
     MenuMan::MenuStackPush(New<LegionTopMenuStack>());
-}
-void LegionMenu::ContRelease() {
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(true);
 }

@@ -16,7 +16,6 @@ public:
     void ComInsert() override;
     void FormInsert() override;
     void ContMain() override;
-    void ContRelease() override;
 
 private:
     void OpenTop();

@@ -59,7 +59,7 @@ void LegionPtPayLayoutForm::CallBackPaymentBtnOnClick(eUiBtnType type) {
     if (m_payBtnMode != ePayBtn::PAY_BTN_IDLE) return;
     m_payBtnMode = ePayBtn::PAY_BTN_NOW;
     if (auto* header = HomeResource::Instance()) header->SetBtnEnable(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false), bar->SetChatLayoutVisible(false);
+    m_BarHidden.Set(true);
     GameSound::Instance()->PlaySeSys(eSeSys::MONEY_INVEST);
     OnClickPointPayment();
     const Vec2 half = SystemManager::BaseScreenHalfSize;

@@ -27,12 +27,6 @@ constexpr PartRow PARTS[] = {
     {"adv/root_adv_cc", nullptr, On::TOP},
     {"adv/root_adv_bc", TALK_WINDOW, On::TOP},
     {"adv/root_adv_br2", "root_adv_br2_anim_adv_next", On::TOP, false, GameUiObject::AnchorPosition::RIGHT_BOTTOM}};
-void ShowHeader(bool shown) {
-    if (auto* header = HomeResource::Instance()) header->SetVisible(shown);
-}
-void ShowChat(bool shown) {
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(shown);
-}
 }  // namespace
 
 LegionPtPayMenuStack::LegionPtPayMenuStack(int32_t talkKind) : m_DramaMode(talkKind) {}
@@ -83,7 +77,7 @@ void LegionPtPayRes::EntryDramaUI() {
 
 void LegionPtPayMenu::InitDrama() {
     m_Talks = true;
-    ShowHeader(false);
+    m_BarsHidden.Set(true);
     m_Res->EntryDramaUI();
     const auto line = LegionDramaMgr::Instance()->GetTalkData(m_DramaMode).value_or(LegionParamTalk{});
     m_MesDisp->InitDispStart(Replace(line.m_Text, "{0}", GameUser::m_UserName));
@@ -126,8 +120,7 @@ void LegionPtPayMenu::InitPtPay() {
     m_Talks = false;
     m_JobMode = JOB_MODE::IDLE;
     m_Res->EntryUI();
-    ShowHeader(true);
-    ShowChat(true);
+    m_BarsHidden.Set(false);
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(true);
 }
 
@@ -206,8 +199,7 @@ void LegionPtPayMenu::FormInsert() {
     m_PtForm->SetResBase(m_Res);
     m_PtForm->OnClickPointPayment = Late(this, &LegionPtPayMenu::SetPointPayment);
     m_PtForm->OnClickDramaBg = Late(this, &LegionPtPayMenu::OnClickDramaBg);
-    ShowHeader(false);
-    ShowChat(false);
+    m_BarsHidden.Set(true);
 }
 void LegionPtPayMenu::Shown() { m_DramaMode < 0 ? InitPtPay() : InitDrama(); }
 void LegionPtPayMenu::Cont() {
@@ -216,8 +208,6 @@ void LegionPtPayMenu::Cont() {
 }
 void LegionPtPayMenu::ContRelease() {
     if (m_gageSe >= 0) GameSound::Instance()->StopSeSysLoop(std::exchange(m_gageSe, -1));
-    ShowHeader(true);
-    ShowChat(true);
+    m_BarsHidden.Set(false);
     if (auto* header = HomeResource::Instance()) header->SetBtnEnable(true);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(true);
 }

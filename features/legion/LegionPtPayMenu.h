@@ -6,6 +6,7 @@
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "framework/screen/MenuStackBase.h"
 #include "ui/ComMesDisp.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeFormBase.h"
 
 // The audience with the leader: he speaks, takes the member's points, and thanks him with rewards.
@@ -55,6 +56,7 @@ private:
     void SetLegionClassUp();
     LegionPtPayGauge m_Gauge;
     ePayBtn m_payBtnMode = ePayBtn::PAY_BTN_IDLE;
+    HeaderAndBarHidden m_BarHidden{HeaderAndBarHidden::BAR | HeaderAndBarHidden::CHAT};  // since he pays
 };
 
 class LegionPtPayMenu : public WholeScreen {
@@ -86,6 +88,7 @@ private:
     Ptr<LegionPtPayLayoutForm> m_PtForm;
     Ptr<ComMesDisp> m_MesDisp;
     LegionLeaderVoice m_LeaderVoice;
+    HeaderAndBarHidden m_BarsHidden;
     JOB_MODE m_JobMode = JOB_MODE::IDLE;
     bool m_Talks = true, tPointFlg = false, m_Promoted = false;
     int32_t m_gageSe = -1;

@@ -187,7 +187,6 @@ void LegionTopMenu::FormInsert() {
         m_MenuButton->AddButton(&(*m_Res)[part], {},
                                 Late(this, [this, part](eUiBtnType type) { OnButton(part, type); }), {});
     m_HeaderBack.Set(Late(this, [] { Leave(Tab::SCENE_HOME); }));
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(true);
 }
 
 void LegionTopMenu::Shown() {

@@ -40,7 +40,7 @@ void MenuPresent2::ResInsert() {
     m_FilterData = New<FilterData>();
 }
 void MenuPresent2::FormInsert() {
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);
+    m_ChatHidden.Set(true);
     GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);
     JobAdd(&MenuPresent2::JobExec);
     m_JobMode = JOB_MODE::PRESENT_LIST_INIT_WAIT;

@@ -71,6 +71,7 @@ private:
     eNoGetType m_RewardAllGetFlg = eNoGetType::RECEIVE_ALL_ITEMS;
     int32_t NotReceivedNum = 0, NotReceivedItemNum = 0;
     HeaderAndBarOff m_BarsOff;  // under the rewards
+    HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};
     Ref<MenuPresentList> m_MenuPresentList;
     Ref<MenuPresentSort> m_MenuPresentSort;
 };

@@ -8,8 +8,6 @@
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/GameSceneBase.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 
 void StatusWindowStack::MenuInsert() {
     if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
@@ -22,11 +20,7 @@ void StatusWindowStack::SetActive(bool active) {
     MenuStackBase::SetActive(active);
 }
 void StatusWindowStack::RunTask() {
-    auto task = std::exchange(m_Task, {});
-    if (!task) return;
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
-    if (auto* header = HomeResource::Instance()) header->SetActive(true);
-    task();
+    if (auto task = std::exchange(m_Task, {})) task();
 }
 
 void MenuPlayerStatusStack::MenuInsert() {

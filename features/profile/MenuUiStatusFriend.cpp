@@ -151,10 +151,7 @@ void MenuUiStatusFriend::ContMain() {
     if (!Is_Ready()) return;
     if (std::exchange(m_StepMain, m_StepMainReq) != m_StepMainReq) m_CntStepMain = -1;
     ++m_CntStepMain;
-    if (m_OpenWait && Form() && !Form()->IsLoading()) {
-        m_OpenWait = false;
-        if (auto* header = HomeResource::Instance()) header->SetActive(true);
-    }
+    if (Form() && !Form()->IsLoading()) m_OpenWait = false;
     ContStep();
 }
 

@@ -490,12 +490,10 @@ void Base::CloseUnderChart() {
     m_Res->m_UserData.reset();
     m_Res->m_IsOpen = m_Res->m_OpenGuildFlag = m_Res->m_HasHeader = m_Res->m_SetOpenSameGuildMenbersStatusFlag = false;
     AllButtonTouchSet(false, true);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
     if (!header) return;
     header->SetInOutAnime(false);
     header->SetPrevSubLayoutMode();
     header->SetInOutAnime(true);
-    header->SetActive(true);
     m_Res->m_PrevHdCount = header->TypeListCount();
 }
 

@@ -63,7 +63,6 @@ void MenuUiStatusPlayerBase::TakeHeader() {
     auto* header = HomeResource::Instance();
     if (!header) return;
     m_PrevHeader.push_back(HeaderBefore::Of(*header));
-    header->SetActive(true);
     header->SetSubLayoutMode(HomeResource::eModeType::PLAYER_STATUS);
     header->PushShopPlusUniqueEvent = Late(this, &MenuUiStatusPlayerBase::Close);
     header->PushBackHomeEvent = [] {};

@@ -258,7 +258,7 @@ TEST_F(FriendProfile, HidesTheCharacterOfTheScreenBelow) {
     beside.Stand("menu_present");
     const auto isThere = [&] {
         beside.SpineMoveUpdate();
-        return beside.Chara()->GetModSpineGameObject()->ActiveSelf();
+        return beside.Chara()->IsCameraEnabled();
     };
     EXPECT_TRUE(isThere());
     ASSERT_TRUE(ShowsOnItsOwnStack(200002));

@@ -152,6 +152,7 @@ void StatusFrame::StopOpening() {
 void StatusFrame::ContMain() {
     if (m_IsActive) ContFrame();
     m_BarsOff.Set(m_IsActive && IsOpening());
+    m_Fills.Set(m_Form && m_Form->IsOpen());
 }
 void StatusFrame::ContFrame() {
     switch (m_Step) {

@@ -41,7 +41,7 @@ public:
     void ContInitStart() override;
 
     void Open();
-    void Close() { SetInOutAnim(false); }
+    void Close() { m_IsOpen = false, SetInOutAnim(false); }
     bool IsOpen() const { return m_IsOpen; }
     void SetInOutAnim(bool isIn);
     void AllButtonTouchSet(bool touchEnable);
@@ -108,4 +108,5 @@ protected:
 private:
     void ContFrame();
     HeaderAndBarOff m_BarsOff;
+    FillsScreen m_Fills;
 };

@@ -51,6 +51,7 @@ void ArenaDeckEditForm::Fill() {
     for (Btn members : {Btn::Btn11, Btn::Btn13}) ui.SetBtnText(members, UiMes(453));
     ShowAuto();
     m_HeaderBack.Set(Late(this, &HomeWindowForm::Close));
+    m_ChatHidden.Set(true);
     GameSound::Instance()->PlaySeSys(eSeSys::OPEN);
 }
 bool ArenaDeckEditForm::IsFilled() const { return AllReady(m_Cards); }
@@ -188,7 +189,6 @@ void ArenaDeckEditForm::ChooseMembers(eKind kind) {
     if (MenuMan::FindStackType<MenuListStack>() && MenuUiStatusUnit::Instance())
         MenuUiStatusUnit::Instance()->SetIsMenuListStackDoubled(true);
     MenuMan::MenuStackPush(New<MenuListStack>());
-    Window().SetActive(false);
 }
 
 void ArenaDeckEditForm::Cont() {
@@ -204,8 +204,6 @@ void ArenaDeckEditForm::EndList() {
     if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_Setting.header);
     m_ListBackKey.Clear();
     m_HeaderBack.Set(Late(this, &HomeWindowForm::Close));
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);
-    Window().SetActive(true);
     GameSound::Instance()->PlayBgm(m_Setting.music);
     if (!decided) return;
     const size_t members = m_Cards[m_Edited]->Count();

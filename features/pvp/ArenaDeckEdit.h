@@ -70,6 +70,7 @@ private:
     eList m_List = eList::NONE;
     eKind m_Edited = eKind::ATTACK;
     UnitStatusWatch m_Status;
+    HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};
 };
 
 template <class C>

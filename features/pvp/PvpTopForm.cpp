@@ -15,6 +15,7 @@
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
+#include "ui/home/HomeBar.h"
 
 using Part = PvpTopRes::eUiObj;
 using Btn = eUiBtnType;
@@ -180,7 +181,8 @@ void PvpTopForm::ContWaitMain() {
         m_Shown = true;
         SetReloadEnable(Arena().CanResetOpList());
     }
-    if (auto* leader = m_Res->m_UiSpine->SpineObj()) leader->SetCameraEnabled(!MenuMan::FindStackType<MenuListStack>());
+    if (auto* leader = m_Res->m_UiSpine->SpineObj())
+        leader->SetCameraEnabled(!FillsScreen::IsAny() && !MenuMan::FindStackType<MenuListStack>());
     if (!m_IsSpineChange) return;
     m_Res->m_UiSpine->ExecLoad();
     m_IsSpineChange = !m_Res->m_UiSpine->IsReady();

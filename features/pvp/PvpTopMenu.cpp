@@ -79,7 +79,7 @@ void PvpTopMenu::FormInsert() {
         m_Form->SetListScroll(false);
         Open(New<PvPRankingDeckWindowMenuStack>(corps), [this] { m_Form->SetListScroll(true); });
     });
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);
+    m_ChatHidden.Set(true);
     GameSound::Instance()->PlayBgm(MUSIC);
     GameBattle::m_BattleResult = eBattleResult::NONE;
     Until([this] { return m_Form->IsShown() && HomeUtil::UncoverScreen(); }, [this] { Begin(); });

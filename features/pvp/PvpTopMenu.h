@@ -3,6 +3,7 @@
 #include "features/pvp/PvPMgr.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "scenes/SceneHomeTypes.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"
 
 class PvpTopCom;
@@ -49,5 +50,6 @@ private:
     Ptr<PvpTopCom> m_ComPvpTop;
     Ptr<PvpTopRes> m_Res;
     Ptr<PvpTopForm> m_Form;
+    HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};
     bool m_EnableCostCount = true, m_ReloadEnable = false;
 };

@@ -99,7 +99,6 @@ void ClearOrgMenu::FormInsert() {
     }
     ShowCorps();
     if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::CLEAR_ORG, false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(true);
     for (auto [layout, view] : {std::pair{&screen, std::string("root_m_unit_org_anim_m_unit_arrow")},
                                 {&screen, "root_m_unit_org_set_m_unit_panel"},
                                 {&screen, "root_m_unit_org_set_m_unit_btn"},

@@ -148,7 +148,6 @@ private:
     void PlayStory(const std::string& id, std::function<void()> then);
     void PlayStoryQuest(Quest quest);
     void ContStory();
-    void ShowFrame(bool shown);  // header and menu bar
     void ShowMap(bool shown);    // all below them
     void StoryCleared(const Quest& quest, const NetQuestClearQuest::DecodeData& reply);
     bool FindNextFight();  // the result screen asked for another one at once
@@ -228,6 +227,7 @@ private:
     bool m_IsLoading = false;
     bool m_Touchable = true, m_TellsReward = false;
     HeaderAndBarOff m_BarsOff;
+    HeaderAndBarHidden m_BarsHidden;  // it only leads on to the next fight
     std::function<void()> m_AfterStory;
     std::shared_ptr<sQuestDataList> m_PvEData;
     std::string m_AreaUnlockName;

@@ -45,7 +45,6 @@ void MenuQuest2::PlayStory(const std::string& id, std::function<void()> then) {
     m_InStory = true;
     if (id.size() < 2) return;  // none: it goes on at once
     ShowMap(false);
-    ShowFrame(false);
     GameEventScriptMain::Instance()->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(id), false, false);
 }
 void MenuQuest2::ContStory() {
@@ -53,17 +52,12 @@ void MenuQuest2::ContStory() {
     m_InStory = false;
     if (auto then = std::exchange(m_AfterStory, nullptr); then && (then(), m_InStory)) return;  // another one follows
     if (m_NextFight) return;
-    ShowFrame(true);
     GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
     ShowMap(true);
 }
 void MenuQuest2::ShowMap(bool shown) {
     m_Form->DisplayEnable(shown);
     if (auto* spine = m_Res->SpineObj()) spine->SetActiveFg(shown && m_Tab == Tab::CHARA && m_OpenFolder >= 0);
-}
-void MenuQuest2::ShowFrame(bool shown) {
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(shown), bar->SetChatLayoutVisible(shown);
-    if (auto* header = HomeResource::Instance()) header->SetVisible(shown);
 }
 
 void MenuQuest2::PlayStoryQuest(Quest quest) {
@@ -137,7 +131,7 @@ bool MenuQuest2::FindNextFight() {
 }
 void MenuQuest2::StartNextFight() {
     const bool isNew = m_NextFight->clearCount < 1;
-    ShowFrame(false);
+    m_BarsHidden.Set(true);
     ShowMap(false);
     PlayStory(isNew ? m_NextFight->beforeDramaId : "", [this, isNew] {
         SetWay();

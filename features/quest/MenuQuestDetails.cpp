@@ -359,10 +359,6 @@ void MenuQuestDetails::StartStory(bool preInit) {
     GameEventScriptMain::Instance()->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(id), true, preInit,
                                                       GameEventScriptMain::eLayoutType::NORMAL, true);
 }
-void MenuQuestDetails::HideBars() {
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false), bar->SetChatLayoutVisible(false);
-    if (auto* header = HomeResource::Instance()) header->SetVisible(false);
-}
 
 void MenuQuestDetails::StartDrama() {
     const std::string& id = m_QuestDetailsData->beforeDramaId;
@@ -384,7 +380,6 @@ void MenuQuestDetails::ContDrama() {
     const bool home = SceneHome::GetNowScene() == Tab::SCENE_HOME;
     if (m_DramaState == eDramaState::START) {
         if (!home && !loading->IsDispComp()) return;
-        HideBars();
         const std::string& id = m_QuestDetailsData->beforeDramaId;
         if (IsDrama(id) && Units(id) > 1)
             StartStory(false);
@@ -464,7 +459,6 @@ void MenuQuestDetails::JobExec() {
             return;
         case JOB_MODE::DRAMA_BEFORE_WAIT:
             if (!DramaBeforeWaitFunc()) return;
-            HideBars();
             if (HideAllMenuFunc) HideAllMenuFunc();
             GameEventScriptMain::Instance()->EventStartReq();
             m_DramaState = eDramaState::DRAMA;

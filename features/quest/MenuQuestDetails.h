@@ -136,7 +136,6 @@ private:
     void SetRepeatClear();
     void StartDrama();
     void StartStory(bool preInit);
-    void HideBars();
     void SendRead();
     void QuestReadComEnd();
     void PrevMode();

@@ -244,11 +244,9 @@ void Menu::ResInsert() {
 void Menu::FormInsert() {
     auto* header = HomeResource::Instance();
     if (header) {
-        header->SetActive(true);
         header->ChangeLayout(true);
         header->SetSubLayoutMode(HomeResource::eModeType::HELPER_SELECT);
     }
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
     using Tab = SceneHome::SceneTab;
     const Tab now = SceneHome::GetNowScene();
     m_EventBoostFlg = now != Tab::SCENE_QUEST && now != Tab::SCENE_HOME;
@@ -386,7 +384,7 @@ void Menu::ShowList() {
 
 void Menu::JobExec() {
     if (m_JobMode == JOB_MODE::LIST_ADD) {
-        const bool loaded = m_CellCacheCount == 0 || !m_UiScrollList || m_UiScrollList->ContLoadMain();
+        const bool loaded = !m_UiScrollList || m_UiScrollList->ContLoadMain();
         if (m_ListStep == eListStep::LOAD && loaded)
             m_ListStep = eListStep::SET_ITEM;
         else if (m_ListStep == eListStep::SET_ITEM)

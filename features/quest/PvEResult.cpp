@@ -179,19 +179,14 @@ void MenuPvEResult::ResInsert() {
     MenuHomeBase::ResInsert();
 }
 void MenuPvEResult::FormInsert() {
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false), bar->SetChatLayoutVisible(false);
     auto form = FormCreate<MenuPvEResultFormRoot>();
     if (m_Com)
         form->m_IsGiven = {!m_Com->m_DecodeData.compRewardList.empty(), !m_Com->m_DecodeData.clearRewardList.empty()};
     form->SetResBase(m_Res);
 }
 
-// The next screen has the same header.
-void MenuPvEResult::ContRelease() {
-    if (auto* header = HomeResource::Instance()) header->SetVisible(true);
-}
-
 void MenuPvEResultStack::MenuInsert() {
-    CreateHeaderAndBar(*this)->SetVisible(false);
+    CreateHeaderAndBar(*this);
+    m_BarsHidden.Set(true);
     MenuCreate<MenuPvEResult>();
 }

@@ -5,6 +5,7 @@
 #include "game/BackKey.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Quest.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
 #include "ui/home/MenuHomeBase.h"
@@ -47,7 +48,6 @@ public:
     void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
-    void ContRelease() override;
 
 private:
     Ptr<CommandCom<NetQuestEndPveBattle>> m_Com;
@@ -66,6 +66,9 @@ private:
 class MenuPvEResultStack : public MenuStackBase {
 public:
     void MenuInsert() override;
+
+private:
+    HeaderAndBarHidden m_BarsHidden;
 };
 class MenuPvEEventStack : public MenuStackBase {
 public:

@@ -252,7 +252,6 @@ void QuestRoad::OpenHelperSelect() {
     }
     MenuMan::MenuStackPush(New<MenuQuestHelperSelectStack>(Late(this, &QuestRoad::SetMenuQuestHelperSelect)));
     TakeHeaderBack(&QuestRoad::CloseHelperSelect);
-    if (auto* header = HomeResource::Instance()) header->SetActive(true);
 }
 
 // Characters that the quest lends stand first. A quest that costs nothing earns no reward for taking somebody along.

@@ -481,12 +481,8 @@ void Form::CallBackPanelBtnOnClick(eUiBtnType type) {
         return SelectQuest ? SelectQuest(quest) : void();
     else
         why.text = GetReleaseText(*quest);
-    const auto enable = [](bool on) {
-        if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(on);
-        if (auto* bar = HomeBottomButton::Instance()) bar->SetBtnEnableTouch(on);
-    };
-    enable(false);
-    Ask(why, this, [enable] { enable(true); });
+    m_BarsOff.Set(true);
+    Ask(why, this, [this] { m_BarsOff.Set(false); });
 }
 
 // --- What a locked quest waits for

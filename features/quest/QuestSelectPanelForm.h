@@ -6,6 +6,7 @@
 #include "features/quest/QuestDropBalloon.h"
 #include "framework/screen/FormBase.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "ui/home/HomeBar.h"
 
 class BoostDtlForm;
 class CardILayoutForm;
@@ -108,5 +109,6 @@ private:
     Ptr<BoostDtlForm> m_BoostDtlForm;
     eDifficultyState m_DifficultyState = eDifficultyState::NORMAL;
     QuestDropBalloon m_Drop;
+    HeaderAndBarOff m_BarsOff;
     bool m_StaminaTextInitFg = false, _vipCostDownEffect = false, m_BoostAddFlg = false, m_Enable = true;
 };

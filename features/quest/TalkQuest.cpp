@@ -8,8 +8,6 @@
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/Ask.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 #include "ui/home/HomeUtil.h"
 
 using Step = TalkQuest::eTalkQuestStep;
@@ -31,8 +29,6 @@ void TalkQuest::ContMain() {
     auto* story = GameEventScriptMain::Instance();
     if (m_TalkQuestStep == Step::LOAD && (story->IsPreInit() || story->IsIdle())) m_TalkQuestStep = Step::CAMERA_MOVE;
     if (m_TalkQuestStep == Step::CAMERA_MOVE && (!MoveCamera || MoveCamera())) {
-        if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(false), bar->SetChatLayoutVisible(false);
-        if (auto* header = HomeResource::Instance()) header->SetVisible(false);
         story->EventStartReq();
         m_TalkQuestStep = Step::EVENT;
     } else if (m_TalkQuestStep == Step::EVENT && !story->EventPlayFg() && HomeUtil::UncoverScreen()) {

@@ -64,19 +64,14 @@ void RaidBattleLogForm::Fill() {
     window.SetText(0, blows.empty() ? ComMes(1904) : "");
     window.SetText(1, ComMes(1912));
     window.SetBtnText(Btn::Btn00, UiMes(4));
-    if (blows.empty()) return;
     m_List = CreateList<UiScrollList>();
     m_List->Initialize<BlowCell>(Cells(blows.size()), 1, 0, 0, 0, 0);
 }
 void RaidBattleLogForm::FillList() {
-    if (!m_List) return;
     m_List->SetOnClickEevnt([](const ScrollValue& userId) { OpenProfileOf(*userId.Get<int64_t>()); });
     m_List->SetItemList(
         static_cast<int32_t>(NetRaidCache::Instance()->m_battleLogList.size()),
         [](int32_t i) -> ScrollValue { return i; }, true);
-}
-void RaidBattleLogForm::Cont() {
-    if (const bool open = IsProfileOpen(); open != m_Covered) Window().SetActive(!(m_Covered = open));
 }
 void RaidBattleLogForm::PushBtn(eUiBtnType type) {
     if (type == Btn::Btn00) Close();
@@ -145,10 +140,8 @@ void RaidBattleHistoryForm::OpenResult(NetRaid::BossId boss) {
 void RaidBattleHistoryForm::ShowResult(bool success) {
     if (!success || !NetRaidCache::Instance()->raidResultList()) return;
     UtilRaid::Covered(Late(this, [this] {
-        Window().SetActive(false);
         m_ShowBelow(false);
         MenuMan::MenuStackPush(New<RaidResultMenuStack>(Late(this, [this] {
-            Window().SetActive(true);
             m_ShowBelow(true);
             GameUiLoadingMain::Instance()->SetLoadingFinish();
         })));

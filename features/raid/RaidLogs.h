@@ -12,12 +12,10 @@ public:
 protected:
     void Fill() override;
     void FillList() override;
-    void Cont() override;  // a profile stands in its place
     void PushBtn(eUiBtnType type) override;
 
 private:
     Ref<UiScrollList> m_List;
-    bool m_Covered = false;
 };
 
 // The bosses that the player has fought, the newest first. Each leads to how it ended.

@@ -103,7 +103,6 @@ void Form::Cont() {
         cache->Select(m_Boss);
         Renew();
     }
-    SallyWindowForm::Cont();
     auto& window = Window();
     const auto& cost = cache->m_Stamina;
     UtilRaid::ShowCost(window, 2, "sw_anim_m_raid_bar5_gauge_bar");

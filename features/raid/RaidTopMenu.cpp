@@ -206,8 +206,7 @@ void RaidTopMenu::ShowHistory(bool success) {
 // For what fills the screen, header and bar make room, too.
 void RaidTopMenu::ShowAll(bool shown) {
     m_res->SetDispActive(shown);
-    if (auto* header = HomeResource::Instance()) header->SetVisible(shown);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(shown);
+    m_BarsHidden.Set(!shown);
 }
 void RaidTopMenu::ShowInformation() {
     const auto& event = *NetRaidCache::raidEventList();

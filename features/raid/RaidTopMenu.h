@@ -67,5 +67,6 @@ private:
     EventDramaPlayer m_dramaPlayer;
     Ptr<QuestRoad> m_Road;
     BackKey m_BackKey;
+    HeaderAndBarHidden m_BarsHidden;
     HeaderBack m_HeaderBack;
 };

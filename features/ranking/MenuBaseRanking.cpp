@@ -24,7 +24,6 @@ void MenuBaseRanking::ResInsert() {
 
 void MenuBaseRanking::FormInsert() {
     auto* header = HomeResource::Instance();
-    header->SetEnable(true);
     header->SetSubLayoutMode(m_Kind->header);
     if (!m_First) return;
     m_RankingForm = FormCreate<RankingForm>();

@@ -195,7 +195,6 @@ void SalonMenuBase::MakeSpineCamera() {
 
 void SalonMenuBase::EntranceFormInit() {
     if (auto* header = HomeResource::Instance()) {
-        header->SetEnable(true);
         header->SetSubLayoutMode(HomeResource::eModeType::SALON, true);
         header->ChangeLayout(true);
     }
@@ -300,6 +299,7 @@ void SalonMenuBase::UpdateWait() {
     m_MenuStackBase = nullptr;
     m_Update = nullptr;
     m_RootUpdate = &Menu::UpdateSalonEntrance;
+    SetBarsHidden(false);
     m_FormEntrance->ReStartInit();
     m_FormTop->TopButtonEnable(true);
     m_SalonBaseInfo->m_FormBg->TexChange(eBG::ENTRANCE, m_DlTexEntranceBg);

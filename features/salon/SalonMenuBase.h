@@ -30,6 +30,7 @@ public:
     void CallbackFastTopBtn();  // a button is being pressed: header, bar and back key rest
     void SetBackBtnEnable(bool enable) { m_BackBtnEnable = enable; }
     void SetBarsTouch(bool enable) { m_BarsOff.Set(!enable); }
+    void SetBarsHidden(bool hidden) { m_BarsHidden.Set(hidden); }
 
 private:
     using Step = void (SalonMenuBase::*)();
@@ -75,6 +76,7 @@ private:
     Ptr<SalonFormTop> m_FormTop;
     BackKey m_BackKey;
     HeaderAndBarOff m_BarsOff;
+    HeaderAndBarHidden m_BarsHidden;  // from the choice of a hostess to the end of her talk
     Step m_RootUpdate = nullptr, m_Update = nullptr;
     bool m_HostessLoadStarted = false, m_FinishStarted = false, m_IsFinish = false, m_BackBtnEnable = false;
     Ptr<UiDLTexture> m_DlTexEntranceBg, m_DlTexTopBg, m_DlTexTalkBg;

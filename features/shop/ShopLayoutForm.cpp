@@ -65,6 +65,7 @@ void ShopLayoutForm::Destroy() {
 void ShopLayoutForm::JobExec() {
     if (!m_Res || !m_Res->m_SpineChara) return;
     m_Res->m_SpineChara->ContMain();
+    m_Res->m_SpineChara->SetCameraEnabled(!FillsScreen::IsAny());  // he would stand before a profile
     if (m_Mode == MODE::INIT) {
         ForLayouts([&](GameUiObject& part) {
             part.SetButtonCallbackAll({}, Late(this, &ShopLayoutForm::CallBackBtnDecideLayout),

@@ -33,12 +33,10 @@ using Skill = GameCardDataAdapter::SkillKind;
 enum { CARD, ITEM };
 
 void ShowHeader(bool shown) {
-    if (auto* header = HomeResource::Instance()) {
-        header->SetActive(shown);
-        header->SetButtonActive(shown);
-        if (!shown) header->SetBackBtnEnable(true);
-    }
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(shown);
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    header->SetButtonActive(shown);
+    if (!shown) header->SetBackBtnEnable(true);
 }
 // The home screen below a character's window would lie over the list.
 void ShowHomeLayout(bool shown) {

@@ -90,7 +90,6 @@ void MenuUiStatusUnit::Borrow(eCanvasType canvasType) {
     auto* header = HomeResource::Instance();
     if (!header) return;
     m_HeaderBefore = HeaderBefore::Of(*header);
-    m_PrevHdActive = header->GetActive();
 }
 void MenuUiStatusUnit::TakeHeader() {
     auto* header = HomeResource::Instance();
@@ -109,7 +108,6 @@ void MenuUiStatusUnit::GiveHeaderBack() {
     if (!header) return;
     if (header->NowType() == HomeResource::eModeType::UNIT_STATUS) header->SetPrevSubLayoutMode();
     m_HeaderBefore.Restore();
-    header->SetActive(m_PrevHdActive);
     if (MenuMan::FindStackType<SkillInheritanceMenuStack>())
         header->SetInOutAnime(true), header->SetBackBtnEnable(true);
 }
@@ -138,6 +136,7 @@ void MenuUiStatusUnit::ContMain() {
         OpenForm();
     }
     ContExtraWindow();
+    m_Fills.Set(IsOpen());
 }
 
 void MenuUiStatusUnit::CreateForm() {
@@ -320,11 +319,7 @@ void MenuUnitStack::SetActive(bool active) {
 
 void MenuUnitStack::ChkReadyMenu() {
     if (!m_IsActive || !IsCreate()) return;
-    if (auto task = std::exchange(m_Task, nullptr)) {
-        if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
-        if (auto* header = HomeResource::Instance()) header->SetActive(true);
-        return task();
-    }
+    if (auto task = std::exchange(m_Task, nullptr)) return task();
     // Also when the task opened nothing.
     if (!m_Menu->IsOpen() && (!m_Menu->m_MenuUiStatusUnitRes || m_Menu->IsClose())) MenuMan::MenuStackPop(this);
 }

@@ -104,6 +104,7 @@ private:
     HeaderBefore m_HeaderBefore;
     HeaderBack m_HeaderBack;
     BackKey m_BackKey;
+    FillsScreen m_Fills;
     HeaderAndBarOff m_BarsOff;                              // until the form is there, and while a card is sold
     std::optional<std::pair<int32_t, int32_t>> m_ExtraReq;  // the kind of step and of skill
     std::string m_TitleText;
@@ -112,8 +113,7 @@ private:
     int32_t m_UnitId = -1, m_UnitLevel = -1, m_UnitAwake = -1, m_UnitLimit = -1;
     eCanvasType m_CanvasType = eCanvasType::NONE;
     eCreateStep m_Step = eCreateStep::NONE;
-    bool m_CreateFlag = false, m_PrevHdActive = false, m_MaxFlag = false, m_MaxLvOne = false,
-         m_EnablePreviewFlg = false;
+    bool m_CreateFlag = false, m_MaxFlag = false, m_MaxLvOne = false, m_EnablePreviewFlg = false;
 };
 
 // For the screen below: the window has closed and may have changed its character.

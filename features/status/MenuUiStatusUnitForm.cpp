@@ -202,8 +202,6 @@ void MenuUiStatusUnitForm::ContOpen() {
         Main(Root::CARD)->SetAddView(res.m_CardL->RootLayout(), CARD_PLACE);
         Main(Root::STATUS)->SetButtonEnableTouchAndGray(Btn::Btn06, m_EnableEquipFlg);
         Main(Root::STATUS)->SetButtonEnableTouchAndGray(Btn::Btn10, m_EnableSupportFlg);
-        if (header) header->SetActive(true);
-        if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(true);
         m_BarsOff.Set(false);
         RootInOutAnim(true, true);
         GameSound::Instance()->PlaySeSys(eSeSys::OPEN);
@@ -298,11 +296,6 @@ void MenuUiStatusUnitForm::SetActive(bool active) {
 void MenuUiStatusUnitForm::SetVisible(bool visible) {
     ForMainLayouts([=](GameUiObject& layout) { layout.SetActive(visible); });
     if (m_StatusUnitRes) m_StatusUnitRes->BgLayout()->SetActive(visible);
-}
-void MenuUiStatusUnitForm::SetLayoutVisible(bool visible) {
-    SetVisible(visible);
-    if (auto* header = HomeResource::Instance()) header->SetVisible(visible);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetVisible(visible);
 }
 void MenuUiStatusUnitForm::AllButtonTouchSet(bool enable) {
     ForMainLayouts([=](GameUiObject& layout) {

@@ -57,7 +57,6 @@ public:
     // --- Shown and touched
     void SetActive(bool active) override;
     void SetVisible(bool visible);
-    void SetLayoutVisible(bool visible);  // with the header and the bar below
     void AllButtonTouchSet(bool enable);
     void SetStep(eStep step);
     void ChangeTabImage(int32_t type);

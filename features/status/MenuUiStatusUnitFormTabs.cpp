@@ -291,8 +291,8 @@ void MenuUiStatusUnitForm::CallbackSubLayoutOnClick(Args args) {
     if (!IsTouchable() || args.BtnType() != Btn::Btn00 || MenuMan::FindStackType<MenuCardViewerStack>()) return;
     auto show =
         New<MenuGachaNewCardGetStack>(std::vector{m_UnitParam->GetParam(ParamChara::DATA_ID)}, std::function<void()>());
-    show->InitFunc = Late(this, [this] { SetLayoutVisible(false); });
-    show->PrevFunc = Late(this, [this] { SetLayoutVisible(true); });
+    show->InitFunc = Late(this, [this] { SetVisible(false); });
+    show->PrevFunc = Late(this, [this] { SetVisible(true); });
     MenuMan::MenuStackPush(show);
 }
 

@@ -2,13 +2,6 @@
 
 #include <algorithm>
 
-void HeaderAndBarOff::Set(bool off) {
-    if (std::exchange(m_Off, off) == off) return;
-    s_Count += off ? 1 : -1;
-    if (auto* header = HomeResource::Instance()) header->SetActive(header->GetActive());
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(bar->GetActive());
-}
-
 HeaderBefore HeaderBefore::Of(const HomeResource& header) {
     return {header.IsSubLayout(), header.PushBackHomeEvent, header.PushShopPlusUniqueEvent};
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 
@@ -10,24 +11,6 @@ inline Ptr<HomeResource> CreateHeaderAndBar(MenuStackBase& stack) {
     stack.MenuCreate<HomeBottomButton>(MenuManTypes::MenuType::LAUNCHER);
     return header;
 }
-
-// Header and bar take no touches while a screen has this set, whoever switches them on meanwhile. It goes with the
-// screen, so nothing stays dead. Follows from the screen's state:
-//     HeaderAndBarOff m_BarsOff;   m_BarsOff.Set(m_Step != eStep::IDLE);
-class HeaderAndBarOff {
-public:
-    HeaderAndBarOff() = default;
-    HeaderAndBarOff(const HeaderAndBarOff&) = delete;
-    HeaderAndBarOff& operator=(const HeaderAndBarOff&) = delete;
-    ~HeaderAndBarOff() { Set(false); }
-
-    void Set(bool off);
-    static bool IsAny() { return s_Count > 0; }
-
-private:
-    bool m_Off = false;
-    static inline int32_t s_Count = 0;
-};
 
 // What the header was before a window that takes it, to be given back when that closes.
 struct HeaderBefore {

@@ -30,10 +30,6 @@ void HomeBottomButton::ResInsert() {
 }
 
 void HomeBottomButton::FormInsert() {
-    if (GameTuto::Instance() && GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG001)) {
-        SetVisible(false);
-        SetChatLayoutVisible(false);
-    }
     m_HomeBtnLayoutForm = FormCreate<HomeBottomButtonForm>();
     m_HomeBtnLayoutForm->SetResBase(m_HomeBtnLayoutRes);
     m_ChatLayoutForm = FormCreate<ChatLayoutForm>();
@@ -77,9 +73,6 @@ void HomeBottomButton::ForLayouts(F act) const {
 bool HomeBottomButton::IsExist() { return m_Instance && HasLayouts(m_Instance->m_HomeBtnLayoutRes); }
 bool HomeBottomButton::Is_Ready() const { return HasLayouts(m_HomeBtnLayoutRes) && m_HomeBtnLayoutForm; }
 bool HomeBottomButton::IsOpen() const { return m_HomeBtnLayoutForm && m_HomeBtnLayoutForm->GetActive(); }
-bool HomeBottomButton::GetChatLayoutVisible() const {
-    return m_HomeBtnLayoutRes && m_HomeBtnLayoutRes->m_ChatLayout && m_HomeBtnLayoutRes->m_ChatLayout->GetActive();
-}
 
 // --- The bar
 
@@ -105,18 +98,11 @@ void HomeBottomButton::TakeBanners(const ReplyList<BannerList>& banners) {
     }
 }
 
-void HomeBottomButton::SetActive(bool active) {
-    m_Active = active;
-    MenuHomeBase::SetActive(active && !HeaderAndBarOff::IsAny());
+void HomeBottomButton::ShowOrHide() {
+    const int32_t hidden = HeaderAndBarHidden::Parts();
+    m_HomeBtnLayoutForm->SetVisible(!(hidden & HeaderAndBarHidden::BAR));
+    if (auto& chat = m_HomeBtnLayoutRes->m_ChatLayout) chat->SetActive(!(hidden & HeaderAndBarHidden::CHAT));
 }
-void HomeBottomButton::SetVisible(bool enable) {
-    if (m_HomeBtnLayoutForm) m_HomeBtnLayoutForm->SetVisible(enable);
-    if (auto* header = HomeResource::Instance()) header->SetBottomLayoutVisible(enable);
-}
-void HomeBottomButton::SetChatLayoutVisible(bool visible) {
-    if (m_HomeBtnLayoutRes && m_HomeBtnLayoutRes->m_ChatLayout) m_HomeBtnLayoutRes->m_ChatLayout->SetActive(visible);
-}
-void HomeBottomButton::SetBtnEnableTouch(bool enable) { m_MenuButton->SetTempEnableTouch(enable); }
 void HomeBottomButton::SetBtnForceEnableTouch(bool enable) {
     m_MenuButton->SetEnableTouch(enable);
     if (!enable) return;

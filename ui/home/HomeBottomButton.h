@@ -3,7 +3,7 @@
 #include "framework/screen/UiButtonTypes.h"
 #include "game/GameUpdateTypes.h"
 #include "net/Records.h"
-#include "ui/home/MenuHomeBase.h"
+#include "ui/home/HomeBar.h"
 
 class ChatLayoutForm;
 class ChatLayoutRes;
@@ -13,7 +13,7 @@ class HomeBottomButtonRes;
 
 // The menu bar of the home scene's screens, shared by their stacks: MenuCreate<HomeBottomButton>(MenuType::LAUNCHER).
 // It also owns the chat window, asks the server for it, and counts the unread messages.
-class HomeBottomButton : public MenuHomeBase, public ChatLayoutFormTypes {
+class HomeBottomButton : public HomeBar, public ChatLayoutFormTypes {
 public:
     static constexpr int32_t CHAT_MES_MAX = 100;
     ENUM(eRequestType, SCOUT, ACCEPT);
@@ -24,23 +24,17 @@ public:
 
     void ResInsert() override;
     void FormInsert() override;
-    void SetActive(bool active) override;
-    bool GetActive() const { return m_Active; }
     void ReleaseLayout();
     static void ResetHomeState();  // a jump to another feature forgets where the player was
 
     static bool IsExist();  // with its layouts
-    bool Is_Ready() const;
+    bool Is_Ready() const override;
     bool IsOpen() const;
     bool IsOpenChat() const;
-    bool GetChatLayoutVisible() const;
     eChatType GetChatType() const;
     int64_t GetForrowChatId() const;  // of the followed player whose talk is open, or -1
 
     void SetOpen(bool enable, bool is_anim);
-    void SetVisible(bool enable);
-    void SetChatLayoutVisible(bool visible);
-    void SetBtnEnableTouch(bool enable);
     void SetBtnForceEnableTouch(bool enable);
     void SetBtnEnable(bool enable);
     void SetButtonActive(eUiBtnType type, bool active);
@@ -63,6 +57,7 @@ public:
     bool m_AccessFlag = false;  // asks for what is unread
 
 private:
+    void ShowOrHide() override;
     template <class F>
     void ForLayouts(F act) const;
     int32_t& RequestNum(eRequestType type);
@@ -80,5 +75,5 @@ private:
     // A talk that is to be opened
     int64_t m_DirectChatUserId = -1;
     std::string m_DirectChatUserName;
-    bool m_Active = true, m_IsFollow = false;
+    bool m_IsFollow = false;
 };

@@ -2,10 +2,7 @@
 
 #include "engine/scene/SceneObject.h"
 #include "features/profile/MenuUiStatusPlayer.h"
-#include "framework/screen/MenuButton.h"
 #include "ui/GameUiObject.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
 
 void HomeFade::Initialize() {
     if (m_FadeLayout) return;
@@ -32,17 +29,12 @@ void HomeFade::Release() {
     std::exchange(m_FadeLayout, nullptr)->SetRelease();
     m_NowFadeMode = false;
     m_ReqFadeMode = eRequestMode::NONE;
+    m_BarsOff.Set(false);
 }
 
 bool HomeFade::IsReady() { return m_FadeLayout && m_FadeLayout->ChkInitLayout(); }
 bool HomeFade::IsFading() { return IsReady() && m_FadeLayout->ChkInOutAnimPlayingAll(); }
 bool HomeFade::IsDispFade() { return IsReady() && !IsFading() && m_NowFadeMode; }
-
-void HomeFade::SetTouch(bool enable) {
-    if (auto* header = HomeResource::Instance()) header->SetBtnEnableTouch(enable);
-    if (auto* bar = HomeBottomButton::Instance(); bar && bar->m_MenuButton)
-        bar->m_MenuButton->SetTempEnableTouch(enable);
-}
 
 void HomeFade::FadeIn() {
     m_ReqFadeMode = eRequestMode::IN_REQ;
@@ -50,7 +42,7 @@ void HomeFade::FadeIn() {
     m_NowFadeMode = true;
     m_ReqFadeMode = eRequestMode::NONE;
     m_FadeLayout->SetInOutAnimReq("s_00", "e_00");
-    SetTouch(false);
+    m_BarsOff.Set(true);
 }
 
 void HomeFade::FadeOut() {
@@ -60,5 +52,5 @@ void HomeFade::FadeOut() {
     m_NowFadeMode = false;
     m_ReqFadeMode = eRequestMode::NONE;
     m_FadeLayout->SetInOutAnimReq("s_02", "e_02");
-    SetTouch(true);
+    m_BarsOff.Set(false);
 }

@@ -1,5 +1,5 @@
 #pragma once
-#include "engine/base/Base.h"
+#include "ui/home/HomeBar.h"
 
 class GameUiObject;
 
@@ -17,8 +17,8 @@ public:
 
 private:
     ENUM(eRequestMode, NONE, IN_REQ, OUT_REQ);
-    static void SetTouch(bool enable);
     static inline Ptr<GameUiObject> m_FadeLayout;
     static inline eRequestMode m_ReqFadeMode = eRequestMode::NONE;
     static inline bool m_NowFadeMode = false;
+    static inline HeaderAndBarOff m_BarsOff;
 };

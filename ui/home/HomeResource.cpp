@@ -34,8 +34,6 @@ void HomeResource::ResInsert() {
 }
 
 void HomeResource::FormInsert() {
-    if (GameTuto::Instance() && GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG001))
-        SetVisible(false);
     m_HomeResourceLayoutForm = FormCreate<HdRootLayoutForm>();
     m_HomeResourceLayoutForm->SetResBase(m_HomeResourceLayout);
     if (!m_NowType.empty()) {
@@ -48,11 +46,6 @@ void HomeResource::FormInsert() {
 void HomeResource::RestartMenu() {
     GameUiObject* right = Layout(Root::RIGHT);
     if (right && right->ChkInitLayout()) SetArrowLayout(true);
-}
-
-void HomeResource::SetActive(bool active) {
-    m_Active = active;
-    MenuHomeBase::SetActive(active && !HeaderAndBarOff::IsAny());
 }
 
 void HomeResource::ReleaseLayout() {
@@ -132,10 +125,8 @@ void HomeResource::SetButtonActive(bool enable, eUiBtnType target_btn) {
         {Root::MAIN, eUiBtnType::Btn05},  {Root::MAIN, eUiBtnType::Btn07}};
     if (!m_HomeResourceLayout || !m_HomeResourceLayout->IsReady() || !Layout(Root::MAIN)) return;
     if (target_btn == eUiBtnType::None) {
-        m_Active = enable;
         for (auto [layout, type] : BUTTONS) SetIdle(Layout(layout)->GetButton(type), enable);
-        if (HomeBottomButton::IsExist()) HomeBottomButton::Instance()->SetChatLayoutVisible(enable);
-        return;
+        return m_ChatHidden.Set(!enable);
     }
     for (int32_t i = 0; i < Root::NUM; ++i)
         if (auto* button = Layout(i)->GetButton(target_btn)) {
@@ -152,22 +143,11 @@ void HomeResource::SetBtnEnable(bool enable) {
 void HomeResource::SetBackBtnEnable(bool enable) {
     if (Layout(Root::LEFT)) SetIdle(Layout(Root::LEFT)->GetButton(eUiBtnType::Btn01), enable);
 }
-void HomeResource::SetBtnEnableTouch(bool enable) {
-    m_Active = enable;
-    ForLayouts([&](GameUiObject& layout) {
-        enable ? layout.SetButtonTouchEnableTempRecover() : layout.SetButtonTouchEnableTempOff();
-    });
-}
 void HomeResource::SetBtnForceEnableTouch(bool enable) {
-    m_Active = enable;
     ForLayouts([&](GameUiObject& layout) {
         for (auto& button : layout.ButtonList())
             if (button) button->SetEnableTouch(enable);
     });
-}
-void HomeResource::ForceActive() {
-    m_Active = true;
-    ForLayouts([](GameUiObject& layout) { layout.SetRaycastTargetTempRecover(); });
 }
 void HomeResource::BackHomeEvent() { SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME); }
 void HomeResource::ActPrevBotton() {
@@ -176,20 +156,19 @@ void HomeResource::ActPrevBotton() {
 
 // --- Looks
 
-void HomeResource::SetVisible(bool visible) {
-    ForLayouts([&](GameUiObject& layout) { layout.SetActive(visible); });
+void HomeResource::ShowOrHide() {
+    const int32_t hidden = HeaderAndBarHidden::Parts();
+    ForLayouts([&](GameUiObject& layout) { layout.SetActive(!(hidden & HeaderAndBarHidden::HEADER)); });
+    GameUiObject* right = Layout(Root::RIGHT);
+    if (!right) return;
+    const bool bar = !(hidden & HeaderAndBarHidden::BAR);
+    right->SetButtonVisible(eUiBtnType::Btn02, bar && m_IsOpenArrow);
+    right->SetButtonVisible(eUiBtnType::Btn03, bar && !m_IsOpenArrow);
 }
-void HomeResource::SetEnable(bool enable) { SetVisible(enable); }
 void HomeResource::SetArrowLayout(bool is_open) {
     if (!Layout(Root::RIGHT)) return;
     m_IsOpenArrow = is_open;
-    SetBottomLayoutVisible(true);
-}
-void HomeResource::SetBottomLayoutVisible(bool visible) {
-    GameUiObject* right = Layout(Root::RIGHT);
-    if (!right) return;
-    right->SetButtonVisible(eUiBtnType::Btn02, visible && m_IsOpenArrow);
-    right->SetButtonVisible(eUiBtnType::Btn03, visible && !m_IsOpenArrow);
+    ShowOrHide();
 }
 void HomeResource::SetCanvas(GameUpdateTypes::eCanvasType type) {
     const auto first = [](GameUiObject& layout) { layout.Root()->SetFirstSibling(); };

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/screen/UiButtonTypes.h"
 #include "game/GameUpdateTypes.h"
-#include "ui/home/MenuHomeBase.h"
+#include "ui/home/HomeBar.h"
 
 class GameUiObject;
 class HdRootLayoutForm;
@@ -23,7 +23,7 @@ struct HomeResourceTypes {
 // The header over the home scene's screens, shared by their stacks: MenuCreate<HomeResource>(MenuType::HEADER). Each
 // screen names itself with SetSubLayoutMode, and sets what the back button does. A feature built later may do it before
 // the header's form is there; it then begins with that.
-class HomeResource : public MenuHomeBase, public HomeResourceTypes {
+class HomeResource : public HomeBar, public HomeResourceTypes {
 public:
     using Action = std::function<void()>;
     HomeResource();
@@ -34,16 +34,14 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     void RestartMenu() override;
-    void SetActive(bool active) override;
     void ReleaseLayout();
 
     static bool IsExist();  // with its layouts
-    bool Is_Ready() const;
+    bool Is_Ready() const override;
     eModeType NowType() const { return m_NowType.empty() ? eModeType::NONE : m_NowType.back(); }
     eModeType PrevType() const { return m_NowType.size() < 2 ? eModeType::NONE : m_NowType[m_NowType.size() - 2]; }
     int32_t TypeListCount() const { return static_cast<int32_t>(m_NowType.size()); }
     bool IsSubLayout() const { return m_IsSubLayout; }
-    bool GetActive() const { return m_Active; }
     bool IsMoveBackBtn() const;
     int32_t GetSibling() const;
 
@@ -58,17 +56,12 @@ public:
     void SetButtonActive(bool enable, eUiBtnType target_btn = eUiBtnType::None);
     void SetBtnEnable(bool enable);
     void SetBackBtnEnable(bool enable);
-    void SetBtnEnableTouch(bool enable);
     void SetBtnForceEnableTouch(bool enable);
-    void ForceActive();
     void SetPrevAction(Action act) { PushBackEvent = std::move(act); }
     void BackHomeEvent();
     void ActPrevBotton();
 
-    void SetVisible(bool visible);
-    void SetEnable(bool enable);
     void SetArrowLayout(bool is_open);
-    void SetBottomLayoutVisible(bool visible);
     void SetCanvas(GameUpdateTypes::eCanvasType type);
     void SetCanvasLast(GameUpdateTypes::eCanvasType type);
     void SetDaimon(int32_t id);
@@ -80,6 +73,7 @@ public:
         OpenUnitStatusLayoutEvent;
 
 private:
+    void ShowOrHide() override;
     GameUiObject* Layout(int32_t which) const;  // HdRootLayoutRes::eRootLayout
     void ForLayouts(const std::function<void(GameUiObject&)>& act) const;
 
@@ -88,5 +82,6 @@ private:
     Ptr<HdRootLayoutRes> m_HomeResourceLayout;
     Ptr<HdRootLayoutForm> m_HomeResourceLayoutForm;
     std::vector<eModeType> m_NowType;
-    bool m_IsSubLayout = false, m_IsOpenArrow = false, m_Active = true;
+    HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};  // while the buttons are grey
+    bool m_IsSubLayout = false, m_IsOpenArrow = false;
 };

@@ -61,6 +61,7 @@ constexpr float AWAY = 20000;
 void HomeWindowForm::ContInitStart() {
     const std::string root = m_Layouts.front().substr(m_Layouts.front().find('/') + 1);
     auto& window = Window();
+    m_Place.Open();
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer(m_Way.empty() ? root + "_set_" + root.substr(root.find('_') + 1) : m_Way);
@@ -83,6 +84,10 @@ void HomeWindowForm::ContWaitMain() {
         FillList();
         Move(Window(), -AWAY);
         Window().SetInOutAnimInReq();
+    }
+    if (const bool covered = m_Place.IsCovered(m_Stack); std::exchange(m_Covered, covered) != covered) {
+        Window().SetActive(!covered);
+        if (!covered) SeenAgain();
     }
     Cont();
 }

@@ -4,6 +4,7 @@
 #include "framework/screen/UiButtonTypes.h"
 #include "game/BackKey.h"
 #include "ui/UiScrollListBase.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
 #include "ui/home/MenuHomeBase.h"
@@ -39,6 +40,7 @@ protected:
     virtual bool IsFilled() const { return true; }  // so is what Fill has asked for
     virtual void FillList() {}                      // its cells are there, too
     virtual void Cont() {}                          // once a frame while the window is open
+    virtual void SeenAgain() {}                     // what had covered it has gone
     virtual bool MayClose() { return true; }        // the player wants it
     virtual void PushBtn(eUiBtnType /*type*/) {}    // any but those that close
     GameUiObject& Window() const { return Part(0); }
@@ -57,7 +59,8 @@ private:
     const std::string m_Way;
     Ref<UiScrollListBase> m_ScrollList;
     BackKey m_BackKey;
-    bool m_Shown = false, m_Closing = false;
+    WindowPlace m_Place;
+    bool m_Shown = false, m_Closing = false, m_Covered = false;
 };
 
 // The stack of a window.

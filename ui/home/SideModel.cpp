@@ -3,15 +3,15 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "engine/scene/SceneObject.h"
-#include "features/profile/MenuUiStatusFriend.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "presentation/ModSpine.h"
 #include "ui/InputManager.h"
+#include "ui/home/HomeBar.h"
 
 void SideModel::Load(int32_t spineId, int32_t camera) {
     m_SpineId = spineId;
-    m_Placed = m_GaveWay = false;
+    m_Placed = m_Covered = false;
     m_Chara = New<GameUiSpine>(camera, true, GameUiSpine::eCategory::Scene);
     std::string asset, model;
     ParamChara::GetSpineNameFromSpineNo(asset, model, m_SpineId);
@@ -53,19 +53,10 @@ void SideModel::MoveFrom(eSPINE_MOVE state) {
     if (state == eSPINE_MOVE::IN) m_Chara->SetActiveFg(true);
 }
 
-// Chat shows other players' profiles over any screen; the model would stand before them.
-void SideModel::GiveWay() {
-    const auto* profile = MenuUiStatusFriend::Instance();
-    const auto* object = m_Chara->GetModSpineGameObject();
-    const bool covered = profile && profile->IsOpen(false), shown = object && object->ActiveSelf();
-    if (covered ? !shown : !m_GaveWay) return;
-    m_GaveWay = covered;
-    m_Chara->SetActiveFg(!covered);
-}
-
 void SideModel::SpineMoveUpdate() {
     if (!m_Chara) return;
-    GiveWay();
+    if (const bool covered = FillsScreen::IsAny(); std::exchange(m_Covered, covered) != covered)
+        m_Chara->SetCameraEnabled(!covered);  // it would stand before a profile
     if (m_SpineMoveState != eSPINE_MOVE::WAIT) {
         const bool in = m_SpineMoveState == eSPINE_MOVE::IN;
         const float way = MOVE_VALUE * GameUpdate::GetFrameSec(), goal = (in ? m_SpineGoalPos : m_SpineInitPos).x;

@@ -23,10 +23,9 @@ public:
 
 private:
     void MoveFrom(eSPINE_MOVE state);
-    void GiveWay();
     Ptr<GameUiSpine> m_Chara;
     int32_t m_SpineId = 0;
-    bool m_Placed = false, m_GaveWay = false;
+    bool m_Placed = false, m_Covered = false;
     eSPINE_MOVE m_SpineMoveState = eSPINE_MOVE::WAIT;
     Vec3 m_SpineGoalPos, m_SpinePos, m_SpineInitPos;
 };

@@ -88,7 +88,7 @@ void Menu::md_Init(int32_t act) {
     constexpr int32_t INTRO_DRAMA_TUTO_ID = 31;
     if (act != ActMode::ACT_EXEC || !HomeResource::IsExist() || !HomeBottomButton::IsExist()) return;
     HomeResource::Instance()->SetInOutAnime(false);
-    HomeBottomButton::Instance()->SetChatLayoutVisible(false);
+    m_ChatHidden.Set(true);
     const bool intro = !GameTuto::Instance()->ChkClear(INTRO_DRAMA_TUTO_ID) && GameDefine::BattingDramaId() > 0;
     Req(!IsOpenDiruzorOriziv() ? &Menu::md_CloseEvent : intro ? &Menu::md_IntroDrama : &Menu::md_CreateMgr);
 }
@@ -121,6 +121,7 @@ void Menu::md_CreateMgr(int32_t act) {
     OpenTop();
 }
 void Menu::OpenTop() {
+    m_ChatHidden.Set(false);
     MenuMan::MenuStackPush(New<DiruzorOrizivTopMenuStack>(Late(this, &Menu::OnTopMenuExit)));
     Wait();
 }
@@ -135,7 +136,6 @@ void Menu::md_CloseEvent(int32_t act) {
 void Menu::ContRelease() {
     Clock::SetTimeScale(1);
     Mgr::Delete();
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(true);
 }
 
 // --- To a game, and from it to the result
@@ -143,6 +143,7 @@ void Menu::ContRelease() {
 void Menu::OnTopMenuExit(int32_t battingId) {
     if (!m_WaitModeFlag || !Mgr::GetBattingInfoList(battingId)) return;
     m_SelectBattingId = battingId;
+    m_ChatHidden.Set(true);
     Req(&Menu::md_Game);
 }
 

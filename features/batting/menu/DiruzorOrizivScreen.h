@@ -3,6 +3,7 @@
 #include "framework/screen/MenuStackBase.h"
 #include "framework/util/ActMode.h"
 #include "game/BackKey.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"
 
 // A screen of the batting centre goes from one mode to the next. Only while it waits does it hear the player, and the
@@ -24,6 +25,7 @@ protected:
     void Wait() { Req(&DiruzorOrizivScreen::md_Wait); }
     ActMode m_ActMode;
     bool m_WaitModeFlag = false;
+    HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};
 
 private:
     BackKey m_NoBackKey;

@@ -155,7 +155,6 @@ void Menu::ResInsert() {
 }
 void Menu::FormInsert() {
     HomeResource::Instance()->SetInOutAnime(true);
-    HomeBottomButton::Instance()->SetChatLayoutVisible(true);
     for (Part part : {Part::TR, Part::TL, Part::CC})
         (*m_Res)[part].SetButtonCallbackAll({}, Late(this, [this, part](eUiBtnType type) { OnButton(part, type); }),
                                             {});
@@ -198,7 +197,7 @@ void Menu::md_FadeOut(int32_t act) {
     if (act == ActMode::ACT_INIT) {
         m_Res->MoveOut();
         HomeResource::Instance()->SetInOutAnime(false);
-        HomeBottomButton::Instance()->SetChatLayoutVisible(false);
+        m_ChatHidden.Set(true);
     } else if (act == ActMode::ACT_EXEC && m_Stack && !m_Res->IsMoving()) {
         if (OnExit) OnExit(m_SelectBattingId);
         MenuMan::MenuStackPop(std::exchange(m_Stack, nullptr));

@@ -94,7 +94,7 @@ void Menu::ResInsert() {
 void Menu::FormInsert() {
     if (!m_HasList) return;  // on the way to the error page
     auto* header = HomeResource::Instance();
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);
+    m_ChatHidden.Set(true);
     if (!m_Res) return Until(&HomeUtil::UncoverScreen, [this] { SayOver(); });
     if (auto* top = As<BattleDungeonRes_Top>(m_Res)) {
         if (header) header->SetSubLayoutMode(HomeResource::eModeType::QUEST);

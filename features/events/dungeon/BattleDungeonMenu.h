@@ -2,6 +2,7 @@
 #include "features/events/EventDramas.h"
 #include "features/home/MenuFlow.h"
 #include "net/commands/Challenge.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeResBase.h"
 #include "ui/home/MenuHomeBase.h"
 
@@ -51,6 +52,7 @@ private:
     NetChallengeGetChalEventList::DecodeData m_DungeonDataList;
     bool m_HasList = false, m_WasInside = false;
     EventDramaOnlyMode m_Drama;
+    HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};
     Ptr<HomeResBase> m_Res;
     Ptr<BattleDungeonForm_Top> m_TopForm;
     Ptr<BattleDungeonForm_Dungeon> m_DungeonForm;

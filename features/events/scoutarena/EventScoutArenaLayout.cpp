@@ -25,6 +25,7 @@
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeUtil.h"
 
 using Res = EventScoutArenaLayoutRes;
@@ -180,7 +181,7 @@ void Form::ContWaitMain() {
     // Lists of characters lie behind whoever stands in the scene.
     if (auto* host = m_Res->SpineObj()) {
         host->ContMain();
-        host->SetCameraEnabled(!MenuMan::FindStackType<MenuListStack>() &&
+        host->SetCameraEnabled(!FillsScreen::IsAny() && !MenuMan::FindStackType<MenuListStack>() &&
                                !MenuMan::FindStackType<MenuGachaSelectCardStack>());
     }
 }

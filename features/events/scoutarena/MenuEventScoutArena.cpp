@@ -146,11 +146,8 @@ void MenuEventScoutArena::Pressed(int32_t press) {
         case Press::INFORMATION:
             return ShowInformation();
         case Press::DECK_EDIT:
-            return Open(
-                New<EventScoutArenaDeckEditMenuStack>(Late(this, [this] { m_eventLayoutForm->UpdateSelectedCorps(); })),
-                [] {
-                    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(true);
-                });
+            return Open(New<EventScoutArenaDeckEditMenuStack>(
+                Late(this, [this] { m_eventLayoutForm->UpdateSelectedCorps(); })));
         case Press::RECOVERY_COST:
             return SpendFor(false);
         case Press::GUILD_BUFF:

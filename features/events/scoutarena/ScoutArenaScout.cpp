@@ -86,7 +86,7 @@ void Form::Fill() {
         ui.SetBtnText(button, words);
     ui.SetTextureSlice("phone", m_Draw.gold ? "img_m_event_scout_phone_g" : "img_m_event_scout_phone_s", "ring");
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);
+    m_ChatHidden.Set(true);
 }
 bool Form::IsFilled() const { return AllReady(m_CardResultArray); }
 void Form::FillList() {
@@ -107,7 +107,7 @@ void Form::ContRelease() {
     for (auto& card : std::exchange(m_CardResultArray, {})) card->ReleaseLayout();
     UtilGame::SafeRelease(m_CardL);
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(true);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(true);
+    m_ChatHidden.Set(false);
     HomeWindowForm::ContRelease();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/gacha/MenuGachaSelectCard.h"
 #include "net/commands/ScoutArena.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeWindow.h"
 
 class CardILayout;
@@ -64,6 +65,7 @@ private:
     Ptr<CardLLayout> m_CardL;
     std::vector<Ptr<CardILayout>> m_CardResultArray;
     bool m_StatusOpen = false;
+    HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};
 };
 
 // Characters of the scout arena to look at: those that a scout can bring.

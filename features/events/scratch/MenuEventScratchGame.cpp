@@ -57,11 +57,12 @@ void Menu::FormInsert() {
     // The new draw waits in the cache; the way back still leads to the event.
     m_FormBase->OnFinishedToRetry = Late(this, [] { SceneHome::Transition(Tab::SCENE_SCRATCH_GAME, {}, true); });
     m_FormBase->OnRequestRepeat = Late(this, &Menu::DrawNext);
-    if (auto* header = HomeResource::Instance()) header->SetEnable(false);
+    m_HeaderHidden.Set(true);
 }
 
 void Menu::ContRelease() {
-    if (auto* header = HomeResource::Instance(); header && std::exchange(m_Started, false)) header->SetEnable(true);
+    m_Started = false;
+    m_HeaderHidden.Set(false);
     MenuHomeBase::ContRelease();
 }
 

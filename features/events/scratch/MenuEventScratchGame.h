@@ -1,6 +1,7 @@
 #pragma once
 #include "features/events/EventScratchDrawScratchCom.h"
 #include "features/events/scratch/EventScratchGameForm.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"
 
 // Plays the cards of a draw, and draws the next one itself in the quick game.
@@ -26,6 +27,7 @@ private:
     std::shared_ptr<EventQuestOp::sUserQuestOpList> m_Event;  // the one being played
     Ptr<EventScratchGameRes> m_ResBase;
     Ptr<EventScratchGameForm> m_FormBase;
+    HeaderAndBarHidden m_HeaderHidden{HeaderAndBarHidden::HEADER};
     int32_t m_prevScratchPoint = 0;
     bool m_Started = false, m_Shown = false;
 };

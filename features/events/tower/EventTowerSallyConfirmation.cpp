@@ -67,7 +67,6 @@ void Form::FillList() {
 }
 
 void Form::Cont() {
-    SallyWindowForm::Cont();
     auto& window = Window();
     const int32_t now = Tower().eventStamina(), max = Tower().eventStaminaMax();
     const float part = max < 1 ? 0 : static_cast<float>(now) / static_cast<float>(max);

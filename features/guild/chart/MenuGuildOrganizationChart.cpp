@@ -67,6 +67,7 @@ void GuildChartSheet::ShowGuild(const GuildData& guild) {
 // --- Over any screen
 
 void MenuGuildOrganizationChartStack_NoGuild::MenuInsert() {
+    CreateHeaderAndBar(*this);
     CreatePlayerWindows(*this);
     auto chart = MenuGuild::CreateWithChart(*this, std::move(m_GuildData), m_GuildKind);
     chart->InitEndFunc = InitEndFunc, chart->OpenEndFunc = OpenEndFunc;

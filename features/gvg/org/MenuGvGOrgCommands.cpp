@@ -156,7 +156,6 @@ void MenuGvGOrg::SetCopyCorpMode(bool on) {
     for (size_t page : {0, 1})
         for (auto type : {Btn::Btn20, Btn::Btn21}) (*m_Res)[ePart::PAGE + page].SetButtonEnableTouch(type, !on);
     if (auto* header = HomeResource::Instance()) header->SetButtonActive(!on);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(!on);
     ShowTabs();
 }
 void MenuGvGOrg::Paste() {

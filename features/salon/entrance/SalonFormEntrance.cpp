@@ -153,10 +153,6 @@ void SalonFormEntrance::SetNamePlate(bool talking) {
 
 void SalonFormEntrance::ShowHomeBars() {
     if (auto* header = HomeResource::Instance()) header->SetButtonActive(true);
-    if (auto* bar = HomeBottomButton::Instance()) {
-        bar->SetVisible(true);
-        bar->SetChatLayoutVisible(true);
-    }
 }
 
 void SalonFormEntrance::BannerDisp(bool flg) {
@@ -276,10 +272,7 @@ void SalonFormEntrance::FadeInFunc() {
     Play(Top("TL"), TOP_LEFT, "s_00", "s_00");
     Play(Top("TR"), TIME_TABLE, "s_00", "s_00");
     TopButtonEnable(true);
-    if (auto* header = HomeResource::Instance()) {
-        header->SetEnable(true);
-        header->SetInOutAnime(true);
-    }
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(true);
     m_Update = &Form::UpdateFadeInWait;
 }
 
@@ -386,10 +379,7 @@ void SalonFormEntrance::ReStartInit() {
     SetGVGRelation(eFlowerType::WIN);
     for (auto* list : {&m_TopResList, &m_LecResList})
         for (auto& [place, loader] : *list) loader->UiObject()->SetAnimeSpeed(1);
-    if (auto* header = HomeResource::Instance()) {
-        header->SetEnable(true);
-        header->SetInOutAnime(true);
-    }
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(true);
     AddItemCards();
     m_Banner.Again();
     SetTalkTouch(true);

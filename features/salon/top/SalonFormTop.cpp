@@ -217,11 +217,6 @@ void SalonFormTop::FadeInFunc() {
     Top("TL2").SetAddView(m_CardImage->RootLayout(), "sw_temp_res_card_item_00_res_card_item_00");
     Top("TL2").SetAddView(m_PointImage->RootLayout(), "sw_temp_res_card_item_01_res_card_item_01");
     if (auto* header = HomeResource::Instance()) header->SetButtonActive(true);
-    if (auto* bar = HomeBottomButton::Instance()) {
-        bar->SetVisible(true);
-        bar->SetChatLayoutVisible(true);
-    }
-    m_HeaderButEnable = true;
     m_FadeInFunc = &Form::FadeInWait;
 }
 
@@ -316,12 +311,6 @@ void SalonFormTop::UpdateMain() {
             view->SetScaleX(next);
             view->SetScaleY(next);
         }
-    }
-    if (m_HeaderButEnable) return;
-    m_HeaderButEnable = true;
-    if (auto* bar = HomeBottomButton::Instance()) {
-        bar->SetVisible(true);
-        bar->SetChatLayoutVisible(true);
     }
 }
 
@@ -424,12 +413,7 @@ void SalonFormTop::UpdateNetDesignateWait() {
 
 // The talk is on its way.
 void SalonFormTop::UpdateWait() {
-    if (!std::exchange(m_HeaderButEnable, false)) return;
-    if (auto* header = HomeResource::Instance()) header->SetEnable(false);
-    if (auto* bar = HomeBottomButton::Instance()) {
-        bar->SetVisible(false);
-        bar->SetChatLayoutVisible(false);
-    }
+    if (m_SalonBase) m_SalonBase->SetBarsHidden(true);
 }
 
 void SalonFormTop::BackToMain() {

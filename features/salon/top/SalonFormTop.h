@@ -78,5 +78,4 @@ private:
     Step m_Update = &SalonFormTop::UpdateMain, m_FadeInFunc = nullptr, m_UpdateTutorial = nullptr;
     std::map<int32_t, std::array<bool, 4>> m_ShiftTable;  // by hostess
     int32_t m_FrontHostessId = -1;
-    bool m_HeaderButEnable = false;
 };

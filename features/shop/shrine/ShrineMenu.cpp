@@ -51,11 +51,11 @@ void ShrineMenu::FormInsert() {
     m_ShrineForm->PenaltyDisp = Late(this, &ShrineMenu::PenaltyDisp);
     m_ShrineForm->GachaBanner = Late(this, &ShrineMenu::GachaBanner);
     m_ShrineForm->PushBenefitsBtn = Late(this, &ShrineMenu::PushBenefitsBtn);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetChatLayoutVisible(false);
+    m_ChatHidden.Set(true);
     MenuHomeBase::FormInsert();
 }
 void ShrineMenu::ContRelease() {
-    if (auto* bar = HomeBottomButton::Instance(); bar && m_ShrineForm) bar->SetChatLayoutVisible(true);
+    m_ChatHidden.Set(false);
     m_ShrineForm = nullptr;
 }
 

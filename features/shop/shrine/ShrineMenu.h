@@ -2,6 +2,7 @@
 #include "assets/SoundTypes.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Shrine.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"
 
 class ShrineForm;
@@ -41,5 +42,6 @@ private:
     Ptr<ShrineTopComAccess> m_TopAccess;
     Ptr<ShrineRes> m_ShrineRes;
     Ptr<ShrineForm> m_ShrineForm;
+    HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};
     std::shared_ptr<Top> m_ShrineData = std::make_shared<Top>();
 };

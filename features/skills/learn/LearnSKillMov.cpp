@@ -52,7 +52,7 @@ void LearnSKillMovMenu::ResInsert() {
 void LearnSKillMovMenu::FormInsert() {
     auto& scene = *m_Res->layoutCC;
     m_BackKey.Block();
-    if (auto* header = HomeResource::Instance()) header->SetVisible(false);
+    m_BarsHidden.Set(true);
     scene.SetAddLayout("res_card_l", m_Res->subLayoutCardL);
     m_Res->cardLayout->SetDispEventIconFlg(false);
     m_Res->cardLayout->SetUnitDbId(charaDbId);
@@ -108,7 +108,6 @@ void LearnSKillMovMenu::Tap() {
 
 void LearnSKillMovMenu::onEnd() {
     EffectManager::SetEffectDeleteAll();
-    if (auto* header = HomeResource::Instance()) header->SetVisible(true);
     MenuMan::MenuStackPop();
     auto screen = MenuMan::FindStackType<SkillInheritanceMenuStack>();
     if (screen && screen->m_BackBtn) screen->m_BackBtn();

@@ -4,6 +4,7 @@
 #include "framework/util/WaitManager.h"
 #include "game/BackKey.h"
 #include "net/commands/Character.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeResBase.h"
 #include "ui/home/MenuHomeBase.h"
 
@@ -47,5 +48,6 @@ private:
     Ptr<LearnSKillMovRes> m_Res;
     WaitManager waitMan;
     BackKey m_BackKey;  // has no effect here
+    HeaderAndBarHidden m_BarsHidden;
     bool m_Started = false, isSkip = false, m_CanTap = false;
 };

@@ -98,6 +98,7 @@ void SkillInheritanceForm::Back() {
 // --- The menu
 
 void SkillInheritanceMenuStack::MenuInsert() {
+    CreateHeaderAndBar(*this);
     MenuCreate<SortUnitLayoutRoot>()->SetUseType(SortUnitTypes::eUseType::SKILLLEARN);
     auto menu = MenuCreate<SkillInheritanceMenu>();
     menu->OriginalDbId = m_OriginalDbId;
@@ -120,7 +121,6 @@ void SkillInheritanceMenu::FormInsert() {
     m_HeaderBack.Set(back);
     if (auto* header = HomeResource::Instance()) {
         header->SetSubLayoutMode(HomeResource::eModeType::SKILL_LEARN);
-        header->SetActive(true);
         header->SetButtonActive(true);
     }
 }

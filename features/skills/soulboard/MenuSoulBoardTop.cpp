@@ -54,8 +54,7 @@ void TellAnalytics(GameUpdate::eAdjustType type) {
     GameOption::SetAdjustFlg(type);
 }
 void SetFrameActive(bool active) {
-    if (auto* header = HomeResource::Instance()) header->SetActive(active), header->SetButtonActive(active);
-    if (auto* bar = HomeBottomButton::Instance()) bar->SetActive(active);
+    if (auto* header = HomeResource::Instance()) header->SetButtonActive(active);
 }
 }  // namespace
 
