@@ -260,6 +260,7 @@ void HomeLayoutRootForm::SetGvGReamingTime(DateTime time, bool is_fighting, int3
     const bool league = m_IsGvGUnity && !is_fighting, war = unity_type != eUnityType::NORMAL;
     corner.SetLayerDisp("root_home_bl_set_home_gvg", !league);
     corner.SetLayerDisp("root_home_bl_set_home_gvg_league", league);
+    corner.SetInOutLayer(league ? "root_home_bl_set_home_gvg_league" : "root_home_bl_set_home_gvg");
     const char* group = league ? "set_home_gvg_league" : "set_home_gvg";
     m_GvGTimeNumber.clear();
     for (auto* digit : DIGITS) m_GvGTimeNumber.push_back(corner.GetRawImageEx(digit, group));
