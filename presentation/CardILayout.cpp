@@ -310,9 +310,7 @@ void CardILayout::CallBackBtnPressDecideUpdate(UiButtonAnimeBase* sender, const 
         };
         MenuUiStatusFriendBase::Instance() ? open() : MenuMan::MenuStackPush(New<MenuFriendStatusStack>(open));
         return;
-    } else if (auto deck = MenuMan::FindStackType<PvPRankingDeckWindowMenuStack>();
-               deck && m_OpChara && MenuMan::IsCurrentMenuType<PvPRankingDeckWindowMenuStack>()) {
-        deck->FadeOut();
+    } else if (m_OpChara && MenuMan::IsCurrentMenuType<PvPRankingDeckWindowMenuStack>()) {
         MenuUiStatusUnit::Request([self] { self->OpenOpUnitStatus(); });
     } else {
         MenuUiStatusUnit::Request([self] { self->OpenUnitStatus(); });

@@ -11,15 +11,7 @@ PvPRankingDeckWindowMenuStack::PvPRankingDeckWindowMenuStack(std::span<const int
     for (int32_t id : charaIds) m_UserCharaList.emplace_back().mCharaId = id;
 }
 Ptr<HomeWindowForm> PvPRankingDeckWindowMenuStack::CreateForm() {
-    auto form = New<PvPRankingDeckWindowForm>(m_UserCharaList);
-    m_Form = form.Get();
-    return form;
-}
-void PvPRankingDeckWindowMenuStack::FadeIn() {
-    if (m_Form) m_Form->FadeIn();
-}
-void PvPRankingDeckWindowMenuStack::FadeOut() {
-    if (m_Form) m_Form->FadeOut();
+    return New<PvPRankingDeckWindowForm>(m_UserCharaList);
 }
 
 PvPRankingDeckWindowForm::PvPRankingDeckWindowForm(std::vector<UserCharaList> members)
@@ -51,5 +43,3 @@ void PvPRankingDeckWindowForm::ContRelease() {
     UtilGame::SafeRelease(m_Cards);
     HomeWindowForm::ContRelease();
 }
-void PvPRankingDeckWindowForm::FadeIn() { Window().SetInOutAnimInReq(); }
-void PvPRankingDeckWindowForm::FadeOut() { Window().SetInOutAnimOutReq(); }

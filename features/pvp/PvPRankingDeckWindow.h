@@ -10,9 +10,6 @@ public:
     explicit PvPRankingDeckWindowForm(std::vector<UserCharaList> members);
     ~PvPRankingDeckWindowForm() override;
     void ContRelease() override;
-    // While the status of one of them is shown.
-    void FadeIn();
-    void FadeOut();
 
 protected:
     void Fill() override;
@@ -29,13 +26,10 @@ public:
     explicit PvPRankingDeckWindowMenuStack(std::vector<UserCharaList> members) : m_UserCharaList(std::move(members)) {}
     // Of players of whom only their characters are known.
     explicit PvPRankingDeckWindowMenuStack(std::span<const int32_t> charaIds);
-    void FadeIn();
-    void FadeOut();
 
 protected:
     Ptr<HomeWindowForm> CreateForm() override;
 
 private:
     std::vector<UserCharaList> m_UserCharaList;
-    Ref<PvPRankingDeckWindowForm> m_Form;
 };

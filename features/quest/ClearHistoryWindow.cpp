@@ -61,7 +61,9 @@ void Menu::ResInsert() {
     m_Res = ResCreate<ClearWindowRes>();
 }
 void Menu::FormInsert() {
-    m_Res->OnClickCharaIcon = Late(this, &Menu::Profile);
+    m_Res->OnClickCharaIcon = Late(this, [this](int64_t userId) {
+        if (m_WaitModeFlag) OpenProfileOf(userId);
+    });
     m_Res->OnClickDetail = Late(this, &Menu::OnClickDetail);
     m_Res->m_UiObj->SetButtonCallbackAll({}, {}, Late(this, [this](auto&, auto& args) {
                                              if (args.BtnType() == Btn::Close || args.BtnType() == Btn::Scr)
@@ -69,7 +71,17 @@ void Menu::FormInsert() {
                                          }));
     m_Res->InitUI(m_NetClearHistoryData.clearCorpsList);
     m_Res->FadeIn();
+    m_Place.Open();
     Wait();
+}
+// Both windows make room for a profile.
+void Menu::ContMain() {
+    m_ActMode.Exec();
+    if (m_BaseMode != BASEMODE::MENU_IDLE) return;
+    const bool covered = m_Place.IsCovered(MenuMan::FindStackType<ClearWindowMenuStack>());
+    if (std::exchange(m_Covered, covered) == covered) return;
+    m_Res->m_UiObj->SetActive(!covered);
+    if (m_QuestDetailForm) m_QuestDetailForm->UiObject()->SetActive(!covered);
 }
 void Menu::ContRelease() {
     m_ActMode.ForceExit();
@@ -105,33 +117,6 @@ void Menu::OnClickDetail(const std::vector<UserCharaList>& list) {
         SceneHome::Transition(SceneHome::SceneTab::SCENE_CLEAR_ORG, argument);
         Wait();
     });
-}
-
-// --- A profile over both windows
-
-void Menu::Profile(int64_t userId) {
-    if (!m_WaitModeFlag) return;
-    m_ProfileUserId = userId;
-    if (!OpenProfileOf(userId)) return;
-    m_ActMode.Req([this, open = false](int32_t act) mutable {
-        if (act != ActMode::ACT_EXEC) return;
-        if (!open && IsProfileOpen()) {
-            open = true;
-            ShowWindows(false);
-        } else if (open && !::IsProfileOpen() && MenuMan::IsCurrentMenuType<ClearWindowMenuStack>()) {
-            ShowWindows(true);
-            Wait();
-        }
-    });
-}
-bool Menu::IsProfileOpen() const {
-    if (m_ProfileUserId == GameUser::m_UserId) return MenuUiStatusPlayerBase::Instance()->IsOpen();
-    return MenuUiStatusFriend::Instance()->IsOpen(true);
-}
-void Menu::ShowWindows(bool shown) {
-    auto* quest = m_QuestDetailForm ? m_QuestDetailForm->UiObject() : nullptr;
-    if (quest) shown ? quest->SetInOutAnimInReq() : quest->SetInOutAnimOutReq();
-    shown ? m_Res->FadeIn() : m_Res->FadeOut();
 }
 
 // --- The window

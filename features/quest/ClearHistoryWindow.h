@@ -7,6 +7,7 @@
 #include "net/LegionComBase.h"
 #include "net/commands/Quest.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeResBase.h"
 #include "ui/home/MenuHomeBase.h"
 
@@ -61,26 +62,24 @@ public:
     void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
-    void ContMain() override { m_ActMode.Exec(); }
+    void ContMain() override;
     void ContRelease() override;
 
 private:
     void OnClickClose();
-    void Profile(int64_t userId);
     void OnClickDetail(const std::vector<UserCharaList>& list);
     void Wait();
     void WhenFaded(std::function<void()> then);
-    bool IsProfileOpen() const;
-    void ShowWindows(bool shown);
 
     ActMode m_ActMode;
     BackKey m_BackKey;
     Ptr<ClearWindowRes> m_Res;
     Ref<QuestDetailsForm> m_QuestDetailForm;
     NetQuestGetClearCorps::DecodeData m_NetClearHistoryData;
-    int64_t m_UserQuestId = -1, m_ProfileUserId = -1;
+    int64_t m_UserQuestId = -1;
     int32_t m_QuestType = -1, m_QuestId = -1;
-    bool m_WaitModeFlag = false;  // it takes touches
+    WindowPlace m_Place;
+    bool m_Covered = false, m_WaitModeFlag = false;  // WAIT: it takes touches
 };
 
 class ClearWindowCell : public UiScrollList::CellBase {

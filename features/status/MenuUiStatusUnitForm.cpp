@@ -10,7 +10,6 @@
 #include "engine/canvas/ScrollArea.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusPlayer.h"
-#include "features/pvp/PvPRankingDeckWindow.h"
 #include "features/skills/learn/SkillInheritance.h"
 #include "features/status/MenuCardViewerStack.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -259,8 +258,6 @@ void MenuUiStatusUnitForm::Close() {
     StopVoice();
     SetActive(false);
     if (window && window->IsMenuListStackDoubled()) SceneHome::Transition(SceneHome::GetNowScene(), {}, true);
-    if (auto deck = MenuMan::FindStackType<PvPRankingDeckWindowMenuStack>(); deck && window && window->IsOpChara())
-        deck->FadeIn();
 }
 
 void MenuUiStatusUnitForm::ContRelease() {
