@@ -78,20 +78,52 @@ void Remember(GameServer& server) {
     server.State().Set("warsOf", own);
     Keep(server, {});
 }
+Json StartAt(GameServer& server, DateTime start) {
+    int64_t round = 1;
+    for (auto& war : Past(server).Items()) round += war["ymd"].AsLong() == Day(start);
+    Json war = MakeWar(server, 1 + static_cast<int64_t>(Past(server).Count()), start, round);
+    Keep(server, war);
+    return war;
+}
+Json Rewards(const Json& war);
+// Its rewards are given, and it belongs to the past.
+void Conclude(GameServer& server, Json war) {
+    Finish(server, war);
+    const Json rewards = Rewards(war);
+    for (auto& reward : rewards.Items())
+        if (reward["count"].AsLong() > 0) Belongings::AddReward(server, reward);
+    Json past = Json::MakeArray();
+    for (Json one : Past(server).Items()) {  // only those of today and yesterday are ever shown again
+        if (one["ymd"].AsLong() < Day(Time(war, "start").AddDays(-1))) one.Set("log", {});
+        past.Add(std::move(one));
+    }
+    past.Add(std::move(war));
+    server.State().Set("wars", std::move(past));
+    Keep(server, {});
+}
+constexpr const char* ANNOUNCED = "warAt";
 }  // namespace
 
 // --- How far the day is
 
 Json WarDay::Current(GameServer& server) { return server.State()["war"]; }
 Json WarDay::Begin(GameServer& server) {
+    BeginAnnounced(server);
     Remember(server);
-    if (const Json war = Current(server)) return war;
-    const DateTime start = server.Now().AddSeconds(BEGINS_AFTER);
-    int64_t round = 1;
-    for (auto& war : Past(server).Items()) round += war["ymd"].AsLong() == Day(start);
-    Json war = MakeWar(server, 1 + static_cast<int64_t>(Past(server).Count()), start, round);
-    Keep(server, war);
-    return war;
+    const Json war = Current(server);
+    return war ? war : StartAt(server, server.Now().AddSeconds(BEGINS_AFTER));
+}
+void WarDay::Announce(GameServer& server, DateTime start) { server.State().Set(ANNOUNCED, start.ToText()); }
+void WarDay::BeginAnnounced(GameServer& server) {
+    const auto start = DateTime::Parse(server.State()[ANNOUNCED].AsText());
+    if (!start || server.Now() < *start) return;
+    server.State().Set(ANNOUNCED, {});
+    Remember(server);
+    if (const Json war = Current(server)) {
+        if (Phase(server, war) != RESULT) return;  // they fight already
+        Conclude(server, war);
+    }
+    StartAt(server, *start);
 }
 WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
     if (!war) return NONE;
@@ -359,19 +391,7 @@ void GetDisputeInfo(GameServer& server, Call& call) {
     if (phase >= WarDay::TOTALING) Finish(server, war);
     Json& reply = *call.reply;
     ShowResult(server, reply, war);
-    if (phase == WarDay::RESULT) {  // he hears of it once, with what he gets
-        const Json rewards = Rewards(war);
-        for (auto& reward : rewards.Items())
-            if (reward["count"].AsLong() > 0) Belongings::AddReward(server, reward);
-        Json past = Json::MakeArray();
-        for (Json one : Past(server).Items()) {  // only those of today and yesterday are ever shown again
-            if (one["ymd"].AsLong() < Day(Time(war, "start").AddDays(-1))) one.Set("log", {});
-            past.Add(std::move(one));
-        }
-        past.Add(war);
-        server.State().Set("wars", std::move(past));
-        Keep(server, {});
-    }
+    if (phase == WarDay::RESULT) Conclude(server, war);  // he hears of it once, with what he gets
     Json records = Json::MakeArray();
     const auto& past = Past(server).Items();
     const int64_t last = past.empty() ? 0 : past.back()["ymd"].AsLong(),

@@ -108,6 +108,7 @@ DateTime NextBattle(GameServer& server, const Json& guild) {
             next = std::min(next, battle);
         }
     }
+    if (guild["guildId"].AsLong() == OwnGuild(server)) WarDay::Announce(server, next);
     return next;
 }
 void TellBattle(GameServer& server, Json& reply, const Json& guild) {
@@ -122,9 +123,14 @@ void TellBattle(GameServer& server, Json& reply, const Json& guild) {
                 {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)}});
 }
 
-void GetGuildInfo(GameServer& server, Call& call) {
+// What has happened since he was last here.
+void CatchUpGuild(GameServer& server) {
     LetOthersJoin(server);
     Rise(server);
+    WarDay::BeginAnnounced(server);
+}
+void GetGuildInfo(GameServer& server, Call& call) {
+    CatchUpGuild(server);
     const int64_t own = OwnGuild(server), guildId = call.Number("guildId") ? call.Number("guildId") : own;
     const Json guild = Standard(server, guildId);
     if (!guild["guildId"]) return call.Refuse(UNKNOWN);
@@ -350,8 +356,7 @@ void GuildRules(ServerRules& rules) {
                     [](auto& server, auto& call) { call.Set("guildRank", Belongings::Figure(server, "guildRank")); });
     rules.After("/Home/getHomeList", [](auto& server, auto& call) {
         if (!server.State()["guild"]) return;  // he has not been there yet
-        LetOthersJoin(server);
-        Rise(server);
+        CatchUpGuild(server);
         ShowFigures(server, *call.reply);
         TellBattle(server, *call.reply, Guild(server, OwnGuild(server)));
         TellNews(server, call);

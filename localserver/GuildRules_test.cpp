@@ -128,6 +128,24 @@ TEST_F(Guilds, TheNextBattleIsAtOneOfTheGuildsTimes) {
     }
 }
 
+TEST_F(Guilds, TheAnnouncedBattleTakesPlaceWhereverThePlayerIs) {
+    const auto at = [&] {
+        EXPECT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+        return DateTime::Parse(reply["gvgStartDt"].AsText()).value_or(DateTime());
+    };
+    const DateTime first = at();
+    server.MoveClock((first - server.Now()).TotalSeconds() + 60);
+    EXPECT_EQ(at(), first) << "it has begun";
+    EXPECT_EQ(reply["gvgBattleFlg"].AsLong(), 1);
+    const DateTime second = (server.MoveClock(3600), at());
+    EXPECT_GT(second, server.Now());
+    server.MoveClock((second - server.Now()).TotalSeconds() + 7200);
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
+    EXPECT_EQ(reply["status"].AsLong(), WarDay::RESULT);
+    EXPECT_EQ(DateTime::Parse(reply["startDt"].AsText()), second) << "nobody was there";
+    EXPECT_EQ(reply["recordList"].Count(), second.Date() == first.Date() ? 2u : 1u);
+}
+
 TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     const auto status = [&] {
         EXPECT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);

@@ -1,8 +1,9 @@
 #pragma once
 #include "localserver/ServerRules.h"
 
-// The battle between the player's guild and another one. Whoever comes to the lobby finds one that begins a minute
-// later; it lasts twenty minutes, is counted, and then its result waits for him. A record has no, ymd, round, enemy (a
+// The battle between the player's guild and another one. It begins at the time that was announced to him, wherever he
+// is; whoever comes to the lobby before finds one that begins a minute later, so that it can be practised at any hour.
+// It lasts twenty minutes, is counted, and then its result waits for him. A record has no, ymd, round, enemy (a
 // guild's id), start, end, own and rival (both guilds' points), a log when the player was there and, once it is over,
 // result (1 won, 2 lost, 3 a draw).
 struct WarDay {
@@ -22,6 +23,8 @@ struct WarDay {
     static constexpr int64_t POINTS = 600000;
     static Json Current(GameServer& server);  // none before the player's first visit, and once its result was seen
     static Json Begin(GameServer& server);    // the current one, or else a new one
+    static void Announce(GameServer& server, DateTime start);
+    static void BeginAnnounced(GameServer& server);  // when its time has come
     static ePhase Phase(GameServer& server, const Json& war);
     // A rule that is refused while the player's guild fights and while its battle is counted.
     static ServerRules::Rule InPeace(ServerRules::Rule rule);
