@@ -1,0 +1,21 @@
+#include "engine/device/GameLoop.h"
+
+#include <gtest/gtest.h>
+
+#include "engine/base/Clock.h"
+#include "engine/base/Preferences.h"
+
+namespace {
+TEST(GameLoop, TriesAFullDiskNowAndThen) {
+    Clock::FollowFrames(DateTime(2030, 1, 1));
+    (void)AppPreferences().Open("/proc/nothing/preferences");
+    AppPreferences().SetInt("volume", 3);
+    LogCapture log;
+    for (int32_t frame = 0; frame < 30 * 60; ++frame) GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
+    EXPECT_GE(log.Count("cannot be saved"), 2);
+    EXPECT_LE(log.Count("cannot be saved"), 6);
+    (void)AppPreferences().Open("");
+    GameLoop::Shutdown();
+    Clock::Reset();
+}
+}  // namespace
