@@ -291,6 +291,7 @@ struct {
 extern "C" int LLVMFuzzerInitialize(int* count, char*** words) {
     LayoutTemplates::Install();  // what the files in bundles become
     PresentationAssets::AddMakers();
+    av_log_set_level(AV_LOG_QUIET);
     Folders().persistent = Folders().cache = "build/fuzz/data";
     (void)MakeFolder(Folders().cache);
     const std::string folder = (*words)[*count - 1];
