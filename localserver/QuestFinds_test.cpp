@@ -35,6 +35,27 @@ TEST_F(Finds, AQuestBringsWhatItsWindowTellsToThoseWhoFought) {
     }
 }
 
+TEST_F(Finds, AnEventsFightsBringItsPoints) {
+    for (auto [quest, kind] : {std::pair{"601", "4"}, {"671", "3"}, {"641", "2"}, {"4", "1"}}) {
+        SCOPED_TRACE(quest);
+        const std::string event = std::string(R"({"event_kind": ")") + kind + R"("})";
+        const std::string id = std::string(R"({"userQuestId": ")") + quest + "\"";
+        const bool isStory = quest == std::string("4");
+        EXPECT_EQ(Ask("/EventCommon/getRewardList", event)["point"].AsLong(), 0);
+        int64_t reached = 0;
+        for (int32_t i = 0; i < 8; ++i) {
+            Belongings::Add(server, "questPoint", 50);
+            Ask("/Quest/startQuestBattle", id + R"(, "corpsNo": "0"})");
+            reached += static_cast<int64_t>(
+                Ask("/Quest/endQuestBattle", id + R"(, "battleResult": "0"})")["eventArrivalRewardList"].Count());
+        }
+        const Json told = Ask("/EventCommon/getRewardList", event);
+        EXPECT_EQ(told["point"].AsLong() > 0, !isStory);
+        EXPECT_EQ(told["rank"].AsLong() > 0, !isStory);
+        EXPECT_EQ(reached > 0, !isStory) << "the first reward is not far";
+    }
+}
+
 TEST_F(Finds, AnEventsFightsEndBeforeTheEvent) {
     const char* fight = R"({"userQuestId": "601", "corpsNo": "0"})";
     Ask("/Quest/startQuestBattle", fight);

@@ -7,6 +7,7 @@
 #include "localserver/AchieveRules.h"
 #include "localserver/FriendRules.h"
 #include "localserver/QuestFinds.h"
+#include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
 
 // Everything about the player's quests follows from the book content/server/rules/quests.json and from what he has done
@@ -62,6 +63,7 @@ struct Place {
     Json folder, quest, nextFolder;
     size_t index = 0;
     Json fightsUntil = {};  // of an event
+    int64_t eventKind = 0;
     int64_t Id(const Json& one) const { return one["userQuestId"].AsLong() + difficulty * HARD; }
     explicit operator bool() const { return static_cast<bool>(quest); }
 };
@@ -82,7 +84,9 @@ Place Find(const Json& book, int64_t userQuestId) {
     for (const char* list : {"events", "eventScreens", "boards"})
         for (auto& event : book[list].Items())
             if (auto found = in(event["folders"], 0)) {
+                constexpr int64_t BOARD = 6;
                 found.fightsUntil = event["eventEndDt"];
+                found.eventKind = event["eventKind"] ? event["eventKind"].AsLong() : BOARD;
                 return found;
             }
     return {};
@@ -607,6 +611,9 @@ void EndQuest(GameServer& server, Call& call) {
     call.reply->Set("rewardList", Finds(server, book, place));
     const int64_t funds = QuestRecord(server, book, place.quest, place.difficulty, Json())["acquireFunds"].AsLong();
     call.reply->Set("acquireFunds", funds);
+    if (place.eventKind > 0 && !server.HasPassed(place.fightsUntil))
+        call.reply->Set("eventArrivalRewardList", Contest::Earn(server, "event " + ToText(place.eventKind),
+                                                                50 + 10 * place.quest["level"].AsLong()));
     call.reply->Set("playerExp", 40 + 10 * place.quest["level"].AsLong());
     Belongings::Add(server, "funds", funds);
     GrowPlayer(server, (*call.reply)["playerExp"].AsLong());

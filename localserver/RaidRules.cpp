@@ -367,24 +367,14 @@ Json Result(GameServer& server, const Json& boss, Json rewards) {
 
 // The player looks at it: he gets what it brings, and it becomes a story.
 void TakeResult(GameServer& server, Call& call, Json raid, Json boss) {
-    const int64_t before = Contest::Points(server, "raid");
     const int64_t points = 100 + 10 * boss["bossLevel"].AsLong() + boss["damage"].AsLong() / 200;
     Json rewards = Rewards(server, boss, points);
     for (auto& reward : rewards.Items()) Belongings::AddReward(server, reward);
     boss.Set("rewards", rewards);
     Json result = Result(server, boss, std::move(rewards));
-    Contest::Add(server, "raid", points);
     Achievements::Count(server, "raidWon");
-    Json arrivals = Json::MakeArray();
-    const Json steps = server.Sample("/rules/contests")["arrivalRewardList"], kinds = Event(server)["killRewardList"];
-    for (auto& step : steps.Items())
-        if (step["point"].AsLong() > before && step["point"].AsLong() <= before + points)
-            for (Json reward : step["rewardList"].Items()) {
-                Belongings::AddReward(server, reward);
-                reward.Set("point", step["point"]);
-                arrivals.Add(std::move(reward));
-            }
-    result.Set("raidArrivalRewardList", std::move(arrivals));
+    const Json kinds = Event(server)["killRewardList"];
+    result.Set("raidArrivalRewardList", Contest::Earn(server, "raid", points));
 
     const int64_t kills = raid["kills"].AsLong() + 1;
     for (auto& kind : kinds.Items())

@@ -12,7 +12,7 @@
 namespace {
 using Call = ServerCall;
 using Places = std::vector<People::Place>;
-constexpr int64_t PAGE = 20, PACE = 900, FIRST_LOOK = 4200;
+constexpr int64_t PAGE = 20, PACE = 900;
 enum ePage { NUMBER, TOP, OWN, BORDER };
 
 // Every contest began two days before its round of events, so that others are ahead, and lasts ten.
@@ -214,14 +214,27 @@ void TellLeagueRewards(GameServer&, Call& call) {
 }  // namespace
 
 int64_t Contest::Points(GameServer& server, const std::string& name) {
-    const Json& own = server.State()["contests"];
-    return own[name] ? own[name].AsLong() : FIRST_LOOK;
+    return server.State()["contests"][name].AsLong();
 }
 void Contest::Add(GameServer& server, const std::string& name, int64_t points) {
     Json all = server.State()["contests"] ? server.State()["contests"] : Json::MakeObject();
     all.Set(name, Points(server, name) + points);
     server.State().Set("contests", std::move(all));
     server.Save();
+}
+Json Contest::Earn(GameServer& server, const std::string& name, int64_t points) {
+    const int64_t before = Points(server, name);
+    Add(server, name, points);
+    Json reached = Json::MakeArray();
+    const Json steps = server.Sample("/rules/contests")["arrivalRewardList"];
+    for (auto& step : steps.Items())
+        if (step["point"].AsLong() > before && step["point"].AsLong() <= before + points)
+            for (Json reward : step["rewardList"].Items()) {
+                Belongings::AddReward(server, reward);
+                reward.Set("point", step["point"]);
+                reached.Add(std::move(reward));
+            }
+    return reached;
 }
 int64_t Contest::Rank(GameServer& server, const std::string& name) {
     const Places places = Standings(server, name);

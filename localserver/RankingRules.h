@@ -5,6 +5,8 @@
 struct Contest {
     static int64_t Points(GameServer& server, const std::string& name);
     static void Add(GameServer& server, const std::string& name, int64_t points);
+    // Adds them, too, and gives the rewards that are reached with them; as replies list these.
+    static Json Earn(GameServer& server, const std::string& name, int64_t points);
     // Where the player stands; 0 without points.
     static int64_t Rank(GameServer& server, const std::string& name);
     static int64_t ToNextReward(GameServer& server, const std::string& name);  // points that are missing, or 0
