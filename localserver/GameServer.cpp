@@ -369,7 +369,10 @@ Json GameServer::Fill(const Json& value) const {
     const std::string& text = value.AsText();
     if (!text.starts_with('$')) return value;
     if (text.starts_with("$url")) return Url() + text.substr(4);
-    for (auto [name, time] : {std::pair{std::string("$now"), Now()}, {"$round", Round()}, {"$began", Began()}})
+    for (auto [name, time] : {std::pair{std::string("$now"), Now()},
+                              {"$today", Now().Date()},
+                              {"$round", Round()},
+                              {"$began", Began()}})
         if (text.starts_with(name)) {
             const size_t sign = text.starts_with(name + "+") ? name.size() + 1 : name.size();  // "+-60": a minute ago
             return time.AddSeconds(ParseInt(text.substr(sign), 0)).ToText();
