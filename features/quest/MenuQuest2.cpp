@@ -127,6 +127,7 @@ void MenuQuest2::BuildForm() {
         GameOption::ContSave();
         m_Part = 0;
         m_Form->HdTabChange();
+        StopMoves();
         m_Tasks.Start(ChangeBars());
     };
     m_Form->PushOrderChangeBtnFunc = [this](int32_t order) {
@@ -251,7 +252,7 @@ void MenuQuest2::JobExec() {
 
 void MenuQuest2::ContTouches() {
     // A button that is pressed has to act yet; it keeps its touch.
-    const bool moves = IsMoving() || m_ListReady || m_InStory || m_TellsReward || m_NextTab != Tab::NONE || m_NextFight,
+    const bool moves = IsMoving() || m_InStory || m_TellsReward || m_NextTab != Tab::NONE || m_NextFight,
                rests = moves || m_Pressed > 0;
     m_BarsOff.Set(rests);
     if (m_Touchable == moves) {
@@ -274,7 +275,7 @@ void MenuQuest2::SetBack(bool on) {
 }
 // The device's key closes an open folder first; the header's button leads to the board at once.
 void MenuQuest2::Back(bool key) {
-    if (!m_Touchable || m_Pressed > 0) return;
+    if (!m_Touchable || m_Pressed > 0 || IsMoving()) return;
     if (m_Tab == Tab::CHARA && m_OpenFolder >= 0) return CloseCharacter();
     if (key && m_OpenFolder >= 0) return void(m_Tasks.Start(CloseFolder()));
     PrevMode();
@@ -494,6 +495,7 @@ void MenuQuest2::PrevMode() {
 void MenuQuest2::BackToBoard() {
     m_OpenFolder = -1;
     m_HasList = false, m_ListReady = {};
+    StopMoves();
     OpenBoard();
     m_Form->SetTutorialMarkTopPanel(GetTutorialMarkFlag());
     SetTab(Tab::NONE, -1);

@@ -107,7 +107,8 @@ private:
         float rate, growth, highest, tolerance;  // of the way that is left, a frame; its growth a second
     };
     static constexpr Ease FOLDER_EASE{0.2f, 3, 0.5f, 5}, CHAPTER_EASE{0.2f, 0.8f, 0.4f, 2};
-    bool IsMoving() const { return !m_Tasks.IsEmpty(); }
+    bool IsMoving() const { return m_ListReady || !m_Tasks.IsEmpty(); }
+    void StopMoves();  // another view comes
     Task ScrollTo(float top, Ease ease);
     Task RollIn();
     Task RollPanels(const char* from, const char* to);

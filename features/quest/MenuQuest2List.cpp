@@ -119,7 +119,12 @@ Vec2 MenuQuest2::SizeOf(const sQuestPanelData& row) const {
 
 // --- Showing them
 
+void MenuQuest2::StopMoves() {
+    m_Tasks.StopAll();
+    m_Move = eMove::NONE;
+}
 void MenuQuest2::NewList() {
+    StopMoves();
     const bool charas = IsCharacterList() || (m_Tab == Tab::LIMIT_EVENT && !HasOwnQuests());
     m_Res->m_SubLayoutObj->SetActive(!charas);
     m_Res->m_ChLayoutObj->SetActive(charas);
@@ -147,18 +152,14 @@ void MenuQuest2::ContList() {
 }
 
 void MenuQuest2::ListCame() {
+    const bool charas = m_Tab == Tab::CHARA, open = m_OpenFolder >= 0;
+    ShowRows(charas && !open ? m_CharactersTop : 0);
+    if (!charas && open) MakeRoom(true), SetTop(BarTop(m_OpenFolder));
     const bool arrives = std::exchange(m_Arrives, false);
-    if (m_Tab == Tab::CHARA) {
-        ShowRows(m_OpenFolder < 0 ? m_CharactersTop : 0);
-        m_Tasks.Start(m_OpenFolder < 0 ? RollIn() : RollPanels("s_00", "e_00"));
-    } else {
-        ShowRows(0);
-        if (m_OpenFolder >= 0) MakeRoom(true), SetTop(BarTop(m_OpenFolder));
-        if (std::exchange(m_NewChapter, false)) return void(m_Tasks.Start(PlayNewChapter()));
-        if (m_OpenFolder >= 0 && GameTuto::Instance()->ChkPlay()) return void(m_Tasks.Start(GuideToQuests()));
-        if (!arrives) m_Tasks.Start(HasOwnQuests() ? RollPanels("s_00", "e_00") : RollIn());
-    }
-    if (arrives) TellNews();
+    if (std::exchange(m_NewChapter, false)) return void(m_Tasks.Start(PlayNewChapter()));
+    if (open && GameTuto::Instance()->ChkPlay()) return void(m_Tasks.Start(GuideToQuests()));
+    if (arrives) return TellNews();
+    m_Tasks.Start(HasOwnQuests() || (charas && open) ? RollPanels("s_00", "e_00") : RollIn());
 }
 
 void MenuQuest2::ShowRows(float top) {

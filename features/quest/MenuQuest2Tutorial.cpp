@@ -13,7 +13,7 @@ using Kind = QuestSelectRes::eTopLayoutKind;
 
 void MenuQuest2::ContTutorial() {
     auto& tuto = *GameTuto::Instance();
-    if (!tuto.ChkPlay() || !tuto.IsReady() || IsMoving() || m_ListReady) return;
+    if (!tuto.ChkPlay() || !tuto.IsReady() || IsMoving()) return;
     const int32_t step = tuto.GetStepScriptNeedInput();
     if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG002)) {
         // From here to the first fight of one's own: one folder, then one quest can be touched.

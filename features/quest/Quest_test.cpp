@@ -304,11 +304,14 @@ TEST_F(Quests, TheMapOpensWithTheWindowThatThePlayerWantsOrLeft) {
     EXPECT_TRUE(Wait([&] { return isOpen("はじめの一歩"); }));
     GameUser::m_SubQuestFlg = false;
     // Helpers are offered on every tab.
-    GameBattle::m_RetryUserQuestId = 501;
-    Go(Tab::SCENE_QUEST, New<MenuQuest2Types::QuestArgumentInfo>(MenuQuest2Types::eTabKind::GOLD, "", -1, 0, true));
-    ASSERT_TRUE(Wait([&] { return isOpen("蔵の見張り"); }));
-    auto stack = MenuMan::FindStackType<MenuQuestDetailsStack>();
-    EXPECT_GT(As<MenuQuestDetails>(stack->m_MenuDataList.back().menu)->GetFriendData().userId, 0);
+    using Kind = MenuQuest2Types::eTabKind;
+    for (auto [kind, quest, name] : {std::tuple{Kind::GOLD, 501, "蔵の見張り"}, {Kind::CHARA, 205, "灯りの番"}}) {
+        GameBattle::m_RetryUserQuestId = quest;
+        Go(Tab::SCENE_QUEST, New<MenuQuest2Types::QuestArgumentInfo>(kind, "", -1, 0, true));
+        ASSERT_TRUE(Wait([&, called = name] { return isOpen(called); })) << name;
+        auto stack = MenuMan::FindStackType<MenuQuestDetailsStack>();
+        EXPECT_GT(As<MenuQuestDetails>(stack->m_MenuDataList.back().menu)->GetFriendData().userId, 0);
+    }
 }
 
 TEST_F(Quests, WhatBeginsAtHomeIsToldAtTheMapOnceAndLeadsThere) {
