@@ -44,6 +44,8 @@ struct Place {
     std::string Path() const { return (outer ? outer->Path() + "." : "") + std::string(key); }
 };
 
+bool IsNothing(const Json& value) { return !value || value.GetKind() == Json::Null; }
+
 Json Known(const Json& value, const ValueType* type, const Place& place, std::vector<std::string>& wrong) {
     while (type && (type->kind == ValueType::Optional || type->kind == ValueType::Shared)) type = type->item;
     if (type && !Fits(value, type->kind)) {
@@ -52,14 +54,15 @@ Json Known(const Json& value, const ValueType* type, const Place& place, std::ve
     }
     if (value.GetKind() == Json::Array) {
         Json list = Json::MakeArray();
-        for (auto& item : value.Items()) list.Add(Known(item, type ? type->item : nullptr, place, wrong));
+        for (auto& item : value.Items())
+            if (!IsNothing(item)) list.Add(Known(item, type ? type->item : nullptr, place, wrong));
         return list;
     }
     if (value.GetKind() != Json::Object) return value;
     Json object = Json::MakeObject();
     for (size_t i = 0; i < value.Count(); ++i) {
         const std::string& key = value.Key(i);
-        if (!value[i] || value[i].GetKind() == Json::Null) continue;
+        if (IsNothing(value[i])) continue;
         const RecordField* field = type ? type->record().Find(std::string_view(key)) : nullptr;
         const Place inner{&place, key};
         if (!type || field)

@@ -270,7 +270,7 @@ TEST(GameServer, WhatIsSetToNothingStaysNothing) {
     server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",");
     EXPECT_EQ(ReadTextFile(server.folder + "/state.json").ValueOr("").find("defeat"), std::string::npos);
     server.game.reset();
-    ASSERT_TRUE(WriteFile(server.folder + "/state.json", R"({"defeat": null, "wars": [{"_no": 1, "alone": null}]})"));
+    ASSERT_TRUE(WriteFile(server.folder + "/state.json", R"({"defeat": null, "wars": [{"_no": 1, "alone": null}, null]})"));
     server.Restart();
     EXPECT_FALSE(server.game->State()["defeat"]) << "as earlier servers wrote it";
     EXPECT_EQ(server.game->State()["wars"].ToText(), R"([{"_no":1}])");
