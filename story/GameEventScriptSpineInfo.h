@@ -88,6 +88,8 @@ private:
     bool m_DispFlag = false;
     std::string m_AssetName, m_PrefabName;
     int32_t m_PosId = 0, m_LayoutType, m_LoadFailures = 0;
+    Vec3 m_Placed;  // and the screen's size then
+    Vec2 m_PlacedIn;
     std::vector<std::string> m_AnimNameArray, m_SkinNameArray;
     Ref<Camera> m_Camera;
     bool m_MotionStop, m_Call = false, m_baraFunc = false;
