@@ -18,10 +18,7 @@ constexpr int64_t CHARA = 2;
 enum eKind { STEP_UP = 3, LIMIT = 6, BOX = 11 };
 // What a lineup's cost type means.
 constexpr Price::eIn COSTS[] = {Price::eIn::STONE, Price::eIn::PAID_STONE, Price::eIn::ITEM, Price::eIn::VIRTUE};
-
-int64_t Key(const Call& call, const char* name) {
-    return ParseLong(call.keys[name].AsText(), call.keys[name].AsLong());
-}
+constexpr int64_t ITEM_COST = 2;
 
 // --- What the state keeps of a lineup: draws, points, refills, and what has left the box
 
@@ -240,9 +237,37 @@ int64_t PriceOf(const Json& lineup, int64_t draws) {
     return lineup["cost1"].AsLong() * draws;
 }
 
+bool IsOffered(const Json& lineup, int64_t value) {
+    return std::ranges::any_of(lineup["selectCharaList"].Items(),
+                               [&](auto& one) { return one["value"].AsLong() == value; });
+}
+
+// What is asked for: so many draws, and the ticket that pays them. No draws: the keys do not fit the lineup.
+struct Asked {
+    int64_t draws = 0, ticket = 0;
+    Asked(Call& call, const Json& lineup) {
+        const auto is = [&](const char* name) { return lineup[name].AsLong(); };
+        const int64_t item = call.Number("itemId"), times = call.Number("execCount");
+        const bool bag = is("gachaKind") == LIMIT, choice = is("selectCount") > 0, items = is("costType") == ITEM_COST;
+        const bool named = items && !bag && !choice && (is("ticketType") == 3 || is("ticketType") == 4);
+        const bool ticketed = item > 0 && !(named && item == is("itemId"));
+        const int64_t wanted = bag ? is("repeatCount") : ticketed ? call.Number("count") : times;
+        // A lucky bag tells how often it was bought, and a ticket nothing, until they are drawn from again.
+        if (times != wanted && !call.Expect("execCount", bag ? is("execCount") : 0)) return;
+        if (named && item < 1 && !call.Expect("itemId", is("itemId"))) return;
+        if (!call.Expect("count", item > 0 ? call.Number("cost") : 0) ||
+            !call.Expect("gachaKbn", choice || (wanted > 1 && item < 1 && !(items && times > 1))))
+            return;
+        if (const int64_t chosen = call.Number("selectValue"); choice ? !IsOffered(lineup, chosen) : chosen != 0)
+            return;
+        draws = wanted;
+        ticket = ticketed ? item : 0;
+    }
+};
+
 // Everything is checked before anything is taken.
 void DrawGacha(GameServer& server, Call& call) {
-    const int64_t id = Key(call, "gachaId"), ticket = Key(call, "itemId"), tickets = Key(call, "count");
+    const int64_t id = call.Number("gachaId");
     const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
     const Json& pool = Pool(pools, id);
     if (!lineup || !pool) {
@@ -255,13 +280,11 @@ void DrawGacha(GameServer& server, Call& call) {
         call.message = "この灯くじは終わりました。";
         return;
     }
-    const int64_t kind = lineup["gachaKind"].AsLong();
+    const auto [draws, ticket] = Asked(call, lineup);
+    if (call.code != 0) return;
     Json kept = Kept(server, id);
-    const int64_t draws = kind == LIMIT ? lineup["repeatCount"].AsLong()
-                          : ticket > 0  ? tickets
-                                        : std::max<int64_t>(Key(call, "execCount"), 1);
     const int64_t limit = lineup["maxCount"].AsLong();
-    const bool box = kind == BOX && pool["box"];
+    const bool box = lineup["gachaKind"].AsLong() == BOX && pool["box"];
     if (draws < 1 || draws > 10)
         call.code = UNKNOWN;
     else if ((limit > 0 && lineup["execCount"].AsLong() >= limit) ||
@@ -271,14 +294,14 @@ void DrawGacha(GameServer& server, Call& call) {
     const Price price = ticket > 0 ? Price{Price::eIn::ITEM, draws, ticket}
                                    : Price{cost < std::size(COSTS) ? COSTS[cost] : Price::eIn::NOTHING,
                                            PriceOf(lineup, draws), lineup["itemId"].AsLong()};
-    if (call.code == 0 && Key(call, "cost") != price.cost) call.code = WRONG_PRICE;
+    if (call.code == 0 && call.Number("cost") != price.cost) call.code = WRONG_PRICE;
     if (call.code == 0) call.code = price.Refusal(server);
     if (call.code != 0) return;
 
     price.Take(server);
     Draw draw(server);
     std::vector<Json> rewards;
-    const int64_t chosen = Key(call, "selectValue");
+    const int64_t chosen = call.Number("selectValue");
     for (int64_t i = 0; i < draws; ++i) {
         if (chosen > 0 && i == 0)
             rewards.push_back(Reward(server, CHARA, chosen, 1));
@@ -312,20 +335,16 @@ void DrawGacha(GameServer& server, Call& call) {
 
 // --- Chosen cards
 
-bool IsOffered(const Json& lineup, int64_t value) {
-    return std::ranges::any_of(lineup["selectCharaList"].Items(),
-                               [&](auto& one) { return one["value"].AsLong() == value; });
-}
 void GiveChosen(GameServer& server, Call& call, const Json& lineup, int64_t item, int64_t cost) {
-    const int64_t value = Key(call, "selectValue");
+    const int64_t value = call.Number("selectValue");
     const Json told = Give(server, {Reward(server, CHARA, value, 1)}, nullptr);
     Write(server, lineup, told, item, cost);
     call.reply->Set("rewardList", told);
 }
 void DrawSelected(GameServer& server, Call& call) {
     constexpr int64_t SELECT_TICKET = 255;
-    const Json lineup = Find(server, Key(call, "gachaId"));
-    if (!IsOffered(lineup, Key(call, "selectValue")))
+    const Json lineup = Find(server, call.Number("gachaId"));
+    if (!IsOffered(lineup, call.Number("selectValue")))
         call.code = UNKNOWN;
     else if (Belongings::Items(server, SELECT_TICKET) < 1)
         call.code = NO_ITEMS;
@@ -334,10 +353,10 @@ void DrawSelected(GameServer& server, Call& call) {
     GiveChosen(server, call, lineup, SELECT_TICKET, 1);
 }
 void Scout(GameServer& server, Call& call) {
-    const int64_t id = Key(call, "gachaId");
+    const int64_t id = call.Number("gachaId");
     const Json lineup = Find(server, id);
     const int64_t cost = lineup["scoutCost"].AsLong();
-    if (!IsOffered(lineup, Key(call, "selectValue")))
+    if (!IsOffered(lineup, call.Number("selectValue")))
         call.code = UNKNOWN;
     else if (cost < 1 || lineup["totalScout"].AsLong() < cost)
         call.code = NO_POINTS;
@@ -349,7 +368,7 @@ void Scout(GameServer& server, Call& call) {
 }
 
 void ResetBox(GameServer& server, Call& call) {
-    const int64_t id = Key(call, "gachaId");
+    const int64_t id = call.Number("gachaId");
     const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
     if (lineup["boxGachaData"][0]["boxGachaResetPropriety"].AsLong() != 1) {
         call.code = NO_RESET;
@@ -436,7 +455,7 @@ Json BoxRates(GameServer& server, const Json& pool, const Json& kept) {
     return list;
 }
 void ListRates(GameServer& server, Call& call) {
-    const int64_t id = Key(call, "gachaId");
+    const int64_t id = call.Number("gachaId");
     const Json pools = server.Sample("/rules/lottery");
     const Json& pool = Pool(pools, id);
     Json normal = Json::MakeArray();
@@ -453,7 +472,7 @@ void ListRates(GameServer& server, Call& call) {
 void ListLog(GameServer& server, Call& call) {
     constexpr size_t PAGE = 100;
     const std::string month = call.keys["ym"].AsText();
-    const size_t first = static_cast<size_t>(std::max<int64_t>(Key(call, "page") - 1, 0)) * PAGE;
+    const size_t first = static_cast<size_t>(std::max<int64_t>(call.Number("page") - 1, 0)) * PAGE;
     size_t found = 0;
     Json page = Json::MakeArray();
     for (auto& line : server.State()[LOG].Items()) {

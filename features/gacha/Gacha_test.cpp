@@ -134,6 +134,35 @@ TEST(MenuGacha2, ReturnsToTheSameLineupWithTheGaugesRise) {
     EXPECT_EQ(MenuGacha2::Return(lineup, nullptr)->gachaId, -1);
 }
 
+TEST(MenuGacha2, NamesWhatIsDrawnAndPaid) {
+    using Cost = Types::eCostType;
+    using Draw = MenuGacha2::sDraw;
+    const auto lineup = [](int32_t kind, int32_t cost, int32_t ticketType = 0, int32_t choices = 0) {
+        auto made = std::make_shared<Types::sGachaList>(Lineup(kind, cost, 1, 10));
+        made->itemId = 3, made->ticketType = ticketType, made->selectCount = choices, made->execCount = 2;
+        return made;
+    };
+    const auto bag = lineup(Types::eGachaType::LIMIT, Cost::FREE_STONE);
+    const struct {
+        const char* name;
+        Draw draw;
+        int32_t many, item, count, times;
+    } rows[] = {{"one for stones", {.lineup = lineup(0, Cost::FREE_STONE), .draws = 1, .cost = 1}, 0, 0, 0, 1},
+                {"ten for stones", {.lineup = lineup(0, Cost::FREE_STONE), .draws = 10, .cost = 10}, 1, 0, 0, 10},
+                {"a chosen card", {.lineup = lineup(0, Cost::FREE_STONE, 0, 1), .draws = 1, .cost = 1}, 1, 0, 0, 1},
+                {"ten for items", {.lineup = lineup(2, Cost::ITEM), .draws = 10, .cost = 10}, 0, 0, 0, 10},
+                {"for a named item", {.lineup = lineup(2, Cost::ITEM, 3), .draws = 10, .cost = 10}, 0, 3, 10, 10},
+                {"a ticket", {.lineup = lineup(0, 0, 1), .draws = 5, .cost = 5, .ticketId = 122}, 0, 122, 5, 0},
+                {"a bag, bought twice before", {.lineup = bag, .draws = 5, .cost = 10}, 1, 0, 0, 2},
+                {"the bag again", {.lineup = bag, .draws = 5, .cost = 10, .again = true}, 1, 0, 0, 5}};
+    for (auto& row : rows) {
+        const auto keys = row.draw.Keys();
+        EXPECT_EQ(std::tuple(keys.gachaKbn, keys.itemId, keys.count, keys.execCount),
+                  std::tuple(row.many, row.item, row.count, row.times))
+            << row.name;
+    }
+}
+
 TEST(GachaRates, MakeOneRowOfEachReward) {
     NetGachaGetRate::DecodeData reply;
     const auto entry = [](int32_t target, std::vector<NetGachaGetRate::sRewardList> rewards) {
