@@ -18,7 +18,6 @@
 
 // What a draw brings besides its cards, one window after another, and drawing again.
 
-
 void MenuGachaPerformance::GoOn(int32_t from) {
     if (m_JobMode == JOB_MODE::FINISH) return;
     m_JobMode = JOB_MODE::FOLLOW_UP;
