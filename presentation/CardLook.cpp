@@ -156,7 +156,7 @@ void CardLook::Glitter(Material& mat) const {
     if (given) {
         mat.SetVector("_PhaseU", kira.PhaseU);
         mat.SetVector("_PhaseV", kira.PhaseV);
-        if (!kira.KiraTex.empty() && !mat.GetTexture("_KiraTex")) mat.SetTexture("_KiraTex", FindTexture(kira.KiraTex));
+        if (!kira.KiraTex.empty()) mat.SetTexture("_KiraTex", FindTexture(kira.KiraTex));
     }
     const CardKiraParam usual;
     float loop = kira.TimeLoop != 0 ? kira.TimeLoop : usual.TimeLoop;

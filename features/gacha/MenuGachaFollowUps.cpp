@@ -89,11 +89,16 @@ bool MenuGachaPerformance::Open(int32_t what, std::function<void()> next) {
             AskForReview(std::move(next));
             return true;
         case eFollowUp::SCOUT_ARENA_AVAILABLE_CHARA_WINDOW: {
-            std::vector<int32_t> charas;
-            for (auto& card : result.scoutArenaNewCharaList) charas.push_back(card.mCharaId);
+            std::vector<MenuGachaSelectCardStack::Card> charas;
+            for (auto& card : result.scoutArenaNewCharaList) {
+                auto& shown = charas.emplace_back();
+                shown.kind = eRewardKind::CHARA, shown.value = card.mCharaId, shown.count = 1;
+                shown.levelMax = card.levelMax, shown.level = card.level;
+                shown.awaken = card.awaken, shown.transcends = card.transcends;
+            }
             if (charas.empty()) return false;
             MenuMan::MenuStackPush(New<MenuStackScoutArenaCharaDialog>(
-                charas, MenuStackScoutArenaCharaDialog::eNowScene::GACHA, std::move(next)));
+                std::move(charas), MenuStackScoutArenaCharaDialog::eNowScene::GACHA, std::move(next)));
             return true;
         }
         default:

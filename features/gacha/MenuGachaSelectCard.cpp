@@ -149,7 +149,8 @@ void GachaCardSelectListForm::SelectChara(const Card& card) {
         Late(status, &MenuUiStatusUnit::Close));
     const bool grown = m_Stack->m_SelectStatus == Kind::GACAH && MenuGachaSelectCardStack::IsFullyGrown(*m_Shown);
     status->Open(m_Shown->value, std::max<int32_t>(m_Shown->level, 1), MenuUiStatusUnit::eCanvasType::TOP,
-                 m_Shown->awaken, m_Shown->transcends, grown || m_Stack->m_SelectStatus == Kind::PICKUP, grown);
+                 m_Shown->awaken, m_Shown->transcends,
+                 grown || m_Stack->m_GrownSkills || m_Stack->m_SelectStatus == Kind::PICKUP, grown);
 }
 void GachaCardSelectListForm::PushOkBtn() {
     const auto chosen = Late(this, [this] {

@@ -27,6 +27,7 @@ public:
     const std::vector<Card> m_SelectCardList;
     const Kind m_SelectStatus;
     std::string m_Title, m_Line;  // instead of the usual ones
+    bool m_GrownSkills = false;   // shown at their highest level
     // Asks about the card while it is still shown; `chosen` closes the window and goes on.
     std::function<void(const Card& card, std::function<void()> chosen)> m_Confirm;
 

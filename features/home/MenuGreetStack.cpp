@@ -387,8 +387,12 @@ void GreetLayoutForm::SetUnitId(int32_t id) {
     auto* picture = icon("img_c_parts_ico_ha_03", ougi);
     if (ougi) LayoutCache::GetIconOugi(ougi->GetParam(ParamOugi::eParam::ICON_NO), picture);
 
+    constexpr int32_t MAX_ABILITY_LEVEL = 5;
     int32_t abilities[5] = {};
-    for (int32_t i = 0; i < 5; ++i) abilities[i] = number(ParamChara::ABILITY_LEVEL_A + 2 * i);
+    for (int32_t i = 0; i < 5; ++i) {
+        const bool known = GameParam::GetAbilityFromDataIdOrNull(number(ParamChara::ABILITY_ID_A + 2 * i));
+        abilities[i] = known ? MAX_ABILITY_LEVEL : 0;
+    }
     const int32_t power = chara.GetBattlePower(
         level, MAX_AWAKE_NUM, limit, skillLevel(skills[0]), skillLevel(skills[1]), abilities[0], abilities[1],
         abilities[2], abilities[3], abilities[4], 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, 0, nullptr);

@@ -284,12 +284,13 @@ void MenuEventScoutArena::AskScout(int32_t type) {
 
 // All that the scout can bring, as they are when they are fully trained.
 void MenuEventScoutArena::ShowLineup(int32_t type) {
-    std::vector<int32_t> ids;
+    using Dialog = MenuStackScoutArenaCharaDialog;
+    std::vector<Dialog::Card> charas;
     for (auto& one : Cache().m_Reply.goldScoutCharaList)
-        if (type == eScoutType::GOLD) ids.push_back(one.charaId);
+        if (type == eScoutType::GOLD) charas.push_back(Dialog::Grown(one.charaId));
     for (auto& one : Cache().m_Reply.silverScoutCharaList)
-        if (type == eScoutType::SILVER) ids.push_back(one.charaId);
-    Open(New<MenuStackScoutArenaCharaDialog>(ids, MenuStackScoutArenaCharaDialog::eNowScene::SCOUT));
+        if (type == eScoutType::SILVER) charas.push_back(Dialog::Grown(one.charaId));
+    Open(New<Dialog>(std::move(charas), Dialog::eNowScene::SCOUT));
 }
 
 // The scout's screen asks for the same again.

@@ -201,28 +201,23 @@ void Form::ShowStatus(int32_t chara) {
 
 // --- Lists of characters
 
-MenuStackScoutArenaCharaDialog::MenuStackScoutArenaCharaDialog(const std::vector<int32_t>& charas, eNowScene now,
+MenuStackScoutArenaCharaDialog::MenuStackScoutArenaCharaDialog(std::vector<Card> charas, eNowScene now,
                                                                std::function<void()> close)
-    : MenuGachaSelectCardStack(
-          [&charas] {
-              std::vector<Card> cards;
-              for (int32_t chara : charas) {
-                  auto* master = GameParam::GetCharaFromDataIdOrNull(chara);
-                  if (!master) continue;
-                  Card& card = cards.emplace_back();
-                  card.kind = eRewardKind::CHARA, card.value = chara, card.count = 1;
-                  const int32_t limit = master->GetParam(ParamChara::LIMIT_BREAK_MAX);
-                  card.level = card.levelMax =
-                      GameParam::GetUnitLevelMaxParam(master->GetParam(ParamChara::RARITY), limit);
-                  card.awaken = 4, card.transcends = limit;
-              }
-              return cards;
-          }(),
-          Kind::CHECK,
-          [close = std::move(close)](const Card*) {
-              if (close) close();
-          }) {
+    : MenuGachaSelectCardStack(std::move(charas), Kind::CHECK, [close = std::move(close)](const Card*) {
+          if (close) close();
+      }) {
+    m_GrownSkills = true;
     if (now == eNowScene::NONE) return;
     m_Title = UiMes(now == eNowScene::SCOUT ? 589 : 570);
     m_Line = ComMes(now == eNowScene::SCOUT ? 166 : 2682);
+}
+MenuGachaSelectCardStack::Card MenuStackScoutArenaCharaDialog::Grown(int32_t chara) {
+    Card card;
+    card.kind = eRewardKind::CHARA, card.value = chara, card.count = 1;
+    auto* master = GameParam::GetCharaFromDataIdOrNull(chara);
+    if (!master) return card;
+    card.transcends = master->GetParam(ParamChara::LIMIT_BREAK_MAX);
+    card.level = card.levelMax = GameParam::GetUnitLevelMaxParam(master->GetParam(ParamChara::RARITY), card.transcends);
+    card.awaken = MAX_AWAKE_NUM;
+    return card;
 }

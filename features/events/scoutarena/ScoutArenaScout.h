@@ -68,9 +68,10 @@ private:
     HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};
 };
 
-// Characters of the scout arena to look at: those that a scout can bring.
+// Characters of the scout arena to look at, with their skills fully grown: those that a scout can bring, or that came.
 class MenuStackScoutArenaCharaDialog : public MenuGachaSelectCardStack {
 public:
     ENUM(eNowScene, NONE, SCOUT, GACHA);
-    MenuStackScoutArenaCharaDialog(const std::vector<int32_t>& charas, eNowScene now, std::function<void()> close = {});
+    MenuStackScoutArenaCharaDialog(std::vector<Card> charas, eNowScene now, std::function<void()> close = {});
+    static Card Grown(int32_t chara);
 };
