@@ -54,7 +54,6 @@ public:
 class MenuBaseCom : public MenuBase {
 public:
     void FormInsert() override;
-    bool IsFinish() override { return true; }
 
     Ref<MenuStackBase> ComStack;  // none: the current one
 };

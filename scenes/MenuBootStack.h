@@ -21,14 +21,12 @@ private:
 };
 class EndHomeMenu : public MenuBase {
 public:
-    bool IsFinish() override { return true; }
 };
 
 // Header and bar alone.
 class MenuCommonStack : public MenuStackBase {
 public:
     void MenuInsert() override;
-    bool IsFinish() override { return true; }
 };
 
 class MenuNoteStack : public MenuStackBase {

@@ -2,9 +2,9 @@
 
 #include "assets/ComAssetBundle.h"
 #include "assets/GameSound.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Number.h"
 #include "features/dispatch/DispatchStack.h"
-#include "features/guild/invest/MenuGuildInvestmentWindow.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/home/MenuHome2Types.h"
 #include "features/profile/MenuPlayerStatusStack.h"
@@ -24,6 +24,7 @@
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeFade.h"
 #include "ui/home/HomeResource.h"
+#include "ui/home/ScreenCover.h"
 #include "ui/home/SleepTask.h"
 #ifdef DEVTOOLS
 #include "devtools/menus/MenuDebug.h"
@@ -46,6 +47,12 @@ bool SceneHome::IsTransition() { return m_Instance && m_Instance->m_IsTransition
 void SceneHome::SetIsTransition(bool flag) {
     if (m_Instance) m_Instance->m_IsTransition = flag;
 }
+void SceneHome::UncoverWhenReady() {
+    if (m_Instance) m_Instance->m_Covered = true;
+}
+bool SceneHome::IsSeen() {
+    return !m_Instance || (!m_Instance->m_Covered && m_Instance->m_NextSceneTab == Tab::NONE);
+}
 SceneHome::Argument SceneHome::NowSceneArgment() { return m_Instance ? m_Instance->m_NowArgument : nullptr; }
 void SceneHome::SetNowSceneArgment(Argument argument) {
     if (m_Instance) m_Instance->m_NowArgument = std::move(argument);
@@ -56,9 +63,6 @@ void SceneHome::SetPushBackHomeEvent(std::function<void()> event) {
 }
 void SceneHome::SetPushBackEvent(std::function<void()> event) {
     if (m_Instance) m_Instance->PushBackEvent = std::move(event);
-}
-void SceneHome::SetWaitTransitFlag(std::function<bool()> predicate) {
-    if (m_Instance) m_Instance->m_IsWaitTransitFlag = std::move(predicate);
 }
 SceneHome::eUseListType SceneHome::UseListType() { return m_Instance ? m_Instance->m_ListType : eUseListType::NONE; }
 void SceneHome::SetUseListType(eUseListType type) {
@@ -93,6 +97,7 @@ bool SceneHome::Request(SceneTab tab, Argument argument, bool is_prev_transition
     m_NextArgument = std::move(argument);
     m_IsTransition = true;
     m_NoReleaseFlag = not_release;
+    m_MayLeave = false;
     m_Step = eStep::TRANSITION;
     m_NextSceneTab = tab;
     if (!is_prev_transition) {
@@ -160,6 +165,17 @@ void SceneHome::DoUpdateGameMain() {
         UpdateTransition();
     else if (m_Step == eStep::MAIN)
         UpdateMenu();
+    WatchSwitch();
+}
+
+// A loading screen that stays has a name.
+void SceneHome::WatchSwitch() {
+    constexpr float LONG = 20;
+    const bool waits = (m_Covered && !ScreenCover::IsAny()) || m_Step == eStep::TRANSITION || GameUiLoadingMain::Instance()->IsDispLayout();
+    const float before = std::exchange(m_WaitingSec, waits ? m_WaitingSec + Clock::FrameSeconds() : 0);
+    if (before < LONG && m_WaitingSec >= LONG)
+        LogWarning((MenuMan::m_MenuCurrent ? MenuMan::m_MenuCurrent->ClassName() : "no screen") +
+                   " has kept the player waiting for 20 s");
 }
 
 bool SceneHome::DoUpdateLeave() {
@@ -172,10 +188,7 @@ bool SceneHome::DoUpdateLeave() {
 
 void SceneHome::UpdateMenu() {
     auto* loading = GameUiLoadingMain::Instance();
-    if (m_UncoverFlag) {
-        HomeFade::FadeOut();
-        if (loading->SetLoadingFinish()) m_UncoverFlag = false;
-    }
+    if (m_Covered && !ScreenCover::IsAny() && MenuMan::Stands()) m_Covered = !Uncover();
     if (!loading->IsDispLayout()) m_IsTransition = false;
     if (m_NowScene) m_NowScene->UpdateMain();
     if (MenuUiStatusPlayer::m_ChkOpenFlag && MenuMan::IsCurrentMenuReady()) {
@@ -230,6 +243,12 @@ bool SceneHome::Cover() {
     return GameUiLoadingMain::Instance()->IsFading() || HomeFade::IsFading();
 }
 
+bool SceneHome::Uncover() {
+    GameManager::FadeIn(0.15f);
+    HomeFade::FadeOut();
+    return GameUiLoadingMain::Instance()->SetLoadingFinish();
+}
+
 void SceneHome::ResetCommonMenus() {
     UpdateListsAfterSleep();
     GameManager::AwakeNeglectTask = [] {
@@ -247,13 +266,11 @@ void SceneHome::ResetCommonMenus() {
 }
 
 void SceneHome::UpdateTransition() {
-    if (m_IsWaitTransitFlag && m_IsWaitTransitFlag()) return;
+    if (!m_MayLeave && !(m_MayLeave = MenuMan::MayLeave())) return;
     if (auto event = std::exchange(PushBackHomeEvent, {})) event();
     PushBackEvent = {};
     if (Cover()) return;
-    if (MenuMan::FindStackType<MenuGuildInvestmentWindowStack>()) return MenuMan::MenuStackPop();
     if (GameTuto::Instance()->m_TutoPlayFg) GameTuto::Instance()->SetStepScriptNext();
-    m_IsWaitTransitFlag = {};
     ResetCommonMenus();
     if (!IsOneOf(m_NextSceneTab, Tab::SCENE_QUEST, Tab::SCENE_EVENT, Tab::BATTLE_SCENE, Tab::SCENE_RAID,
                  Tab::SCENE_RAID_BATTLE, Tab::SCENE_SCRATCH_GAME)) {
@@ -265,8 +282,9 @@ void SceneHome::UpdateTransition() {
     ComAssetBundle::SetAssetBundleUnloadAll(false);  // what the last screen alone has used
     Ptr<MenuStackBase> stack = Tabs::Make(*this, m_NextSceneTab);
     m_NowScene = m_SceneList[m_NextSceneTab];
+    m_Covered = true;
     if (!stack) {
-        m_UncoverFlag = !m_NowScene;
+        // The old screen is seen again.
     } else if (m_NoReleaseFlag) {
         MenuMan::MenuStackPush(stack);
     } else {

@@ -24,6 +24,8 @@ public:
     static SceneTab GetPrevSceneTab();
     static bool IsTransition();
     static void SetIsTransition(bool flag);
+    static void UncoverWhenReady();  // what hides the screen goes as soon as all that lies there stands
+    static bool IsSeen();  // the screen stands and nothing covers it: what waited for that may begin
     // Refused without a trace while another switch runs; ask IsTransition first where that matters. Refused with a log
     // line: what is no tab, has no screen, or lacks the argument without which its screen cannot be made.
     static void Transition(SceneTab tab, Argument argument = {}, bool is_prev_transition = false);
@@ -37,9 +39,8 @@ public:
     static Argument NowSceneArgment();
     static void SetNowSceneArgment(Argument argument);
     static Argument NextSceneArgument();
-    static void SetPushBackHomeEvent(std::function<void()> event);    // at the start of the next switch
-    static void SetPushBackEvent(std::function<void()> event);        // after the next step back
-    static void SetWaitTransitFlag(std::function<bool()> predicate);  // the next switch waits while it is true
+    static void SetPushBackHomeEvent(std::function<void()> event);  // at the start of the next switch
+    static void SetPushBackEvent(std::function<void()> event);      // after the next step back
     static eUseListType UseListType();
     static void SetUseListType(eUseListType type);
     static bool CheckDispatchStack();
@@ -62,7 +63,9 @@ private:
     bool Request(SceneTab tab, Argument argument, bool is_prev_transition, bool not_release);
     void UpdateMenu();
     void UpdateTransition();
-    bool Cover();  // true while it moves
+    void WatchSwitch();
+    bool Cover();    // true while it moves
+    bool Uncover();  // true when it is gone
     void ResetCommonMenus();
     void LeaveScene();
 
@@ -74,10 +77,10 @@ private:
     std::vector<sPrevSceneInfo> m_PrevSceneList;
     std::function<void()> PushBackHomeEvent, PushBackEvent;
     bool m_IsTransition = false;
-    bool m_NoReleaseFlag = false;
-    bool m_UncoverFlag = false;  // the switch has come to nothing: its cover goes away again
+    bool m_NoReleaseFlag = false, m_MayLeave = false;
+    bool m_Covered = false;   // by a switch, until a screen stands
+    float m_WaitingSec = 0;  // the player, for that
     eStep m_Step = eStep::INIT;
-    std::function<bool()> m_IsWaitTransitFlag;
     Ptr<Object> m_PresentFilterData, m_ClearOrgData;
     eUseListType m_ListType = eUseListType::NONE;
     int32_t m_PrevLegionSelectType = 0;

@@ -7,7 +7,6 @@ class TitleMenuTitleLogo;
 class TitleMenuStackBase : public MenuStackBase {
 public:
     void MenuInsert() override;
-    bool IsFinish() override { return false; }
 };
 
 class TitleMenuBase : public MenuBase {

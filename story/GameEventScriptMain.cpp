@@ -1,6 +1,7 @@
 #include "story/GameEventScriptMain.h"
 
 #include "framework/screen/MenuMan.h"
+#include "scenes/SceneHome.h"
 #include "story/AdvBgEffectManager.h"
 #include "story/GameEventScriptMenu.h"
 #include "story/GameEventScriptPlay.h"
@@ -50,6 +51,11 @@ void GameEventScriptMain::ContUpdate() {
             break;
     }
     AdvBgEffectManager::Update();
+}
+
+void GameEventScriptMain::SetEnded() {
+    m_EventPlayFg = false;
+    if (!m_NextBattle) SceneHome::UncoverWhenReady();
 }
 
 // The caller ends the story's screen with all others.

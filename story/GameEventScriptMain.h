@@ -23,6 +23,7 @@ public:
     bool IsPreInit() const;
     void EventStartReq();
     PROPERTY(bool, EventPlayFg, m_EventPlayFg)
+    void SetEnded();  // what the story leaves behind is taken away, unless a fight follows
     bool IsIdle() const { return !m_EventStartReq && !m_EventPlayFg; }  // also after a story that could not be had
     eContStep Step() const { return m_ContStep; }
     eContStep StepReq() const { return m_ContStepReq; }

@@ -122,7 +122,7 @@ bool GameEventScriptFormBase::MainUpdate() {
             return true;
         case eContStep::CONT_FINISH:
             m_Play->ContFinish();
-            main->SetEventPlayFg(false);
+            main->SetEnded();
             return false;
         default:
             return true;

@@ -31,7 +31,7 @@ class GameUiMenuDialogBase : public MenuBase {
 public:
     void ResInsert() override;
     void FormInsert() override { m_FormDialog = FormCreate<GameUiFormDialog>(); }
-    bool IsFinish() override { return m_FormDialog && m_FormDialog->ChkFinish(); }
+    bool IsClosed() const { return m_FormDialog && m_FormDialog->ChkFinish(); }
 
 private:
     Ptr<GameUiFormDialog> m_FormDialog;
@@ -40,4 +40,8 @@ private:
 class GameUiStackDialog : public MenuStackBase {
 public:
     void MenuInsert() override { MenuCreate<GameUiMenuDialogBase>(MenuType::NONE); }
+    bool IsClosed() {
+        auto menu = MenuFind<GameUiMenuDialogBase>();
+        return menu && menu->IsClosed();
+    }
 };

@@ -448,7 +448,7 @@ void GameUiDialogMain::ContMain() {
         } else if (m_StackDialog->IsCreate()) {
             ContBackKey();
         }
-        if (m_StackDialog->IsFinish() || m_CloseReq) Finish();
+        if (m_StackDialog->IsClosed() || m_CloseReq) Finish();
     } else if (m_DialogData.m_SetDataFg) {
         m_DispStartBeforeFg = false;
         m_AndroidBackEnable = true;

@@ -27,7 +27,6 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiVariableSizeScrollList.h"
 #include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeUtil.h"
 
 using BtnTab = MenuListStack::eBtnTab;
 using Use = MenuListStack::eUseTabType;
@@ -383,7 +382,7 @@ void CardListLayoutForm::ContWaitMain() {
                                         TutoCommandStepList::eTutoCommandStepDef::STEP_UNIT_EDIT_UNIT_SELECT_IN_WAIT) {
                 SetTouchEnable(false);
                 tutorial->SetStepScriptNext();
-                HomeUtil::UncoverScreen();
+                m_Stands = true;
             }
             if (Argument().m_EquipUpDateFlg) UpDateEquipData();
             break;
@@ -426,10 +425,12 @@ void CardListLayoutForm::SetItems() {
 }
 
 void CardListLayoutForm::EndUpdateList() {
-    if (m_IsChkPanelTouchFlg_Tutorial && IsListTutorial())
+    if (m_IsChkPanelTouchFlg_Tutorial && IsListTutorial()) {
         SetTouchEnable(false);
-    else if (!m_IsEndAnim && !HomeUtil::UncoverScreen())
-        return;
+    } else if (!m_IsEndAnim) {
+        m_Stands = true;
+        if (!SceneHome::IsSeen()) return;
+    }
     m_UpdateStep = m_IsEndAnim ? eUpdateStep::FORCE_IN : eUpdateStep::LIST_IN;
     m_AnimeIndex = 0;
 }

@@ -60,6 +60,8 @@ public:
     // The cell of the row in view, from which the panels come in; position: 1 = the top.
     static int32_t FirstCell(float position, int32_t count, int32_t cells);
 
+    bool Stands() override { return m_Stands; }
+
     // --- Touch and movement
     void SetRootLayoutInOutAnim(bool is_in, bool setAmount);
     void SetTouchEnable(bool enable);
@@ -120,7 +122,7 @@ protected:
     eUpdateStep m_UpdateStep = eUpdateStep::NONE;
     Ids m_ReturnArry, m_SellArry;
     int32_t m_SelectMax = 0, m_DispListCount = 0, m_AnimeIndex = 0, m_DispNumRor_SMALL = 7;
-    bool m_IsReady = false, m_IsEndAnim = false, m_IsReverse = true, m_IsSpecial = true;
+    bool m_Stands = false, m_IsReady = false, m_IsEndAnim = false, m_IsReverse = true, m_IsSpecial = true;
     Ptr<MultiCorpListOugiLayoutForm> m_ougiLayoutForm;
     HeaderAndBarOff m_BarsOff;
 

@@ -21,6 +21,7 @@ using Tab = SceneHomeTypes::SceneTab;
 // --- The list that the newest argument asks for
 
 void MenuListStack::MenuInsert() {
+    SceneHome::UncoverWhenReady();  // whoever chooses a card has hidden his own screen
     const size_t skipped = m_SkipArgumentList && m_ArgumentList.size() >= 2 ? 2 : 1;
     if (m_ArgumentList.empty()) {  // to look at everything
         SetSceneStartParam(eUseTabType::UNIT_ITEM, 0, Tab::NONE);

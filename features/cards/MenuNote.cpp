@@ -14,11 +14,11 @@
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
+#include "scenes/SceneHome.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
 #include "ui/home/HomeResource.h"
-#include "ui/home/HomeUtil.h"
 
 using Ui_ = NoteRootLayoutRes::eUi_;
 
@@ -138,7 +138,7 @@ void NoteRootLayoutForm::ContWaitMain() {
             if (m_ScrollList->ContLoadMain()) m_Step = eListStep::SET_ITEM;
             break;
         case eListStep::SET_ITEM:
-            if (!HomeUtil::UncoverScreen()) break;
+            if (!SceneHome::IsSeen()) break;
             ShowList(SortNoteLayoutRoot::GetNoteIdList(m_UpDownFlg, m_LastReleaseCharaId).value_or(m_InitUnitList));
             ShowOrder();
             if (header) header->SetInOutAnime(true);

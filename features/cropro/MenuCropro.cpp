@@ -23,7 +23,6 @@
 #include "ui/ComKeyboard.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
-#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 using Tab = CroproConfig::eTabKind;
@@ -139,7 +138,6 @@ void MenuCropro::ContMain() {
     if (!m_UiScrollList) SetUp();
     if (m_Creating && m_UiScrollList && m_UiScrollList->ContLoadMain()) CreateScreen();
     ContSidePicture();
-    if (!m_Uncovered && !m_Creating) m_Uncovered = HomeUtil::UncoverScreen();
 }
 void MenuCropro::ContRelease() {
     if (auto list = std::exchange(m_UiScrollList, nullptr)) list->ContReleaseMain();

@@ -28,6 +28,7 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     void ContMain() override;
+    bool Stands() override { return !m_Creating && MenuHomeBase::Stands(); }
     void ContRelease() override;
 
 private:
@@ -62,7 +63,7 @@ private:
     int32_t m_SelectCampaignId = 0;
     eTabKind m_TabKind = eTabKind::NONE;
     Ref<UiScrollList> m_UiScrollList;
-    bool m_Started = false, m_Creating = false, m_Uncovered = false, m_SideLeaves = false;
+    bool m_Started = false, m_Creating = false, m_SideLeaves = false;
     std::string m_InputRegisterId, m_SideShown;
     HeaderBack m_HeaderBack;
 };

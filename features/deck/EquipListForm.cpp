@@ -22,7 +22,6 @@
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
-#include "ui/home/HomeUtil.h"
 
 namespace {
 constexpr const char* PAGES = "root_mw_list_sell_equ_tr_set_mw_list_table_equ";
@@ -240,7 +239,7 @@ bool MenuEquipBase::StartScreen() {
         Form()->StartAnime(EquipListForm::LayoutAnimeType::IN);
         GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
     }
-    return HomeUtil::UncoverScreen();
+    return SceneHome::IsSeen();
 }
 
 void MenuEquipBase::ShowAbility(const OwnerEquip* equip, int32_t nextLevel) {

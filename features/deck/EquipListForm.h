@@ -115,6 +115,7 @@ protected:
 
 class MenuEquipBase : public EquipStepMenu {
 public:
+    bool Stands() override { return Form() && Form()->InitForm(); }
     void StartOutAnim();
     // The header, the bar, and the windows that the screen can open.
     static void MenuInsert(MenuStackBase& stack, HomeResourceTypes::eModeType mode);

@@ -56,7 +56,6 @@ void MenuDeckEdit2::FormInsert() {
     BackUpCorpsData();
     m_JobMode = JOB_MODE::LOAD_WAIT;
     if (power != 0) CountPowerUp(power);
-    RegisterWaitCheck();
     if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = Bound(&MenuDeckEdit2::StartOutAnim);
     m_HeaderBack.Set(Bound(&MenuDeckEdit2::GoBack));
 }
@@ -100,10 +99,6 @@ void MenuDeckEdit2::RecountPower() {
     if (power != before) m_DeckEditForm->CountUp(power, 0);
 }
 
-bool MenuDeckEdit2::IsFinish() {
-    if (HomeUtil::IsErrorPage()) m_JobMode = JOB_MODE::FINISH;
-    return m_JobMode == JOB_MODE::FINISH;
-}
 
 // --- Pages and panels
 
@@ -139,7 +134,7 @@ void MenuDeckEdit2::CountPowerUp(int32_t power) { m_DeckEditForm->CountUp(0, pow
 // --- The frame
 
 void MenuDeckEdit2::JobExec() {
-    if (HomeUtil::IsErrorPage()) m_JobMode = JOB_MODE::FINISH;
+    if (HomeUtil::IsErrorPage()) return;
     switch (m_JobMode) {
         case JOB_MODE::LOAD_WAIT:
             return ContLoadWait();
@@ -148,7 +143,6 @@ void MenuDeckEdit2::JobExec() {
         case JOB_MODE::CONT_MAIN:
             ContMain();
             DispMode();
-            CheckTransition();
             if (m_JobMode != JOB_MODE::CONT_MAIN) return;
             ContTouch();
             for (int32_t page : {0, 1})
@@ -158,7 +152,6 @@ void MenuDeckEdit2::JobExec() {
             return;
         case JOB_MODE::UNIT_STATUS: {
             ContMain();
-            CheckTransition();
             auto* window = MenuUiStatusUnit::Instance();
             if (m_JobMode != JOB_MODE::UNIT_STATUS || !window || !window->IsClose() || window->IsOpen()) return;
             for (int32_t page : {0, 1})
@@ -177,33 +170,23 @@ void MenuDeckEdit2::JobExec() {
         case JOB_MODE::TUTORIAL2:
             if (Tuto().ChkClearAccessComp()) EndTutorial();
             return;
-        case JOB_MODE::RELEASE:
-            m_JobMode = JOB_MODE::FINISH;
-            return;
         default:
             return;
     }
 }
 
 void MenuDeckEdit2::ContLoadWait() {
-    CheckTransition();
     for (int32_t page : {0, 1})
         for (int32_t place = 0; place < m_CorpsMaxNum; ++place)
             if (!Unit(page, place).IsReady() || !Unit(page, place).IsLoadedChara()) return;
     m_DeckEditForm->StartAnime(m_DispCorpForm, eAnime::ENTER);
     m_BarsOff.Set(true);
     SetUnitPanelDispActive(1 - m_DispCorpForm, false);
-    HomeUtil::UncoverScreen();
     m_JobMode = JOB_MODE::TRANSITION;
 }
 
 void MenuDeckEdit2::ContTransition() {
-    CheckTransition();
-    if (m_NextDispTypeReq == eNextDispType::FINISH) {
-        m_JobMode = JOB_MODE::FINISH;
-        return;
-    }
-    if (!HomeUtil::UncoverScreen() || SceneHome::IsTransition() || m_DeckEditForm->IsEndAnime(m_DispCorpForm)) return;
+    if (!SceneHome::IsSeen() || SceneHome::IsTransition() || m_DeckEditForm->IsEndAnime(m_DispCorpForm)) return;
     m_BarsOff.Set(false);
     m_DeckEditForm->StartAnime(m_DispCorpForm, eAnime::REST);
     m_JobMode = JOB_MODE::CONT_MAIN;
@@ -218,7 +201,6 @@ void MenuDeckEdit2::ContTutorial() {
     enum { NEXT = 5101, CHOOSE_MEMBER = 5102, EDIT_ALL = 5105, NEXT_AGAIN = 5107, GO_HOME = 5108 };
     ContMain();
     DispMode();
-    CheckTransition();
     auto* header = HomeResource::Instance();
     switch (Tuto().GetStepScriptNeedInput()) {
         case NEXT:

@@ -18,10 +18,9 @@ class DeckEditUnitRes;
 // that takes it back.
 class MenuDeckEdit2 : public MenuBase, public DeckEditTypes {
 public:
-    ENUM(JOB_MODE, IDLE, LOAD_WAIT, TRANSITION, CONT_MAIN, UNIT_STATUS, UNIT_LIST, TUTORIAL, TUTORIAL2, RELEASE,
-         FINISH);
+    ENUM(JOB_MODE, IDLE, LOAD_WAIT, TRANSITION, CONT_MAIN, UNIT_STATUS, UNIT_LIST, TUTORIAL, TUTORIAL2);
     ENUM(CONT_MAIN_STEP, IDLE, AUTO_CONFIUM);
-    ENUM(eNextDispType, NONE = -1, FINISH, CHARA_SELECT, CHARA_ALL_SELECT, NUM);
+    ENUM(eNextDispType, NONE = -1, CHARA_SELECT = 1, CHARA_ALL_SELECT, NUM);
     ENUM(eDispMode, DECK_EDIT, UNIT_SELECT, UNIT_SELECT_TO_DECK_EDIT, UNIT_MULTI_SELECT_TO_DECK_EDIT,
          UNIT_SELECT_RETURN);
     ENUM(eScrollVec, NONE, RIGHT, LEFT);
@@ -42,15 +41,15 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     void Destroy() override;
-    bool IsFinish() override;
+    bool MayLeave() override;
+    bool Stands() override { return m_JobMode > JOB_MODE::LOAD_WAIT; }
 
     // --- For the screens that open it
     PROPERTY(DeckEditType, EditType, m_EditType)
     PROPERTY(bool, BoostDispFlg, m_BoostDispFlg)
     JOB_MODE JobMode() const { return m_JobMode; }
     eDispMode DisplayMode() const { return m_DispMode; }
-    void SetDispTypeReq(eNextDispType type) { m_NextDispTypeReq = type; }  // FINISH ends the screen
-    void DeckEditFormDispSet(bool on);                                     // touches
+    void DeckEditFormDispSet(bool on);  // touches
     void ChangeActiveCorps(int32_t corps);
     static RenderTextureMan::TYPE GetSpineRtType(int32_t spineId);  // the place of a panel's figure; ids from 1 to 10
     Action CreateMenuStatusUnit;  // makes the status windows that a card list has ended
@@ -135,15 +134,12 @@ private:
     void CloseList();
 
     // Leaving
-    void CheckTransition();
     void GoBack();
     void PushSave(Action onEnd);
     void EndSave();
     bool IsUnsaved();
     void StartOutAnim();
-    bool SetWaitTransitFlag();
-    bool TakeBack();  // answers false: nothing is left to save
-    void RegisterWaitCheck();
+    void TakeBack();
     // Does nothing once the screen is gone.
     template <class R, class... A>
     std::function<R(A...)> Bound(R (MenuDeckEdit2::*act)(A...)) {

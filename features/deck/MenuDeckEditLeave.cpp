@@ -41,12 +41,6 @@ void ResetStatusWindow() {
 // --- To the card list
 
 bool MenuDeckEdit2::ContNextDispType() {
-    if (m_NextDispTypeReq == eNextDispType::FINISH) {
-        List::SeBoostDispFlg(true);
-        List::SetEventId(-1);
-        m_JobMode = JOB_MODE::RELEASE;
-        return true;
-    }
     if (!m_DeckEditForm->ChkOutAnimeLabel(m_DispCorpForm)) return false;
     HomeFade::FadeIn();
     if (HomeFade::IsFading()) return false;
@@ -78,7 +72,6 @@ void MenuDeckEdit2::OpenList(bool all) {
     List::LastArgument()->m_FromTower = m_EditType == DeckEditType::TOWER;
     m_HeaderBack.Set(Bound(&MenuDeckEdit2::UnitSelectReturn));
     MenuMan::MenuStackPush(New<MenuListStack>());
-    SceneHome::SetWaitTransitFlag({});
     m_DeckEditForm->SetDispActive(false);
     for (int32_t page : {0, 1}) SetUnitPanelDispActive(page, false);
     m_DeckEditForm->m_EnableScroll = false;
@@ -113,12 +106,7 @@ void MenuDeckEdit2::UnitSelectReturn() {
 void MenuDeckEdit2::DispMode() {
     if (m_DispMode == eDispMode::DECK_EDIT) return;
     if (m_DispMode == eDispMode::UNIT_SELECT) {
-        const auto list = MenuMan::FindStackType<MenuListStack>();
-        if (!list) UnitSelectReturn();  // it went by itself
-        if (!list || IsCorpsTab(SceneHome::GetNowScene())) return;
-        MenuMan::MenuStackPop(list);
-        m_NextDispTypeReq = eNextDispType::FINISH;
-        m_DispMode = eDispMode::DECK_EDIT;
+        if (!MenuMan::FindStackType<MenuListStack>()) UnitSelectReturn();  // it went by itself
         return;
     }
     if (HomeFade::IsFading()) return;
@@ -150,7 +138,6 @@ void MenuDeckEdit2::CloseList() {
     MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
     if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(DeckEditCorps::Header(m_EditType), false);
     m_HeaderBack.Set(Bound(&MenuDeckEdit2::GoBack));
-    RegisterWaitCheck();
     m_DeckEditForm->SetCorpsData();
     if (chosen) ChangeShownPage();
     m_DeckEditForm->SetDispActive(true);
@@ -162,6 +149,7 @@ void MenuDeckEdit2::CloseList() {
     if (CreateMenuStatusUnit) CreateMenuStatusUnit();
     m_DispMode = eDispMode::DECK_EDIT;
     m_JobMode = JOB_MODE::LOAD_WAIT;
+    SceneHome::UncoverWhenReady();
     m_DeckEditForm->m_EnableScroll = true;
     constexpr auto EDIT_PARTY = GameUpdate::eAdjustType::EDIT_PARTY;
     if (!chosen || GameTuto::Instance()->m_TutoPlayFg || GameOption::GetAdjustFlg(EDIT_PARTY)) return;
@@ -170,12 +158,6 @@ void MenuDeckEdit2::CloseList() {
 }
 
 // --- Leaving
-
-void MenuDeckEdit2::CheckTransition() {
-    const Tab now = SceneHome::GetNowScene();
-    if (!IsCorpsTab(now) || (SceneHome::IsTransition() && LeadsAway(now, SceneHome::GetNextScene())))
-        m_NextDispTypeReq = eNextDispType::FINISH;
-}
 
 // An opener's own way back comes after this one's, once everything is saved.
 void MenuDeckEdit2::GoBack() {
@@ -227,35 +209,33 @@ void MenuDeckEdit2::StartOutAnim() {
     m_DeckEditForm->StartAnime(m_DispCorpForm, DeckEditForm::eAnime::LEAVE);
 }
 
-void MenuDeckEdit2::RegisterWaitCheck() { SceneHome::SetWaitTransitFlag(Bound(&MenuDeckEdit2::SetWaitTransitFlag)); }
-
-// Asked before the home scene goes elsewhere, which waits while the answer is true.
-bool MenuDeckEdit2::SetWaitTransitFlag() {
-    if (m_LeaveSaveFg || m_CntSaveCorps != 0) return true;
+// Saves what is not saved yet.
+bool MenuDeckEdit2::MayLeave() {
+    if (m_JobMode == JOB_MODE::UNIT_LIST) return true;
+    if (m_LeaveSaveFg || m_CntSaveCorps != 0) return false;
     if (IsUnsaved()) {
         // Whichever deck is shown, the server is told of the active one; without a leader there the changes go.
-        if (!DeckEditCorps(m_EditType, DeckEditCorps::ActiveNo(m_EditType)).HasLeader()) return TakeBack();
-        m_LeaveSaveFg = true;
-        PushSave(Bound(&MenuDeckEdit2::EndSave));
-        return true;
+        m_LeaveSaveFg = DeckEditCorps(m_EditType, DeckEditCorps::ActiveNo(m_EditType)).HasLeader();
+        m_LeaveSaveFg ? PushSave(Bound(&MenuDeckEdit2::EndSave)) : TakeBack();
+        return !m_LeaveSaveFg;
     }
     for (int32_t page : {0, 1})
         for (int32_t place = 0; place < m_CorpsMaxNum; ++place)
-            if (!Unit(page, place).IsReadySpine()) return true;
-    if (!m_DeckEditForm->ChkOutAnimeLabel(m_DispCorpForm) && GameManager::IsFadeAll()) return true;
-    SceneHome::SetWaitTransitFlag({});
-    return false;
+            if (!Unit(page, place).IsReadySpine()) return false;
+    return m_DeckEditForm->ChkOutAnimeLabel(m_DispCorpForm) || !GameManager::IsFadeAll();
 }
 
 // What was not saved is as it was.
-bool MenuDeckEdit2::TakeBack() {
+void MenuDeckEdit2::TakeBack() {
     for (int32_t no = 0; no < DeckEditCorps::CORPS_LIST_MAX; ++no)
         if (DeckEditCorps corps(m_EditType, no); corps) *corps.m_CharaDbId = m_CorpsDataBak[static_cast<size_t>(no)];
-    return m_SaveCorpsReq = m_SaveCorpsReqReserve = false;
+    m_SaveCorpsReq = m_SaveCorpsReqReserve = false;
 }
 
 void MenuDeckEdit2::Destroy() {
     MenuBase::Destroy();
+    List::SeBoostDispFlg(true);
+    List::SetEventId(-1);
     if (m_SaveCorpsReqReserve) TakeBack();
     for (const char* id : {LIST_ONE, LIST_ALL}) List::RemoveArgumentFromUniqueId(id);
 }

@@ -212,10 +212,7 @@ void MenuBaseCharacterTop::ResInsert() {
     MenuHomeBase::ResInsert();
 }
 void MenuBaseCharacterTop::FormInsert() {
-    if (HomeUtil::IsErrorPage()) {
-        m_StepMain = eStepMain::FINISH;
-        return;
-    }
+    if (HomeUtil::IsErrorPage()) return;
     m_CharaTopForm = FormCreate<CharacterTopForm>();
     m_CharaTopForm->SetResBase(m_CharaTopRes);
     m_BoostForm = FormCreate<BoostDtlForm>();
@@ -225,35 +222,26 @@ void MenuBaseCharacterTop::FormInsert() {
     GameUser::m_StrengBoostFlag ? m_BoostForm->StartBoostAnime() : m_BoostForm->SetDispActive(false);
     m_StepMain = eStepMain::INIT_START;
     Ref<CharacterTopForm> form = m_CharaTopForm;
-    SceneHome::SetWaitTransitFlag([form] { return form && form->IsLeaving(); });
     if (auto* header = HomeResource::Instance())
         header->PushBackHomeEvent = [form] {
             if (form) form->StartAnime(CharacterTopForm::eAnime::LEAVE);
         };
 }
 
-bool MenuBaseCharacterTop::IsFinish() {
-    if (HomeUtil::IsErrorPage()) m_StepMain = eStepMain::FINISH;
-    return m_StepMain == eStepMain::FINISH;
-}
+
+bool MenuBaseCharacterTop::MayLeave() { return !m_CharaTopForm || !m_CharaTopForm->IsLeaving(); }
 
 void MenuBaseCharacterTop::ContMain() {
     if (m_StepMain == eStepMain::INIT_START) return ContInit();
     if (m_StepMain == eStepMain::TUTORIAL) return ContTutorial();
-    if (m_StepMain != eStepMain::CONT_WAIT || HasLeft()) return;
+    if (m_StepMain != eStepMain::CONT_WAIT) return;
     if (std::exchange(m_CharaTopForm->m_AddCardReq, false)) return AskAddCard();
     if (std::exchange(m_CharaTopForm->m_shopMoveReq, false)) AskShopMove();
 }
 
-bool MenuBaseCharacterTop::HasLeft() {
-    const bool left = SceneHome::GetNowScene() != Tab::SCENE_CHARACTER_TOP || SceneHome::GetNextScene() != Tab::NONE;
-    if (left) m_StepMain = eStepMain::FINISH;
-    return left;
-}
 
 void MenuBaseCharacterTop::ShowScreen() {
     m_CharaTopForm->StartAnime(CharacterTopForm::eAnime::ENTER);
-    HomeUtil::UncoverScreen();
     m_CharaTopRes->m_UiObject->SetActive(true);
 }
 void MenuBaseCharacterTop::ContInit() {
@@ -265,7 +253,6 @@ void MenuBaseCharacterTop::ContInit() {
         m_StepMain = eStepMain::TUTORIAL;
         return;
     }
-    if (HasLeft()) return;
     ShowScreen();
     m_StepMain = eStepMain::CONT_WAIT;
 }
@@ -277,7 +264,6 @@ void MenuBaseCharacterTop::ContTutorial() {
         ShowScreen();
         m_StepMain = eStepMain::CONT_WAIT;
     }
-    if (SceneHome::GetNowScene() != Tab::SCENE_CHARACTER_TOP) m_StepMain = eStepMain::FINISH;
 }
 
 // --- Room for more characters
@@ -345,10 +331,10 @@ void MenuBaseCharacterTop::AskShopMove() {
     m_StepMain = eStepMain::SHOP_MOVE;
     Ask({.text = ComMes(123, {ComMes(133), Price() - GameUser::AllStone(), ComMes(136)})}, this,
         [this](eUiBtnType answer) {
-            if (answer != eUiBtnType::Yes) return EndAddCard();
+            EndAddCard();
+            if (answer != eUiBtnType::Yes) return;
             m_CharaTopForm->StartAnime(CharacterTopForm::eAnime::LEAVE);
             SceneHome::Transition(Tab::SCENE_SHOP);
-            m_StepMain = eStepMain::FINISH;
         });
 }
 

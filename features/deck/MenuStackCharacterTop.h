@@ -43,12 +43,13 @@ private:
 class MenuBaseCharacterTop : public MenuHomeBase {
 public:
     ENUM(eStepMain, NONE = -1, INIT_START, TUTORIAL, CONT_WAIT, ADD_CARD, ADD_CARD_WAIT, ADD_CARD_RESULT, ADD_CARD_LOOP,
-         ADD_CARD_ERROR, SHOP_MOVE, FINISH, NUM);
+         ADD_CARD_ERROR, SHOP_MOVE, NUM);
     static constexpr int32_t ADDED_CARDS = 5;
     MenuBaseCharacterTop();
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override;
+    bool MayLeave() override;
+    bool Stands() override { return m_StepMain >= eStepMain::CONT_WAIT; }
     void ContMain() override;
     eStepMain StepMain() const { return m_StepMain; }
 
@@ -56,8 +57,7 @@ private:
     void ContInit();
     void ContTutorial();
     void ShowScreen();
-    bool HasLeft();  // and then it ends
-    bool IsFull();   // no more room can be bought; says so
+    bool IsFull();  // no more room can be bought; says so
     void AskAddCard();
     void SendAddCard();
     void TellAddedCard();

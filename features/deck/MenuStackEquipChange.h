@@ -14,7 +14,6 @@ public:
          EQUIP_POTENTAIL_ABILITY_WAIT, FINISH, NUM);
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override { return m_StepMain == eStepMain::FINISH; }
 
     int64_t m_CharaDbId = -1;
     int32_t m_SelectEquipType = eEquipType::WEAPON;

@@ -16,7 +16,6 @@ public:
     using Materials = std::vector<EquipStrenghtenRules::SelectedMaterialInfo>;
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override { return m_StepMain == eStepMain::FINISH; }
     // The message to ask before the materials are used: about the ability, a rare piece, or just so.
     static int32_t GetWarning(int64_t equipId, const Materials& materials);
 

@@ -10,7 +10,6 @@
 #include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/home/HeaderAndBar.h"
 
 using Line = CardILayoutBase::eDispStatusType;
@@ -95,6 +94,5 @@ void SallyWindowForm::CorpsEdited() {
         SetActive(true);
         m_ShowBelow(true);
         if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_Look.header);
-        GameUiLoadingMain::Instance()->SetLoadingFinish();
     }));
 }

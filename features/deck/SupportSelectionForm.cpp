@@ -20,10 +20,10 @@
 #include "game/UtilGame.h"
 #include "net/Records.h"
 #include "presentation/CardILayout.h"
+#include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiVariableSizeScrollList.h"
-#include "ui/home/HomeUtil.h"
 
 using Res = SupportSelectionRes;
 using Card = Res::CardLayout;
@@ -136,7 +136,7 @@ void SupportSelectionForm::ContWaitMain() {
     if (!_res || !_res->SupportList()) return;
     if (_step == Step::Initialized) {
         if (_dispCount > 0 && !Cell(_res->SupportList()->Cells()[0]).Initialized) return;
-        if (HomeUtil::UncoverScreen()) _step = Step::SupportListAnimIn;
+        if (SceneHome::IsSeen()) _step = Step::SupportListAnimIn;
     } else if (_step == Step::SupportListAnimIn && StepInAnimation()) {
         _step = Step::None;
     }

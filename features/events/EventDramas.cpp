@@ -2,14 +2,6 @@
 
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
-#include "ui/GameUiLoadingMain.h"
-
-namespace {
-void StartLoading() {
-    auto* loading = GameUiLoadingMain::Instance();
-    if (!loading->IsDispLayout()) loading->SetLoadingStart();
-}
-}  // namespace
 
 void EventDramaModeBase::Request(const std::string& start, const std::string& end) {
     m_startDramaId = IsValidDramaId(start) ? start : "";
@@ -17,11 +9,11 @@ void EventDramaModeBase::Request(const std::string& start, const std::string& en
     m_State = !m_startDramaId.empty() ? eState::START_DRAMA_START
               : !m_endDramaId.empty() ? eState::END_DRAMA_START
                                       : eState::END_WAIT;
-    StartLoading();
+    m_Cover.Set(true);
 }
 
 void EventDramaModeBase::Play(const std::string& id, eState next) {
-    if (!GameUiLoadingMain::Instance()->IsDispComp()) return;
+    if (!m_Cover.IsClosed()) return;
     m_BarsHidden.Set(true);
     GameEventScriptMain::Instance()->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(id));
     m_State = next;
@@ -38,12 +30,13 @@ void EventDramaModeBase::Update() {
             if (!GameEventScriptMain::Instance()->IsIdle()) return;
             m_State =
                 m_State == eState::START_DRAMA && !m_endDramaId.empty() ? eState::END_DRAMA_START : eState::END_WAIT;
-            return StartLoading();
+            return m_Cover.Set(true);
         case eState::END_WAIT:
-            if (!GameUiLoadingMain::Instance()->IsDispComp()) return;
+            if (!m_Cover.IsClosed()) return;
             m_BarsHidden.Set(false);
             m_startDramaId.clear(), m_endDramaId.clear();
             m_State = eState::END;
+            m_Cover.Set(false);
             if (auto tell = std::exchange(m_onFinished, nullptr)) tell();
             return;
         default:

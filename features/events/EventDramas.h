@@ -1,9 +1,10 @@
 #pragma once
 #include "engine/base/Base.h"
 #include "ui/home/HomeBar.h"
+#include "ui/home/ScreenCover.h"
 
 // An event's stories: one before and one after, between loading screens and without header and bar. Their owner steps
-// them once a frame; the last loading screen is his to lift.
+// them once a frame.
 class EventDramaModeBase {
 public:
     static bool IsValidDramaId(const std::string& id) { return !id.empty() && id != "0"; }
@@ -20,6 +21,7 @@ protected:
 private:
     void Play(const std::string& id, eState next);
     HeaderAndBarHidden m_BarsHidden;
+    ScreenCover m_Cover;
 };
 
 // One story.

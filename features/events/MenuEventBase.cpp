@@ -8,7 +8,6 @@
 #include "net/ApplyReply.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
-#include "ui/home/HomeUtil.h"
 
 namespace {
 // Its own words for an event that has ended, in place of the server's.
@@ -37,7 +36,7 @@ void MenuEventBase::ComInsert() {
 }
 
 void MenuEventBase::ContMain() {
-    if (!m_FormsMade || Event() || m_Told || !HomeUtil::UncoverScreen()) return;
+    if (!m_FormsMade || IsOffered() || m_Told || !SceneHome::IsSeen()) return;
     m_Told = true;
     Ask({.text = ComMes(m_Refused ? 519 : 2044), .buttons = eAsk::OK}, this, &MenuEventBase::LeaveHome);
 }

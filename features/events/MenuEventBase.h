@@ -20,6 +20,7 @@ protected:
     explicit MenuEventBase(int32_t eventType, std::string bgm = "bgm_event_lvup_top")
         : m_eventType(eventType), m_defaultBgmName(std::move(bgm)) {}
 
+    virtual bool IsOffered() const { return Event(); }  // else it says so
     Event_t* Event() const { return m_List.userQuestOpList.empty() ? nullptr : m_List.userQuestOpList[0].get(); }
     const EventQuestOp::sEventOpList& List() const { return m_List; }
     Quest GetSelectQuestData(int64_t inQuestId) const;

@@ -15,7 +15,6 @@
 #include "ui/Ask.h"
 #include "ui/UiBadges.h"
 #include "ui/home/HomeResource.h"
-#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Btn = eUiBtnType_;
@@ -117,7 +116,7 @@ void MenuEventGvGCampaign::FormInsert() {
 
 void MenuEventGvGCampaign::ContMain() {
     MenuEventBase::ContMain();
-    if (m_Shown || !m_eventLayoutForm || !m_eventLayoutForm->InitForm() || !HomeUtil::UncoverScreen()) return;
+    if (m_Shown || !m_eventLayoutForm || !m_eventLayoutForm->InitForm() || !SceneHome::IsSeen()) return;
     m_Shown = true;
     PlayEventBgm();
     m_eventLayoutRes->MoveIn();

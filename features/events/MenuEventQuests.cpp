@@ -3,7 +3,7 @@
 #include "features/quest/MenuQuestDetails.h"
 #include "game/GameClock.h"
 #include "net/AskServer.h"
-#include "ui/home/HomeUtil.h"
+#include "scenes/SceneHome.h"
 
 MenuEventQuests::~MenuEventQuests() = default;
 
@@ -49,7 +49,7 @@ void MenuEventQuests::ContMain() {
     if (m_Step == eStep::INIT) {
         if (!IsFormReady()) return;
         if (!m_AutoDrama.empty()) return PlayDrama(std::exchange(m_AutoDrama, {}), {});
-        if (HomeUtil::UncoverScreen()) Begin();
+        if (SceneHome::IsSeen()) Begin();
     } else if (m_Step == eStep::DRAMA) {
         m_dramaOnlyMode.Update();
         if (m_dramaOnlyMode.IsFinished()) ReturnFromDrama();
@@ -60,6 +60,10 @@ void MenuEventQuests::ContMain() {
         if (const Quest quest = again >= 0 || next >= 0 ? GetSelectQuestData(next >= 0 ? next : again) : nullptr)
             Retry(quest);
     }
+}
+
+bool MenuEventQuests::Stands() {
+    return !Event() || (m_BaseMode == BASEMODE::MENU_IDLE && IsFormReady() && m_AutoDrama.empty());
 }
 
 void MenuEventQuests::Begin() {

@@ -10,6 +10,7 @@ public:
     ~MenuEventQuests() override;
     void FormInsert() override;  // overriders call it last
     void ContMain() override;
+    bool Stands() override;
     void ContRelease() override;
 
 protected:

@@ -21,11 +21,9 @@
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameObjectPool.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/SpinePool.h"
 #include "ui/UiButtonNotifyBase.h"
 #include "ui/UiMenuBase.h"
-#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Part = GachaTopBaseLayoutRes::eLayoutAnchorPos;
@@ -145,19 +143,11 @@ void MenuGacha2::Opened() {
 
 // --- Every frame
 
-bool MenuGacha2::IsLeaving() const {
-    return SceneHome::GetNowScene() != Tab::SCENE_GACHA ||
-           (SceneHome::IsTransition() && SceneHome::GetNextScene() == Tab::SCENE_GACHA);
-}
 
 void MenuGacha2::ContMain() {
-    if (m_JobMode == JOB_MODE::NONE || m_JobMode == JOB_MODE::FINISH) return;
-    if (m_JobMode == JOB_MODE::LEAVING) {
-        if (!GameSound::Instance()->IsEnableVoice(GachaLayoutForm::VOICE_ID)) m_JobMode = JOB_MODE::FINISH;
-        return;
-    }
-    if (IsLeaving()) return Leave();
-    if (m_SendWhenCovered && GameUiLoadingMain::Instance()->IsDispComp()) {
+    if (m_JobMode == JOB_MODE::NONE || m_JobMode == JOB_MODE::LEAVING) return;
+    if (MenuMan::IsToGo(this)) return Leave();
+    if (m_SendWhenCovered && m_Cover.IsClosed()) {
         m_SendWhenCovered = false;
         if (m_Performance) m_Performance->Release();
         SendDraw();
@@ -169,10 +159,9 @@ void MenuGacha2::ContMain() {
         return;
     }
     const bool empty = m_Tabs->All().empty();
-    const bool stands = empty || m_Tabs->Cont();
-    if (stands && !m_Uncovered) m_Uncovered = HomeUtil::UncoverScreen();
+    m_Stands = empty || m_Tabs->Cont();
     // A question is about what is shown.
-    if (stands && !empty && m_JobMode == JOB_MODE::IDLE && (m_PanelsAway || m_Shown != Selected())) {
+    if (m_Stands && !empty && m_JobMode == JOB_MODE::IDLE && (m_PanelsAway || m_Shown != Selected())) {
         UiButtonNotifyBase::EndClick();
         if (m_JobMode == JOB_MODE::IDLE) ShowLineup();
     }
@@ -235,7 +224,6 @@ void MenuGacha2::ShowPanels() {
 
 void MenuGacha2::ReopenWith(Ptr<sPrevArgData> argument) {
     m_LeavingVoicePlayFlg = false;
-    GameUiLoadingMain::Instance()->SetLoadingStart();
     SceneHome::Transition(Tab::SCENE_GACHA, argument, true);
 }
 void MenuGacha2::GoBackHome() {
@@ -258,12 +246,10 @@ void MenuGacha2::ContRelease() {
     if (m_GachaLayoutRes) m_GachaLayoutRes->ForLayouts([](GameUiObject& part) { part.SetActive(false); });
     if (auto* header = HomeResource::Instance()) header->CloseMiniShopLayoutEvent = {};
 }
+
 bool MenuGacha2::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) {
-        ContRelease();
-        m_JobMode = JOB_MODE::FINISH;
-    }
-    return m_JobMode == JOB_MODE::FINISH;
+    return m_JobMode == JOB_MODE::NONE ||
+           (m_JobMode == JOB_MODE::LEAVING && !GameSound::Instance()->IsEnableVoice(GachaLayoutForm::VOICE_ID));
 }
 
 // --- What the buttons open

@@ -3,6 +3,7 @@
 #include "features/gacha/GachaTabs.h"
 #include "features/gacha/MenuGachaPerformance.h"
 #include "ui/home/HeaderAndBar.h"
+#include "ui/home/ScreenCover.h"
 
 class GachaLayoutForm;
 class GachaLimitTopForm;
@@ -16,7 +17,7 @@ class GachaTopForm;
 class MenuGacha2 : public MenuHomeBase, public MenuGacha2Types, public MenuGachaPerformanceTypes {
 public:
     // BUSY: a question, a window or a draw is open. Only IDLE takes touches.
-    ENUM(JOB_MODE, NONE, LOAD, IDLE, BUSY, LEAVING, FINISH);
+    ENUM(JOB_MODE, NONE, LOAD, IDLE, BUSY, LEAVING);
     using Lineup = std::shared_ptr<sGachaList>;
 
     void ResInsert() override;
@@ -25,6 +26,7 @@ public:
     void ContRelease() override;
     void SetActive(bool active) override;
     bool IsFinish() override;
+    bool Stands() override { return m_Stands; }
 
     static int32_t Find(const GachaTabs::Lineups& listed, const sPrevArgData* wanted);  // its place; 0 without a match
     // The gauge's rise that a finished draw hands to the next lobby.
@@ -51,7 +53,6 @@ public:
 
 private:
     void Opened();
-    bool IsLeaving() const;
     void GoBackHome();
     void Leave();
     void Idle();  // gives everything back
@@ -114,5 +115,6 @@ private:
     std::vector<Ptr<GachaTicketUseBaseForm>> m_GachaTicketForm;
     Ptr<GachaNoahForm> m_GachaNoahForm;
     HeaderAndBarOff m_BarsOff;
-    bool m_Active = true, m_Touch = true, m_Uncovered = false, m_LeavingVoicePlayFlg = true, m_GageCautionFlg = false;
+    ScreenCover m_Cover;  // from the Yes to the show
+    bool m_Active = true, m_Touch = true, m_Stands = false, m_LeavingVoicePlayFlg = true, m_GageCautionFlg = false;
 };

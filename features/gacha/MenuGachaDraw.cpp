@@ -18,7 +18,6 @@
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
 #include "ui/Ask.h"
-#include "ui/GameUiLoadingMain.h"
 
 using Step = TutoCommandStepList::eTutoCommandStepDef;
 
@@ -106,7 +105,7 @@ void MenuGacha2::DrawAnswered(eUiBtnType answer) {
 }
 
 void MenuGacha2::StartDraw() {
-    GameUiLoadingMain::Instance()->SetLoadingStart();
+    m_Cover.Set(true);
     if (m_Draw->again)
         m_SendWhenCovered = true;  // the last draw is still seen
     else
@@ -158,6 +157,7 @@ void MenuGacha2::SetMenuPerformance(MenuGachaPerformance* menu) {
 
 // It is built anew after the show.
 void MenuGacha2::HideLobby() {
+    m_Cover.Set(false);
     m_GachaLayoutRes->ForLayouts([](GameUiObject& part) { part.SetActive(false); });
     if (auto* guide = m_GachaLayoutRes->m_Guide.Chara()) guide->SetCameraEnabled(false);
 }

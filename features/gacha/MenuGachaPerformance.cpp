@@ -174,23 +174,19 @@ void MenuGachaPerformance::FormInsert() {
 
 void MenuGachaPerformance::ContMain() {
     if (m_JobMode == JOB_MODE::NONE || m_JobMode == JOB_MODE::FINISH) return;
-    auto& loading = *GameUiLoadingMain::Instance();
-    if (m_Uncover && loading.SetLoadingFinish()) m_Uncover = false;
     const float sec = GameUpdate::GetFrameSec();
     for (auto& ball : m_GachaBallOpenForm) ball->ContMain(sec);
     ContShake(sec);
 
     if (m_JobMode == JOB_MODE::NOW_LOAD) {
-        if (!m_PerformanceForm->IsReady() || !loading.IsDispComp() || std::ranges::any_of(m_CardLForm, [](auto& card) {
+        if (!m_PerformanceForm->IsReady() || !GameUiLoadingMain::Instance()->IsDispComp() || std::ranges::any_of(m_CardLForm, [](auto& card) {
                 return card->SpineLayout() && !card->SpineLayout()->IsReady();
             }))
             return;
+        if (m_Slots.empty()) return Finish(false);
         m_BarsHidden.Set(true);
         if (StartFunc) StartFunc();
-        if (m_Slots.empty()) return Finish(false);
         m_PerformanceRes->m_Stage->SetBalls(m_PerformanceForm->m_Production.first);
-        GameManager::FadeIn();
-        m_Uncover = true;
         m_PerformanceForm->Start();
         m_JobMode = JOB_MODE::PERFORMANCE;
         if (!IsFirstDrawGuided()) m_BackKey.Set(Late(m_PerformanceForm.Get(), &GachaPerformanceForm::Skip));
@@ -284,7 +280,6 @@ void MenuGachaPerformance::Finish(bool scout) {
     if (m_JobMode == JOB_MODE::FINISH) return;
     const auto end = PerformanceEndFunc;
     const Result result = m_ResultData;
-    GameUiLoadingMain::Instance()->SetLoadingStart();
     Release();
     if (end) end(result, scout);
 }

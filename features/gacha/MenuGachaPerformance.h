@@ -61,7 +61,6 @@ public:
     void FormInsert() override;
     void ContMain() override;
     void ContRelease() override;
-    bool IsFinish() override { return m_JobMode == JOB_MODE::FINISH; }
     void Finish(bool scout);  // with OK, or to choose a character for the full gauge
     void Release();
     void SetOnceAgainSelectNo();  // the lobby asked, and he does not draw again
@@ -117,5 +116,5 @@ private:
     HeaderAndBarHidden m_BarsHidden;
     float m_ShakeSec = 0;
     Vec2 m_Shake;  // how far the board is from its place
-    bool m_Uncover = false, m_ByHand = true, m_PickUpGetFlag = false;
+    bool m_ByHand = true, m_PickUpGetFlag = false;
 };

@@ -10,7 +10,7 @@
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
-#include "ui/GameUiLoadingMain.h"
+#include "scenes/SceneHome.h"
 #include "ui/GameUiSpine.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -31,7 +31,7 @@ void MenuNewCardGet::FormInsert() {
     m_NewGetCardForm->SetResBase(m_NewGetCardRes);
     m_NewGetCardForm->MessageEndFunc = Late(this, &MenuNewCardGet::MessageEnd);
     m_NewGetCardForm->SkipFunc = Late(this, &MenuNewCardGet::Cover);
-    GameUiLoadingMain::Instance()->SetLoadingStart();
+    m_Cover.Set(true);
     if (m_CharaIds.empty()) return Cover();
     LoadCharacter();
 }
@@ -59,8 +59,7 @@ void MenuNewCardGet::ShowCharacter() {
     if (!std::exchange(m_Alone, true)) {
         ShowOthers(false);
         if (InitFunc) InitFunc();
-        GameManager::FadeIn();
-        m_Uncover = true;
+        m_Cover.Set(false);
     }
     m_CharSpineObj->SetCameraEnabled(true);
     m_CharSpineObj->SetDispPos(chara.GetSpineNo(), "talk_scene_4");
@@ -81,18 +80,15 @@ void MenuNewCardGet::MessageEnd() {
 }
 
 void MenuNewCardGet::Cover() {
-    m_Uncover = false;
-    GameUiLoadingMain::Instance()->SetLoadingStart();
+    m_Cover.Set(true);
     m_JobMode = JOB_MODE::FADE_OUT;
 }
 
 void MenuNewCardGet::ContMain() {
     constexpr float SHADOW_SEC = 0.45f, LIGHT_SEC = 0.9f;  // first a shadow before the light
-    auto& loading = *GameUiLoadingMain::Instance();
     if (m_CharSpineObj) m_CharSpineObj->ContMain(false);
-    if (m_Uncover && loading.SetLoadingFinish()) m_Uncover = false;
     if (m_JobMode == JOB_MODE::LOAD) {
-        if (m_CharSpineObj->IsReady() && m_NewGetCardForm->IsReady() && (m_Alone || loading.IsDispComp()))
+        if (m_CharSpineObj->IsReady() && m_NewGetCardForm->IsReady() && (m_Alone || m_Cover.IsClosed()))
             ShowCharacter();
     } else if (m_JobMode == JOB_MODE::IDLE) {
         m_LightSec += GameUpdate::GetFrameSec();
@@ -104,14 +100,14 @@ void MenuNewCardGet::ContMain() {
         ++m_ResultIndex;
         LoadCharacter();
     } else if (m_JobMode == JOB_MODE::FADE_OUT) {
-        if (!loading.IsDispComp()) return;
+        if (!m_Cover.IsClosed()) return;
         ContRelease();
         m_NewGetCardRes->Destroy();
         if (PrevFunc) PrevFunc();
-        GameManager::FadeIn();
+        m_Cover.Set(false);
         m_JobMode = JOB_MODE::PREV;
     } else if (m_JobMode == JOB_MODE::PREV) {
-        if (!loading.SetLoadingFinish()) return;
+        if (!SceneHome::IsSeen()) return;
         m_JobMode = JOB_MODE::FINISH;
         const auto ended = EndFunc;
         MenuMan::MenuStackPop(m_Stack);

@@ -4,6 +4,7 @@
 #include "framework/screen/MenuStackBase.h"
 #include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"
+#include "ui/home/ScreenCover.h"
 
 class Camera;
 class GameUiSpine;
@@ -39,7 +40,6 @@ public:
     void FormInsert() override;
     void ContMain() override;
     void ContRelease() override;
-    bool IsFinish() override { return m_JobMode == JOB_MODE::FINISH; }
 
     std::vector<int32_t> m_CharaIds;
     std::function<void()> InitFunc, PrevFunc, EndFunc;
@@ -60,6 +60,7 @@ private:
     JOB_MODE m_JobMode = JOB_MODE::NONE;
     size_t m_ResultIndex = 0;
     float m_LightSec = 0;  // since the figure stepped out of the light
-    bool m_Uncover = false, m_Alone = false;
+    ScreenCover m_Cover;
+    bool m_Alone = false;
     HeaderAndBarHidden m_BarsHidden;
 };

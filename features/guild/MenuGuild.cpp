@@ -34,7 +34,6 @@
 #include "ui/Ask.h"
 #include "ui/BoostForms.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Outcome = GuildRequestResult;
@@ -92,7 +91,7 @@ void MenuGuildStack::Lost() {
         return;
     }
     JobAdd([] {
-        if (!HomeUtil::UncoverScreen() || SceneHome::IsTransition()) return;
+        if (!SceneHome::IsSeen() || SceneHome::IsTransition()) return;
         SceneHome::PrevTransition();
         GameManager::Instance()->StartTask(TellLost());
     });
@@ -172,15 +171,15 @@ void MenuGuild::FormInsert() {
         GameUpdate::SetAdjustRequest(JOINED);
         GameOption::SetAdjustFlg(JOINED);
     }
-    SceneHome::SetWaitTransitFlag(Late(this, [this] {
-        m_TopLayoutForm->StartAnime(GuildTopLayoutForm::LayoutAnimeKind::OUT);
-        return false;
-    }));
+}
+bool MenuGuild::MayLeave() {
+    if (m_TopLayoutForm) m_TopLayoutForm->StartAnime(GuildTopLayoutForm::LayoutAnimeKind::OUT);
+    return true;
 }
 
 void MenuGuild::ContMain() {
     if (m_Shown) TutorialUpdate();
-    if (m_Shown || !m_TopLayoutForm || !m_TopLayoutForm->IsSetUp() || !HomeUtil::UncoverScreen()) return;
+    if (m_Shown || !m_TopLayoutForm || !m_TopLayoutForm->IsSetUp() || !SceneHome::IsSeen()) return;
     m_Shown = true;
     FormUpdate();
     m_TopLayoutForm->StartAnime(GuildTopLayoutForm::LayoutAnimeKind::IN);

@@ -18,6 +18,7 @@ public:
     ~MenuGuild() override;
     void ResInsert() override;
     void FormInsert() override;
+    bool MayLeave() override;
     void ContMain() override;
     void ContRelease() override;
 

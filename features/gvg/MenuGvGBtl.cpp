@@ -42,7 +42,6 @@
 #include "scenes/SceneHome.h"
 #include "story/AdvBgEffectManager.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/home/HomeFade.h"
 
 namespace {
@@ -92,10 +91,6 @@ void Menu::ComInsert() {
 
 void Menu::ResInsert() {
     if (TheState().GvGGetInfoState() != State::eGvGGetInfoState::BTL_INFO_INITIALIZED) return;
-    GameManager::FadeIn();
-    if (auto* loading = GameUiLoadingMain::Instance())
-        loading->SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE);
-    m_IsLoadingShown = true;
     m_Res = ResCreate<MenuGvGBtlRes>();
 }
 
@@ -186,8 +181,6 @@ void Menu::StartQuestTutorial() {
 
 void Menu::JobExec() {
     auto& state = TheState();
-    if (auto* loading = GameUiLoadingMain::Instance(); m_IsLoadingShown && (!loading || loading->SetLoadingFinish()))
-        m_IsLoadingShown = false;
     m_FormErrorHandler->Update();
     if (Handler::NeedExit()) {
         if (SceneHome::IsTransition()) return;

@@ -51,7 +51,6 @@ public:
     void ResInsert() override;
     void MenuInit() override;
     void FormInsert() override;
-    bool IsFinish() override { return true; }
     void Destroy() override;
     void ForceUpdate();
     static void StartRuntimeErrorHandle(GvGErrorInfo info) {
@@ -175,7 +174,7 @@ private:
     Ptr<MenuGvGBtlFormOpening> m_FormOpening;
     Ptr<MenuGvGBtlFormRootOugiDuringIcon> m_FormRootOugiDuringIcon;
     Ptr<MenuGvGBtlFormRooEffect> m_FormRootEffect;
-    bool m_Exit = false, m_IsLoadingShown = false;
+    bool m_Exit = false;
 };
 
 class MenuGvGBtlStack : public MenuStackBase {

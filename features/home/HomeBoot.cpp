@@ -70,8 +70,6 @@ void HomeBoot::ContMain() {
     }
 }
 
-bool HomeBoot::IsFinish() { return m_Step == eStep::DONE || GameSceneBase::ChkErrorPage(); }
-
 void HomeBoot::StartFirstBattle(int64_t userQuestId) {
     constexpr int32_t STORY = 0;
     GameBattle::SetParamBeforeBattle(userQuestId, GameParam::GetBtlOtherData(BtlOtherData::TUTO_A_FOLDER_ID),

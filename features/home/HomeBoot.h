@@ -12,7 +12,6 @@ public:
     HomeBoot();
     void ComInsert() override;
     void ContMain() override;
-    bool IsFinish() override;
     static void StartFirstBattle(int64_t userQuestId);  // that of the first tutorial
 
 private:

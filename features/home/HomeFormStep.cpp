@@ -19,6 +19,7 @@
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "presentation/CameraAnimManager.h"
+#include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiLoadingMain.h"
@@ -85,7 +86,8 @@ void HomeLayoutRootForm::ContNoah() {
 
 void HomeLayoutRootForm::ContArrivalFade() {
     if (!m_LoadingFinishWait || !GetAfterLayoutReady() || m_WaitLoadingFinishCnt++ < WAIT_LOADING_FINISH_COUNT) return;
-    if (!HomeUtil::UncoverScreen()) return;
+    m_Stands = true;
+    if (!SceneHome::IsSeen()) return;
     m_LoadingFinishWait = false;
     m_WaitLoadingFinishCnt = 0;
 }

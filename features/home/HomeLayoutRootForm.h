@@ -58,6 +58,7 @@ public:
     void ContInitStart() override;
     void ContWaitMain() override;
     void ContRelease() override;
+    bool Stands() override { return m_Stands; }
 
     bool IsReady() const { return m_ReadyFlag; }
     bool GetAfterLayoutReady() const;
@@ -247,7 +248,7 @@ private:
     bool m_StopUpdateFlg = true, m_StartEventScriptFlag = false;
     int32_t m_QuestPosition = 0;
     eMapInOut m_miniMapInOut = eMapInOut::NONE, m_MapInOut = eMapInOut::NONE;
-    bool m_LoadingFinishWait = false, m_OpenPlayerStatusFlg = false, m_NoahAddFlg = false, m_NoahShownFlg = false;
+    bool m_Stands = false, m_LoadingFinishWait = false, m_OpenPlayerStatusFlg = false, m_NoahAddFlg = false, m_NoahShownFlg = false;
     int32_t m_WaitLoadingFinishCnt = 0;
     Ref<UiScrollList> m_PassScrollList;
     std::vector<DispatchRewardCell::sParam> m_PassRewardList;

@@ -18,8 +18,8 @@
 #include "game/UtilGame.h"
 #include "presentation/CardLLayout.h"
 #include "presentation/CardLLayoutForm.h"
+#include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/InputManager.h"
 #include "ui/home/HomeBottomButton.h"
@@ -48,7 +48,7 @@ void MenuGreetStack::MenuInsert() {
 // --- The menu
 
 void GreetLayoutMenu::ResInsert() {
-    GameUiLoadingMain::Instance()->SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE);
+    m_Cover.Set(true);
     m_GreetLayoutRes = ResCreate<GreetLayoutRes>();
     m_CardLRes = ResCreate<CardLLayoutRes>();
     m_CardLRes->Setup(CARD_L_LAYOUT, static_cast<int32_t>(MenuGreetStack::m_CharacterList.size()), 1);
@@ -66,6 +66,7 @@ void GreetLayoutMenu::FormInsert() {
     form->m_CardL = std::move(cards);
     form->StartAction = StartAction;
     form->EndAction = EndAction;
+    m_Cover.Set(false);
 }
 
 void GreetLayoutMenu::ContRelease() {
@@ -170,15 +171,19 @@ void GreetLayoutForm::ContWaitMain() {
     m_PrevTouch = touched;
 }
 
+bool GreetLayoutForm::Stands() {
+    return HomeForm::Stands() && std::ranges::all_of(m_CardL, [](auto& card) {
+               return !card->SpineLayout() || card->SpineLayout()->IsReady();
+           });
+}
+
 bool GreetLayoutForm::IsStepOver() {
     auto& res = *m_Res;
     const auto still = [](auto& layout) { return !layout->ChkInOutAnimPlayingAll(); };
     constexpr int32_t TITLE_FRAMES = 10;
     switch (m_Step) {
         case eStep::CARD_LOAD:
-            return std::ranges::all_of(
-                       m_CardL, [](auto& card) { return !card->SpineLayout() || card->SpineLayout()->IsReady(); }) &&
-                   GameUiLoadingMain::Instance()->SetLoadingFinish();
+            return Stands() && SceneHome::IsSeen();
         case eStep::TITLE_IN:
             return !GameManager::IsFadeAll() && still(res.m_Layout00Layout) && ++m_WaitCnt >= TITLE_FRAMES;
         case eStep::TITLE_OUT:

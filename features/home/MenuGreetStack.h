@@ -7,6 +7,7 @@
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
 #include "ui/home/MenuHomeBase.h"
+#include "ui/home/ScreenCover.h"
 
 class CardLLayout;
 class CardLLayoutForm;
@@ -46,6 +47,7 @@ public:
     void ContInitStart() override;
     void ContWaitMain() override;
     void ContRelease() override;
+    bool Stands() override;
 
     std::vector<Ptr<CardLLayoutForm>> m_CardL;
     std::function<void()> StartAction, EndAction;
@@ -77,6 +79,7 @@ public:
     std::function<void()> StartAction, EndAction;
 
 private:
+    ScreenCover m_Cover;
     Ptr<GreetLayoutRes> m_GreetLayoutRes;
     Ptr<CardLLayoutRes> m_CardLRes;
 };

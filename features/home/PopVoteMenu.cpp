@@ -11,7 +11,6 @@
 #include "scenes/GameWebView.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/WebViewLayoutStack.h"
@@ -33,7 +32,6 @@ void PopVoteMenu::ResInsert() {
         m_PopVoteRes = ResCreate<PopVoteRes>();
     } else if (!GameSceneBase::ChkErrorAccess()) {
         Ask({.text = ComMes(191), .buttons = eAsk::OK}, this, &PopVoteMenu::LeaveHome);
-        GameUiLoadingMain::Instance()->SetLoadingFinish();
     }
     MenuHomeBase::ResInsert();
 }
@@ -91,7 +89,6 @@ void PopVoteForm::ContWaitMain() {
             static_cast<int32_t>(candidates.size()),
             [ids = candidates](int32_t i) -> ScrollValue { return ids[i].mCharaId; }, true);
         m_ScrollList->SetOnClickEevnt(Late(this, &PopVoteForm::CallbackPanelBtnAnimEnd));
-        GameUiLoadingMain::Instance()->SetLoadingFinish();
         m_ListStep = eListStep::END;
     }
 }

@@ -5,12 +5,11 @@
 #include "framework/screen/MenuMan.h"
 #include "scenes/SceneHome.h"
 #include "ui/home/HomeResource.h"
-#include "ui/home/HomeUtil.h"
 
 void WholeScreen::ContMain() {
     if (!m_Made) return;
     if (!m_Shown) {
-        if (!HomeUtil::UncoverScreen()) return;
+        if (!SceneHome::IsSeen()) return;
         m_Shown = true;
         Shown();
     }

@@ -16,6 +16,7 @@ public:
     void ComInsert() override;
     void FormInsert() override;
     void ContMain() override;
+    bool Stands() override { return m_Step >= SELECT; }
 
 private:
     void OpenTop();

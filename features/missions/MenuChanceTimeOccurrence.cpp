@@ -3,14 +3,12 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "framework/screen/MenuMan.h"
-#include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiLoadingMain.h"
 
 void MenuChanceTimeOccurrenceStack::MenuInsert() {
     auto menu = MenuCreate<MenuChanceTimeOccurrence>();
     menu->m_Stack = this;
-    menu->CloseFunc = CloseFunc, menu->GachaTransitionFunc = GachaTransitionFunc;
+    menu->CloseFunc = CloseFunc;
     if (GetMenuFunc) GetMenuFunc(menu);
 }
 
@@ -27,31 +25,21 @@ void MenuChanceTimeOccurrence::FormInsert() {
 }
 
 void MenuChanceTimeOccurrence::JobExec() {
-    std::function<void()> ended;
-    if (m_JobMode == JOB_MODE::CLOSE_WAIT && !m_ChanceTimeRes->m_UiObject->ChkInOutAnimPlayingAll())
-        ended = CloseFunc;
-    else if (m_JobMode == JOB_MODE::TRANSITION_WAIT && GameUiLoadingMain::Instance()->IsDispComp())
-        ended = GachaTransitionFunc;
-    else
-        return;
+    if (m_JobMode != JOB_MODE::CLOSE_WAIT || m_ChanceTimeRes->m_UiObject->ChkInOutAnimPlayingAll()) return;
+    const auto closed = CloseFunc;
     Release();
-    if (ended) ended();
+    if (closed) closed();
 }
 void MenuChanceTimeOccurrence::PushGachaBtn() {
     auto argument = New<MenuGacha2Types::sPrevArgData>();
     argument->gachaType = static_cast<MenuGacha2Types::eGachaType>(m_GahcaTranType);
     SceneHome::Transition(SceneHome::SceneTab::SCENE_GACHA, argument);
-    const bool goes = SceneHome::GetNextScene() == SceneHome::SceneTab::SCENE_GACHA;
-    m_JobMode = goes ? JOB_MODE::TRANSITION_WAIT : JOB_MODE::CLOSE_WAIT;
+    if (SceneHome::GetNextScene() != SceneHome::SceneTab::SCENE_GACHA) m_JobMode = JOB_MODE::CLOSE_WAIT;  // refused
 }
 void MenuChanceTimeOccurrence::Release() {
     if (std::exchange(m_JobMode, JOB_MODE::FINISH) == JOB_MODE::FINISH) return;
     m_BackKey.Clear();
     if (m_Stack) MenuMan::MenuStackPop(m_Stack);
-}
-bool MenuChanceTimeOccurrence::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) Release();
-    return m_JobMode == JOB_MODE::FINISH;
 }
 
 // --- The window

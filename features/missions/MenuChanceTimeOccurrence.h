@@ -13,27 +13,23 @@ class MenuChanceTimeOccurrence;
 class MenuChanceTimeOccurrenceStack : public MenuStackBase {
 public:
     using Action = std::function<void()>;
-    MenuChanceTimeOccurrenceStack(std::function<void(Ptr<MenuChanceTimeOccurrence>)> getMenuFunc, Action closeFunc,
-                                  Action gachaTransitionFunc)
-        : GetMenuFunc(std::move(getMenuFunc)),
-          CloseFunc(std::move(closeFunc)),
-          GachaTransitionFunc(std::move(gachaTransitionFunc)) {}
+    MenuChanceTimeOccurrenceStack(std::function<void(Ptr<MenuChanceTimeOccurrence>)> getMenuFunc, Action closeFunc)
+        : GetMenuFunc(std::move(getMenuFunc)), CloseFunc(std::move(closeFunc)) {}
     void MenuInsert() override;
     std::function<void(Ptr<MenuChanceTimeOccurrence>)> GetMenuFunc;
-    Action CloseFunc, GachaTransitionFunc;
+    Action CloseFunc;
 };
 
 class MenuChanceTimeOccurrence : public MenuBase {
 public:
-    ENUM(JOB_MODE, IDLE, CLOSE_WAIT, TRANSITION_WAIT, FINISH);
+    ENUM(JOB_MODE, IDLE, CLOSE_WAIT, FINISH);
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override;
     void Release();
     void SetGachaTranType(int32_t type) { m_GahcaTranType = type; }
     void SetGachaId(int32_t id) { m_GachaId = id; }
 
-    std::function<void()> CloseFunc, GachaTransitionFunc;
+    std::function<void()> CloseFunc;
     Ref<MenuStackBase> m_Stack;
 
 private:

@@ -23,7 +23,6 @@
 #include "ui/UiVariableSizeScrollList.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
-#include "ui/home/HomeUtil.h"
 
 using Place = MissionLayoutRes::eLayoutAnchorPos;
 
@@ -100,24 +99,10 @@ void MenuMission2::SetUpPanels() {
     }
 }
 
-void MenuMission2::Release() {
-    if (std::exchange(m_JobMode, JOB_MODE::FINISH) == JOB_MODE::FINISH) return;
-    if (auto window = std::exchange(m_MenuChanceTime, nullptr)) window->Release();
-    SetBtnOff();
-    UtilGame::SafeReleaseArray(m_MissionClearBadge);
-}
 void MenuMission2::Destroy() {
     UtilGame::SafeReleaseArray(m_MissionClearBadge);
     if (auto list = std::exchange(m_UiScrollList, nullptr)) list->ContReleaseMain();
     MenuBase::Destroy();
-}
-bool MenuMission2::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) Release();
-    return m_JobMode == JOB_MODE::FINISH;
-}
-bool MenuMission2::IsLeft() {
-    return SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_MISSION ||
-           SceneHome::GetNextScene() != SceneHome::SceneTab::NONE || MenuMan::m_MenuNext;
 }
 
 void MenuMission2::GoBackHome() {
@@ -125,10 +110,6 @@ void MenuMission2::GoBackHome() {
     m_CompPanelForm->Play("s_02", "e_02");
     for (auto& row : m_MissionPanelForm) row->Play("s_02", "e_02");
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
-}
-void MenuMission2::SetBtnOff() {
-    for (auto& row : m_MissionPanelForm) row->SetActive(false);
-    if (m_CompPanelForm) m_CompPanelForm->SetActive(false);
 }
 
 // --- The list
@@ -196,8 +177,7 @@ void MenuMission2::ContListAdd() {
         if (m_UiScrollList->ContLoadMain()) m_ListStep = eListStep::SET_ITEM;
         return;
     }
-    // A switch that has begun waits for this list, so the list does not wait for its cover then.
-    if (!IsLeft() && !HomeUtil::UncoverScreen()) return;
+    if (!SceneHome::IsSeen()) return;
     auto* first = FirstList();
     if (first && first->compMission)
         m_UiScrollList->ScrollSupport()->AddView(m_CompPanelForm->UiObject()->Root(), 0, m_MissionRes->TitleSize.y);
@@ -257,9 +237,6 @@ void MenuMission2::LoopAnimStartKeySync() { GlowingRow::LoopAnimStartKeySync(m_M
 
 void MenuMission2::JobExec() {
     if (m_JobMode == JOB_MODE::LIST_ADD) return ContListAdd();
-    if (m_JobMode == JOB_MODE::FINISH || m_JobMode == JOB_MODE::CHANCE_TIME_WINDOW)
-        return;  // that one leads away itself
-    if (IsLeft()) return Release();
     if (m_JobMode == JOB_MODE::PANEL_ANIM) return ContPanelAnim();
 }
 
@@ -267,7 +244,6 @@ void MenuMission2::JobExec() {
 
 void MenuMission2::MissionModeChange(eSceneTranType type, int32_t tranId) {
     if (m_JobMode == JOB_MODE::TRANSITION_CHECK) return;
-    if (IsLeft()) return Release();
     const auto question = MissionJumps::FromList(type, tranId);
     if (question.answer == MissionJumps::eAnswer::STOP) return;
     m_TransitionType = type;
@@ -283,12 +259,10 @@ void MenuMission2::MissionModeChange(eSceneTranType type, int32_t tranId) {
 }
 
 void MenuMission2::Answered(eUiBtnType answer) {
-    if (m_JobMode == JOB_MODE::FINISH) return;
     const JOB_MODE asked = std::exchange(m_JobMode, JOB_MODE::IDLE);
     const auto type = std::exchange(m_TransitionType, eSceneTranType::NONE);
     const int32_t id = std::exchange(m_TranId, -1);
     if (asked == JOB_MODE::TRANSITION_CHECK && answer == eUiBtnType::Yes)
         SceneHome::Transition(type, MissionJumps::ArgumentFor(type, id));
-    if (IsLeft()) return SetBtnOff();
-    m_MissionForm->SetActive(true);  // also when there is no way
+    if (!SceneHome::IsTransition()) m_MissionForm->SetActive(true);  // also when there is no way
 }

@@ -21,15 +21,13 @@ public:
     static constexpr int32_t PANEL_CACHE_COUNT_MAX = 8, NOT_GET_DIALOG_S_MES_NUM = 2;
     static constexpr const char* UI_MISSION_PANEL_PATH = "Layout/ms_mission/sub_ms_mission_panel_layout_root";
     ENUM(JOB_MODE, IDLE, LIST_ADD, PANEL_ANIM, COM, TRANSITION_CHECK, TRANSITION, DISP_DIALOG, PARTIALLY_UNRECEIVED,
-         QUEST_UNLOCK, CARD_NEW_GET, CARD_NEW_GET_END, CHANCE_TIME_WINDOW, NOT_OPEN_DIALOG, FINISH);
+         QUEST_UNLOCK, CARD_NEW_GET, CARD_NEW_GET_END, CHANCE_TIME_WINDOW, NOT_OPEN_DIALOG);
     ENUM(eListStep, LOAD, SET_ITEM, END);
     using Reply = NetAchieveGetAchieveReward::DecodeData;
 
     void ResInsert() override;
     void FormInsert() override;
     void Destroy() override;
-    bool IsFinish() override;
-    void Release();
 
     void SetMissionDataList(Lists lists);  // before its layouts are made
     const Lists& GetMissionList() const { return m_MissionList; }
@@ -47,7 +45,6 @@ public:
 private:
     void Answered(eUiBtnType answer);
     void JobExec();
-    static bool IsLeft();  // another screen follows, or is there: answers and claims come too late
 
     // --- The list
     const sMissionList* FirstList() const;  // of the current tab
@@ -65,7 +62,6 @@ private:
     MissionPanelForm* GetMissionPanelForm();
     void LoopAnimStartKeySync();
     void GoBackHome();
-    void SetBtnOff();
 
     // --- After a claim, in this order
     void TellNotReceived();

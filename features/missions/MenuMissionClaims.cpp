@@ -23,7 +23,7 @@ void MenuMission2::PushAllGetBtn() {
 }
 
 void MenuMission2::MissionRewardGet(Claim requests, int32_t index) {
-    if (IsLeft() || m_JobMode == JOB_MODE::TRANSITION_CHECK) return;
+    if (m_JobMode == JOB_MODE::TRANSITION_CHECK) return;
     m_RewardGetDataList = std::move(requests), m_RewardGetIndex = index;
     auto& request = m_RewardGetDataList[static_cast<size_t>(index)];
     const auto mark = [&](const Mission& mission) {
@@ -38,7 +38,6 @@ void MenuMission2::MissionRewardGet(Claim requests, int32_t index) {
 }
 
 void MenuMission2::SetMissionList(const Reply& reply) {
-    if (IsLeft()) return;
     // Of a claim in several requests each one counts for what follows.
     if (m_RewardGetIndex == 0) m_RewardList.clear(), m_ChanceTimeStartFlg = false;
     m_RewardList.insert(m_RewardList.end(), reply.rewardList.begin(), reply.rewardList.end());
@@ -86,9 +85,7 @@ void MenuMission2::TellNotReceived() {
     m_RewardAllGetFlg = true;
     m_JobMode = JOB_MODE::PARTIALLY_UNRECEIVED;
 }
-void MenuMission2::ToldNotReceived() {
-    if (!IsLeft()) GoOn(eChain::NEW_CARD, eScroll::KEEP);
-}
+void MenuMission2::ToldNotReceived() { GoOn(eChain::NEW_CARD, eScroll::KEEP); }
 
 void MenuMission2::OpenRewards(MenuRewardGetWindow::RewardList rows) {
     MenuRewardGetWindowStack::Open(std::move(rows), Late(this, &MenuMission2::RewardGetWindowClose), "img_c_win_hd_06");
@@ -121,7 +118,7 @@ void MenuMission2::OpenChanceTime() {
         [self = Ref(this)](Ptr<MenuChanceTimeOccurrence> menu) {
             if (self) self->m_MenuChanceTime = menu;
         },
-        Late(this, &MenuMission2::ChanceTimeWindowClose), Late(this, &MenuMission2::Release)));
+        Late(this, &MenuMission2::ChanceTimeWindowClose)));
     m_JobMode = JOB_MODE::CHANCE_TIME_WINDOW;
 }
 void MenuMission2::ChanceTimeWindowClose() {

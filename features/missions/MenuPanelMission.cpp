@@ -18,7 +18,6 @@
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
-#include "ui/home/HomeUtil.h"
 
 // --- The request
 
@@ -106,23 +105,9 @@ void MenuPanelMission::FormInsert() {
     }
 }
 
-void MenuPanelMission::Release() {
-    UtilGame::SafeRelease(m_CompReward);
-    m_BackKey.Clear();
-    m_BarsOff.Set(false);
-    m_JobMode = JOB_MODE::FINISH;
-}
 void MenuPanelMission::Destroy() {
-    Release();
+    UtilGame::SafeRelease(m_CompReward);
     MenuBase::Destroy();
-}
-bool MenuPanelMission::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) Release();
-    return m_JobMode == JOB_MODE::FINISH;
-}
-bool MenuPanelMission::IsLeft() const {
-    return SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_PANEL_MISSION ||
-           SceneHome::GetNextScene() != SceneHome::SceneTab::NONE || MenuMan::m_MenuNext;
 }
 void MenuPanelMission::GoBackHome() {
     m_MissionForm->SetOutAnim();
@@ -135,11 +120,9 @@ void MenuPanelMission::SetAllActive(bool active) {
 }
 
 void MenuPanelMission::JobExec() {
-    if (m_JobMode == JOB_MODE::FINISH) return;
-    if (m_JobMode != JOB_MODE::GET_CHECK && IsLeft()) return Release();
     switch (m_JobMode) {
         case JOB_MODE::GET_CHECK:
-            if (!IsLeft() && !HomeUtil::UncoverScreen()) return;
+            if (!SceneHome::IsSeen()) return;
             m_MissionForm->InitializeLayout();
             m_JobMode = JOB_MODE::IDLE;
             if (!GetCheck()) return;
@@ -204,7 +187,6 @@ void MenuPanelMission::Comp() {
 }
 void MenuPanelMission::CompTold() {
     UtilGame::SafeRelease(m_CompReward);
-    if (m_JobMode == JOB_MODE::FINISH) return;
     SetAllActive(true);
     m_JobMode = JOB_MODE::IDLE;
     SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
@@ -229,8 +211,7 @@ void MenuPanelMission::MissionModeChange(eSceneTranType tranType) {
 }
 
 void MenuPanelMission::Answered(eUiBtnType answer) {
-    if (m_JobMode == JOB_MODE::FINISH) return;
     const JOB_MODE asked = std::exchange(m_JobMode, JOB_MODE::IDLE);
     if (asked == JOB_MODE::TRANSITION_CHECK && answer == eUiBtnType::Yes) SceneHome::Transition(m_TransitionType);
-    if (!IsLeft()) m_MissionForm->SetActive(true);  // also when there is no way
+    if (!SceneHome::IsTransition()) m_MissionForm->SetActive(true);  // also when there is no way
 }

@@ -53,21 +53,18 @@ private:
 class MenuPanelMission : public MenuBase, public MenuPanelMissionTypes {
 public:
     ENUM(JOB_MODE, IDLE, GET_CHECK, GET_ANIM, GET_END, GET_WINDOW, TRANSITION_CHECK, TRANSITION, NOT_OPEN_DIALOG,
-         COMP_ANIM, COMP_INIT, COMP, FINISH);
+         COMP_ANIM, COMP_INIT, COMP);
     using eSceneTranType = SceneHomeTypes::eSceneTranType;
 
     void SetAchieveData(std::shared_ptr<sAchieveData> data) { m_AchieveData = std::move(data); }
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override;
     void Destroy() override;
-    void Release();
     void MissionModeChange(eSceneTranType tranType);
     JOB_MODE JobMode() const { return m_JobMode; }
 
 private:
     void JobExec();
-    bool IsLeft() const;
     bool GetCheck();  // plays the next panel that was done
     void GetEnd();
     void GetRewardMenuClose();

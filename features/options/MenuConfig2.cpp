@@ -33,10 +33,8 @@
 #include "scenes/TitleComAccess.h"
 #include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/UiMenuBase.h"
 #include "ui/WebViewLayoutStack.h"
-#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Kind = ConfigLayoutFormTypes::eTabKind;
@@ -168,18 +166,9 @@ void MenuConfig2::CreateGauges() {
 // --- Each frame
 
 void MenuConfig2::JobExec() {
-    if (!m_Uncovered) m_Uncovered = HomeUtil::UncoverScreen();
     switch (m_JobMode) {
-        case JOB_MODE::IDLE:
-            if (SceneHome::GetNowScene() != Tab::SCENE_CONFIG) Release();
-            break;
         case JOB_MODE::ADD_STAFF_SCROLL:
             AddStaffScroll();
-            break;
-        case JOB_MODE::TITLE_TRANSITION:
-            if (!GameUiLoadingMain::Instance()->IsDispComp()) break;
-            SceneHome::Transition(Tab::TITLE_SCENE);
-            Release();
             break;
         case JOB_MODE::DATA_DL:
             if (GameAssetInstall::Instance()->ContUpdate()) DataDLEnd();
@@ -192,17 +181,11 @@ void MenuConfig2::JobExec() {
     }
 }
 
-void MenuConfig2::Release() {
-    if (std::exchange(m_JobMode, JOB_MODE::FINISH) != JOB_MODE::FINISH) GameAssetInstall::Release();
+void MenuConfig2::Destroy() {
+    GameAssetInstall::Release();
+    MenuBase::Destroy();
 }
-bool MenuConfig2::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) Release();
-    return m_JobMode == JOB_MODE::FINISH;
-}
-void MenuConfig2::ReturnToTitle() {
-    GameUiLoadingMain::Instance()->SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE);
-    m_JobMode = JOB_MODE::TITLE_TRANSITION;
-}
+void MenuConfig2::ReturnToTitle() { SceneHome::Transition(Tab::TITLE_SCENE); }
 
 // --- Pages
 

@@ -32,7 +32,7 @@ struct ComKeyboardEventArgs;
 // on beyond a page: the requests, the download, the windows and the way back to the title.
 class MenuConfig2 : public MenuBase, public MenuConfig2Types {
 public:
-    ENUM(JOB_MODE, IDLE, ADD_STAFF_SCROLL, RESET_COM, TITLE_TRANSITION, DATA_DL, DATA_INHERITANCE, FINISH);
+    ENUM(JOB_MODE, IDLE, ADD_STAFF_SCROLL, RESET_COM, DATA_DL, DATA_INHERITANCE);
     using eTabKind = ConfigLayoutFormTypes::eTabKind;
     static constexpr int32_t STAFF_CELL_CACHE_COUNT = 25, CODE_INPUT_MAX = 15;
 
@@ -41,9 +41,7 @@ public:
     void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override;
-    void Destroy() override { Release(); }
-    void Release();
+    void Destroy() override;
     void TabChange(eTabKind tab);
 
     // What a line of the staff's texts is, and its text without the mark.
@@ -120,7 +118,6 @@ private:
     Ptr<ConfigInheritanceForm> m_InheritanceForm;
     Ptr<TitleComCustomerPwdAccess> m_ComCustomerPwdAccess;
     Ptr<TitleComInterlockAccess> m_ComInterlockAccess;
-    bool m_Uncovered = false;
 };
 
 class MenuConfigStack : public MenuStackBase {

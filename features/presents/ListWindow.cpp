@@ -117,7 +117,3 @@ void ListWindowMenu::Release() {
     m_BackKey.Clear();
     if (m_Stack) MenuMan::MenuStackPop(m_Stack);
 }
-bool ListWindowMenu::IsFinish() {
-    if (GameSceneBase::ChkErrorAccess()) m_JobMode = JOB_MODE::FINISH;
-    return m_JobMode == JOB_MODE::FINISH;
-}

@@ -61,7 +61,6 @@ private:
 class ListWindowMenu : public MenuBase {
 public:
     ENUM(JOB_MODE, IDLE, FINISH);
-    bool IsFinish() override;
     void Close();    // with its animation
     void Release();  // takes it away
     JOB_MODE JobMode() const { return m_JobMode; }

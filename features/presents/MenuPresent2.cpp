@@ -45,11 +45,9 @@ void MenuPresent2::FormInsert() {
     JobAdd(&MenuPresent2::JobExec);
     m_JobMode = JOB_MODE::PRESENT_LIST_INIT_WAIT;
 }
-bool MenuPresent2::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) m_JobMode = JOB_MODE::FINISH;
-    if (m_JobMode != JOB_MODE::FINISH) return false;
+void MenuPresent2::Destroy() {
     ResetOptions();
-    return true;
+    MenuBase::Destroy();
 }
 
 void MenuPresent2::SetMenuPresentList(Ptr<MenuPresentList> menu) {

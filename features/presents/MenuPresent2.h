@@ -22,14 +22,14 @@ class MenuPresent2 : public MenuBase, public MenuPresent2Types {
 public:
     ENUM(JOB_MODE, IDLE, PRESENT_LIST_INIT_WAIT, PRESENT, SORT, DISP_DIALOG, PARTIALLY_UNRECEIVED, CARD_UNRECEIVED,
          CHARA_MAX_EXTENTION_CHECK, CHARA_MAX_CHARGE_COM, CHARA_FRAME_MAX, CARD_NEW_GET, CARD_NEW_GET_END, QUEST_UNLOCK,
-         SHOP_TRANSITION, FINISH);
+         SHOP_TRANSITION);
     using FilterData = PresentSortLayoutFormTypes::FilterData;
     using Records = ReplyList<NetHomeGetPresent::sPresentList>;  // of every reply
     using Rewards = ReplyList<NetHomeGetPresent::sRewardList>;
 
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override;
+    void Destroy() override;
 
     void SetMenuPresentList(Ptr<MenuPresentList> menu);
     void TabChange(eTabType tab);

@@ -14,7 +14,6 @@
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
-#include "ui/home/HomeUtil.h"
 
 // --- The stack
 
@@ -109,10 +108,6 @@ void MenuPresentList::Destroy() {
     m_UiScrollList = nullptr;
     MenuBase::Destroy();
 }
-bool MenuPresentList::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) m_JobMode = JOB_MODE::FINISH;
-    return m_JobMode == JOB_MODE::FINISH;
-}
 void MenuPresentList::GoBackHome() {
     if (m_PresentLayoutForm) m_PresentLayoutForm->SetOutAnim();
     for (auto& row : m_PresentPanelForm) row->Play("s_02", "e_02");
@@ -155,8 +150,7 @@ void MenuPresentList::ContListAdd() {
         if (m_UiScrollList->ContLoadMain()) m_ListStep = eListStep::SET_ITEM;
         return;
     }
-    // A switch that has begun waits for this list, so the list does not wait for its cover then.
-    if (!HomeUtil::UncoverScreen() && SceneHome::GetNextScene() == SceneHome::SceneTab::NONE) return;
+    if (!SceneHome::IsSeen()) return;
     m_PresentLayoutForm->PresentCount(NotReceivedNum);
     m_PresentLayoutForm->PanelSortAndFilterEnd(NotReceivedNum, NotReceivedItemNum);
     m_PresentLayoutForm->SetSelectGetBtnActive(m_CheckNum > 0);

@@ -45,7 +45,6 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     void Destroy() override;
-    bool IsFinish() override;
 
     // --- For MenuPresent2
     void SetPresentDataList(PresentList dataList, int32_t alliment);

@@ -23,10 +23,6 @@ void MenuPresentSort::FormInsert() {
 void MenuPresentSort::JobExec() {
     if (m_PresentSortForm->Mode() == PresentSortLayoutForm::MODE::FINISH) m_JobMode = JOB_MODE::FINISH;
 }
-bool MenuPresentSort::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) m_JobMode = JOB_MODE::FINISH;
-    return m_JobMode == JOB_MODE::FINISH;
-}
 void MenuPresentSort::OpenWindow() {
     if (m_PresentSortForm) m_PresentSortForm->WindowOpen();
 }

@@ -32,7 +32,6 @@ public:
     ENUM(JOB_MODE, IDLE, FINISH);
     void ResInsert() override { m_PresentSortRes = ResCreate<PresentSortLayoutRes>(); }
     void FormInsert() override;
-    bool IsFinish() override;
     void OpenWindow();
     JOB_MODE JobMode() const { return m_JobMode; }
 

@@ -72,6 +72,10 @@ void MenuBaseFriendList::SetStep(eStepMain step) {
     m_FormFriendList->SetActive(free);
 }
 
+bool MenuBaseFriendList::MayLeave() {
+    m_FormFriendList->Leave();
+    return true;
+}
 void MenuBaseFriendList::ContMain() {
     if (!m_FormFriendList || !m_FormFriendList->IsShown()) return;
     if (m_StepMain == Step::CONT_WAIT) return ContPages();

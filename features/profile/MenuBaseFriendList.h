@@ -30,6 +30,7 @@ public:
     ~MenuBaseFriendList() override;
     void ResInsert() override;
     void FormInsert() override;
+    bool MayLeave() override;
     void ContMain() override;
 
     std::shared_ptr<sFollowListData> m_FollowListData;

@@ -18,7 +18,6 @@
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
 #include "ui/home/HomeResource.h"
-#include "ui/home/HomeUtil.h"
 
 using Form = MenuFormFriendList;
 using Tab = Form::eMainButton_;
@@ -114,10 +113,6 @@ void Form::ContInitStart() {
             self->ShowOrder();
             self->UpdataList(true);
         };
-    SceneHome::SetWaitTransitFlag([self] {
-        if (self) self->Leave();
-        return false;
-    });
 }
 
 void Form::SetUpSearch() {
@@ -141,7 +136,7 @@ void Form::ContRelease() {
 void Form::ContWaitMain() {
     if (!m_UiScrollList) return;
     if (m_Step == eStep::LOAD && m_UiScrollList->ContLoadMain()) m_Step = eStep::SHOW;
-    if (m_Step == eStep::SHOW && HomeUtil::UncoverScreen()) {
+    if (m_Step == eStep::SHOW && SceneHome::IsSeen()) {
         m_Step = eStep::SHOWN;
         SetTab(Tab::FOLLOW_LIST);
         SetInOutAnim(true);

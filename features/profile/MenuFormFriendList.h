@@ -57,6 +57,7 @@ public:
 
     eMainButton NowTab() const { return m_NowTab; }
     bool IsShown() const { return m_Step == eStep::SHOWN; }
+    void Leave();  // what it shows moves out
     void UpdataList(bool resetScroll);
     void UpDataSearchList();
     void SearchListInit();
@@ -85,7 +86,6 @@ private:
     void ShowCount();
     void ShowSearch(bool shown);
     void SetInOutAnim(bool isIn);
-    void Leave();
     std::vector<MenuFriendListCell::Entry> Users() const;
 
     Ref<MenuResFriendList> m_ResFriendList;

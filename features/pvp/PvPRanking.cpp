@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "data/master/GameParam.h"
+#include "data/master/ParamItem.h"
 #include "data/master/PvPParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
@@ -21,10 +22,10 @@
 #include "net/AskServer.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardWideItemLayout.h"
+#include "scenes/SceneHome.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType;
 using On = GameUiObject::eCanvasType;
@@ -150,7 +151,7 @@ void PvPRankingMenu::ContMain() {
         m_Filled = true;
         FillList();
     }
-    if (m_Shown || !m_Filled || !HomeUtil::UncoverScreen()) return;
+    if (m_Shown || !m_Filled || !SceneHome::IsSeen()) return;
     m_Shown = true;
     m_res->Move("s_00", "e_00");
 }

@@ -9,6 +9,7 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamFeature.h"
+#include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
@@ -21,7 +22,6 @@
 #include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiObject.h"
-#include "ui/home/HomeUtil.h"
 
 using Bonus = BtlCalcDefine::ePvpBonusType;
 
@@ -111,7 +111,7 @@ void PvpResultMenu::ContMain() {
     if (m_BaseMode != BASEMODE::MENU_IDLE) return;
     switch (m_Step) {
         case eStep::LOAD:
-            if ((m_Form && !m_Form->IsShown()) || !HomeUtil::UncoverScreen()) return;
+            if ((m_Form && !m_Form->IsShown()) || !SceneHome::IsSeen()) return;
             m_Step = eStep::LOGO;
             if (!m_Form) return SceneHome::Transition(SceneHome::SceneTab::SCENE_PVP_TOP, {}, true);
             return m_Form->ShowOutcome();

@@ -23,7 +23,6 @@
 #include "story/MenuTutoPictureStack.h"
 #include "ui/Ask.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Press = PvpTopForm::ePress;
@@ -64,7 +63,7 @@ void PvpTopMenu::ResInsert() {
 
 void PvpTopMenu::FormInsert() {
     if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::PVP_TOP);
-    if (!m_Res) return Until(&HomeUtil::UncoverScreen, [this] { SayClosed(); });
+    if (!m_Res) return Until(&SceneHome::IsSeen, [this] { SayClosed(); });
     m_Form = FormCreate<PvpTopForm>();
     m_Form->SetResBase(m_Res);
     m_Form->OnClick = Late(this, &PvpTopMenu::Pressed);
@@ -82,7 +81,7 @@ void PvpTopMenu::FormInsert() {
     m_ChatHidden.Set(true);
     GameSound::Instance()->PlayBgm(MUSIC);
     GameBattle::m_BattleResult = eBattleResult::NONE;
-    Until([this] { return m_Form->IsShown() && HomeUtil::UncoverScreen(); }, [this] { Begin(); });
+    Until([this] { return m_Form->IsShown() && SceneHome::IsSeen(); }, [this] { Begin(); });
 }
 
 void PvpTopMenu::SayClosed() {

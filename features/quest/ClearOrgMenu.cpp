@@ -14,7 +14,6 @@
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardRank.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Text = DeckEditForm::eTextDispBase;
 using Btn = DeckEditForm::eBtnBase;
@@ -107,7 +106,6 @@ void ClearOrgMenu::FormInsert() {
                                 {m_Res->UiSubLeaderSkillObject(), "sub_m_unit_leader_set_m_unit_leader_box"},
                                 {m_Res->UiBg2Object(), "root_m_unit_bg_img_m_unit_hd_1"}})
         layout->SetSibilingLayerAnime(view, "s_00", "e_00", false);
-    HomeUtil::UncoverScreen();
     GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
 }
 

@@ -234,7 +234,7 @@ void MenuQuest2::BuildRows() {
 
 void MenuQuest2::JobExec() {
     if (!m_Shown) {
-        if (!HomeUtil::UncoverScreen()) return;
+        if (!SceneHome::IsSeen()) return;
         m_Shown = true;
         Enter();
     }

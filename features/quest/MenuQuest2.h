@@ -34,7 +34,6 @@ public:
     void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override { return true; }
 
     // From the stack, which fetched them; what is missing comes while the map is shown.
     QuestDataList m_QuestDataList;

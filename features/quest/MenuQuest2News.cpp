@@ -32,7 +32,6 @@
 #include "ui/GameUiSpine.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiVariableSizeScrollList.h"
-#include "ui/home/HomeUtil.h"
 
 using Tab = MenuQuest2Types::eTabKind;
 using Scene = SceneHome::SceneTab;
@@ -48,7 +47,7 @@ void MenuQuest2::PlayStory(const std::string& id, std::function<void()> then) {
     GameEventScriptMain::Instance()->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(id), false, false);
 }
 void MenuQuest2::ContStory() {
-    if (GameEventScriptMain::Instance()->EventPlayFg() || !HomeUtil::UncoverScreen()) return;
+    if (GameEventScriptMain::Instance()->EventPlayFg() || !SceneHome::IsSeen()) return;
     m_InStory = false;
     if (auto then = std::exchange(m_AfterStory, nullptr); then && (then(), m_InStory)) return;  // another one follows
     if (m_NextFight) return;

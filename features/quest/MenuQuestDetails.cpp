@@ -82,12 +82,6 @@ void MenuQuestDetails::Destroy() {
     m_BackKey.Clear();
 }
 
-bool MenuQuestDetails::IsFinish() {
-    if (!GameSceneBase::ChkErrorPage()) return m_JobMode == JOB_MODE::FINISH;
-    Release();
-    m_JobMode = JOB_MODE::FINISH;
-    return true;
-}
 
 void MenuQuestDetails::SetFinish() {
     DisplayEnable(false);

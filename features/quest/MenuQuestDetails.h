@@ -37,7 +37,6 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     void Destroy() override;
-    bool IsFinish() override;
 
     // --- Its owner's. The first two are needed, and the third where helpers are allowed.
     Action PrevFunc;

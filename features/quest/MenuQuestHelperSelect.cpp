@@ -19,7 +19,6 @@
 #include "presentation/CardILayoutForm.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -304,13 +303,6 @@ void Menu::FormInsert() {
     m_BackKey.Set(Late(this, &Menu::Prev));
 }
 
-bool Menu::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) {
-        Release();
-        return true;
-    }
-    return m_JobMode == JOB_MODE::FINISH;
-}
 void Menu::DisplayEnable(bool onFlg) {
     const auto show = [onFlg](GameUiObject* part) {
         if (!part) return;
@@ -375,8 +367,6 @@ void Menu::ShowList() {
     if (ReadyMenuFunc) ReadyMenuFunc();
     for (auto& panel : m_PanelForm) panel->UiObject()->SetInOutAnime("s_00", "s_00", true);
     m_JobMode = JOB_MODE::PANEL_ANIM;
-    GameManager::FadeIn();
-    GameUiLoadingMain::Instance()->SetLoadingFinish();
     if (m_UiScrollList && GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG002))
         m_UiScrollList->SetEnableScrollV(false);
     m_IsReady = true;

@@ -67,7 +67,6 @@ public:
     ~MenuQuestHelperSelect() override;
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override;
 
     // When it is made: whom to offer. Below a cost of 1 nobody earns a reward.
     void SetFriendData(const Helpers& friendDataList);

@@ -61,10 +61,6 @@ void MenuQuestHelperSort::FormInsert() {
     m_SortForm->m_Now = {.m_SortType = m_Sort, .m_FilterFlag = m_FilterAttribute, .m_FilterTypeFlag = m_FilterType};
     m_JobMode = JOB_MODE::WINDOW_CLOSE;
 }
-bool MenuQuestHelperSort::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) m_JobMode = JOB_MODE::FINISH;
-    return m_JobMode == JOB_MODE::FINISH;
-}
 void MenuQuestHelperSort::Release() {
     m_JobMode = JOB_MODE::FINISH;
     if (auto stack = MenuMan::FindStackType<MenuQuestHelperSortStack>()) MenuMan::MenuStackPop(stack);

@@ -34,7 +34,6 @@ public:
     using eSort = QuestHelperSortLayoutForm::eSort;
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override;
     void Release();
     void SetSort(int32_t sort) { m_Sort = sort; }
     void SetFilter(int32_t filterAttribute, int32_t filterType) {

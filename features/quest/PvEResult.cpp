@@ -3,6 +3,7 @@
 #include "assets/GameSound.h"
 #include "battle/GameBattle.h"
 #include "data/master/GameParam.h"
+#include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/events/EventDramas.h"
@@ -15,7 +16,6 @@
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Part = MenuPvEResultRes::eLayout;
 using Battle = GameBattle;
@@ -36,7 +36,6 @@ void MenuPvEEvent::FormInsert() {
     m_IsPlaying = EventDramaModeBase::IsValidDramaId(story);
     if (m_IsPlaying)
         GameEventScriptMain::Instance()->SetEventStartReq(GameEventScriptUtility::ConvEventNoToFileName(story));
-    HomeUtil::UncoverScreen();
     m_IsInitialized = true;
 }
 void MenuPvEEvent::ContMain() {
@@ -89,7 +88,6 @@ void MenuPvEResultFormRoot::ContInitStart() {
     Ui(Part::CC).SetButtonCallbackAll({}, Late(this, &MenuPvEResultFormRoot::Touched), {});
     m_BackKey.Set(Late(this, &MenuPvEResultFormRoot::Touched));
     m_IsSettled = !m_IsGiven[0];
-    HomeUtil::UncoverScreen();
 }
 
 // Who wins has reached them all.

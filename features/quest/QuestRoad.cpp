@@ -16,10 +16,8 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/ResourcesManager.h"
 #include "ui/Ask.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
-#include "ui/home/HomeUtil.h"
 
 using Shop = MenuShop2Types;
 
@@ -31,13 +29,13 @@ QuestRoad::QuestRoad(MenuBase* screen) : m_Screen(screen) {
 QuestRoad::~QuestRoad() = default;
 
 void QuestRoad::ContMain() {
-    if (m_Covered && GameUiLoadingMain::Instance()->IsDispComp()) (this->*std::exchange(m_Covered, nullptr))();
-    if (m_Uncover) m_Uncover = !HomeUtil::UncoverScreen();
+    if (!m_Covered || !m_Cover.IsClosed()) return;
+    (this->*std::exchange(m_Covered, nullptr))();
+    m_Cover.Set(false);
 }
 void QuestRoad::Cover(void (QuestRoad::*then)()) {
-    m_Uncover = false;
     m_Covered = then;
-    GameUiLoadingMain::Instance()->SetLoadingStart();
+    m_Cover.Set(true);
 }
 
 void QuestRoad::TakeHeaderBack(void (QuestRoad::*back)()) {
@@ -167,11 +165,11 @@ void QuestRoad::CloseWindow() {
 
 void QuestRoad::Release() {
     m_Covered = nullptr;
+    m_Cover.Set(false);
     m_BackKey.Clear();
     if (auto* helpers = m_HelperSelect.Get()) m_HelperSelect = nullptr, helpers->Release();
     if (auto* corps = m_DeckEdit.Get()) {
         m_DeckEdit = nullptr;
-        corps->SetDispTypeReq(MenuDeckEdit2::eNextDispType::FINISH);
         corps->DeckEditFormDispSet(false);
     }
     if (auto* window = m_Window.Get()) m_Window = nullptr, window->Release();
@@ -295,7 +293,6 @@ void QuestRoad::ShowAgain() {
     TakeHeaderBack(&QuestRoad::CloseWindow);
     if (ShowScreen) ShowScreen(true);
     if (m_Window) m_Window->DisplayEnable(true);
-    m_Uncover = m_Way.coverHelpers || m_Way.corpsAbove;
 }
 
 // --- Another corps, above the screen
@@ -323,7 +320,6 @@ void QuestRoad::EndCorps() {
     GameSound::Instance()->PlayBgm(m_Music);
     if (auto* corps = m_DeckEdit.Get()) {
         m_DeckEdit = nullptr;
-        corps->SetDispTypeReq(MenuDeckEdit2::eNextDispType::FINISH);
         corps->DeckEditFormDispSet(false);
     }
     if (auto stack = MenuMan::FindStackType<MenuDeckEditStack>()) MenuMan::MenuStackPop(stack);

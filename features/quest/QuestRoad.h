@@ -6,6 +6,7 @@
 #include "net/commands/Quest.h"
 #include "scenes/SceneHome.h"
 #include "ui/home/HeaderAndBar.h"
+#include "ui/home/ScreenCover.h"
 
 class HomeLayoutRootRes;
 class MenuBase;
@@ -117,7 +118,8 @@ private:
     HeaderBack m_HeaderBack;               // while something stands above the screen
     std::optional<int32_t> m_HeaderModes;  // as many as the header had before
     std::string m_Music;                   // the screen's, while the corps is changed
-    void (QuestRoad::*m_Covered)() = nullptr;
-    bool m_Asking = false, m_Uncover = false;
+    ScreenCover m_Cover;
+    void (QuestRoad::*m_Covered)() = nullptr;  // follows behind it
+    bool m_Asking = false;
     BackKey m_BackKey;
 };

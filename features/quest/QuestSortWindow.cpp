@@ -146,10 +146,6 @@ void MenuQuestSelectCharaSort::FormInsert() {
         PrevFunc ? PrevFunc() : Release();
     });
 }
-bool MenuQuestSelectCharaSort::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) m_Finished = true;
-    return m_Finished;
-}
 void MenuQuestSelectCharaSort::Release() {
     m_Finished = true;
     if (auto stack = MenuMan::FindStackType<MenuQuestSelectCharaSortStack>()) MenuMan::MenuStackPop(stack);

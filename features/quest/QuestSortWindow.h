@@ -54,7 +54,6 @@ public:
     using FilterData = QuestSortLayoutForm::FilterData;
     void ResInsert() override { m_SortRes = ResCreate<QuestSortRes>(); }
     void FormInsert() override;
-    bool IsFinish() override;
     void Release();
 
     std::function<void(const FilterData&)> FilterChange;

@@ -147,7 +147,6 @@ void MenuQuestFirstClearItem::FormInsert() {
     m_WindowForm->MenuClose = WindowCloseFunc;
     m_WindowForm->SetRewardInfo(m_RewardKind, m_RewardId, m_RewardCount, m_Title);
 }
-bool MenuQuestFirstClearItem::IsFinish() { return m_Finished = m_Finished || GameSceneBase::ChkErrorPage(); }
 
 void MenuQuestFirstClearItemStack::MenuInsert() {
     auto menu = MenuCreate<MenuQuestFirstClearItem>();
@@ -175,10 +174,6 @@ void TellQuestRewards(std::vector<GameUiDialogMain::sRewardList> rewards, const 
 
 // --- The empty menu
 
-bool MenuQuestTop::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) Release();
-    return m_JobMode == JOB_MODE::FINISH;
-}
 void MenuQuestTop::Release() {
     if (std::exchange(m_JobMode, JOB_MODE::FINISH) != JOB_MODE::FINISH) MenuMan::MenuStackPop();
 }

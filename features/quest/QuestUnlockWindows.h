@@ -80,7 +80,6 @@ class MenuQuestFirstClearItem : public MenuBase {
 public:
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override;
     void SetRewardInfo(int32_t kind, int32_t id, int32_t count, const std::string& title = {}) {
         m_RewardKind = kind, m_RewardId = id, m_RewardCount = count, m_Title = title;
     }
@@ -91,7 +90,6 @@ private:
     Ptr<QuestFirstClearItemWindowForm> m_WindowForm;
     int32_t m_RewardKind = -1, m_RewardId = -1, m_RewardCount = -1;
     std::string m_Title;
-    bool m_Finished = false;
 };
 // Lies over another screen until its owner, told by the callback, takes it away.
 class MenuQuestFirstClearItemStack : public MenuStackBase {
@@ -117,7 +115,6 @@ class MenuQuestTop : public MenuBase {
 public:
     ENUM(JOB_MODE, IDLE, FINISH);
     void FormInsert() override { m_JobMode = JOB_MODE::IDLE; }
-    bool IsFinish() override;
     void Release();
 
 private:

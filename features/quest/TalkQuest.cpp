@@ -5,10 +5,10 @@
 #include "framework/screen/MenuBase.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
+#include "scenes/SceneHome.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/Ask.h"
-#include "ui/home/HomeUtil.h"
 
 using Step = TalkQuest::eTalkQuestStep;
 
@@ -31,7 +31,7 @@ void TalkQuest::ContMain() {
     if (m_TalkQuestStep == Step::CAMERA_MOVE && (!MoveCamera || MoveCamera())) {
         story->EventStartReq();
         m_TalkQuestStep = Step::EVENT;
-    } else if (m_TalkQuestStep == Step::EVENT && !story->EventPlayFg() && HomeUtil::UncoverScreen()) {
+    } else if (m_TalkQuestStep == Step::EVENT && !story->EventPlayFg() && SceneHome::IsSeen()) {
         m_TalkQuestStep = Step::CLEAR_COM;
         AskServer<NetQuestClearQuest>({.userQuestId = m_Quest->userQuestId}, this, &TalkQuest::Cleared);
     }

@@ -9,9 +9,9 @@
 #include "features/raid/UtilRaid.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/InputManager.h"
-#include "ui/home/HomeUtil.h"
 
 using Menu = RaidAppearBossMenu;
 using Part = RaidAppearBossRes::ePart;
@@ -77,7 +77,7 @@ void Menu::ContMain() {
     if (!m_Background) return;
     m_Res->m_Boss.ContLoad();
     if (!m_Opened) {
-        if (!HomeUtil::UncoverScreen()) return;
+        if (!SceneHome::IsSeen()) return;
         m_Opened = true;
         for (auto sound : {eSeSys::NEW_CARD_APPEAR_01, eSeSys::NEW_CARD_APPEAR_02})
             GameSound::Instance()->PlaySeSys(sound);

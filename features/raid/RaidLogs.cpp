@@ -15,7 +15,6 @@
 #include "features/raid/RaidResultMenu.h"
 #include "features/raid/UtilRaid.h"
 #include "ui/Ask.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/UiScrollList.h"
 
 using Btn = eUiBtnType_;
@@ -143,7 +142,6 @@ void RaidBattleHistoryForm::ShowResult(bool success) {
         m_ShowBelow(false);
         MenuMan::MenuStackPush(New<RaidResultMenuStack>(Late(this, [this] {
             m_ShowBelow(true);
-            GameUiLoadingMain::Instance()->SetLoadingFinish();
         })));
     }));
 }

@@ -21,7 +21,6 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
-#include "ui/home/HomeUtil.h"
 
 using Part = RaidResultRes::ePart;
 using Row = RaidResultForm::Row;
@@ -221,7 +220,7 @@ void RaidResultMenu::FormInsert() {
 }
 void RaidResultMenu::ContMain() {
     if (m_Form) m_Res->m_Boss.ContLoad();
-    if (m_Opened || !HomeUtil::UncoverScreen() || SceneHome::IsTransition()) return;
+    if (m_Opened || !SceneHome::IsSeen() || SceneHome::IsTransition()) return;
     m_Opened = true;
     // Nothing has been fought: on to the raid itself.
     if (!m_Form) return SceneHome::Transition(SceneHome::SceneTab::SCENE_RAID, {}, true);

@@ -25,11 +25,11 @@
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/StatusWindows.h"
 #include "scenes/GameSceneBase.h"
+#include "scenes/SceneHome.h"
 #include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/MenuUseItemGaugeWindowStack.h"
-#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 
@@ -84,7 +84,7 @@ void RaidTopMenu::FormInsert() {
 void RaidTopMenu::ContMain() {
     if (m_BaseMode != BASEMODE::MENU_IDLE || GameSceneBase::ChkErrorAccess()) return;
     if (!m_HasEvent) {
-        if (m_Told || !HomeUtil::UncoverScreen() || SceneHome::IsTransition()) return;
+        if (m_Told || !SceneHome::IsSeen() || SceneHome::IsTransition()) return;
         m_Told = true;
         return Ask({.text = ComMes(519), .buttons = eAsk::OK}, this, &RaidTopMenu::LeaveHome);
     }
@@ -118,9 +118,6 @@ void RaidTopMenu::Rest() {
     header->SetInOutAnime(true);
     UtilRaid::PlayRaidBgm();
     m_res->Move("s_00", "e_00");
-    JobAdd([this, done = false]() mutable {
-        if (!done) done = HomeUtil::UncoverScreen();
-    });
     OfferRelief();
     const int64_t retry = std::exchange(GameBattle::m_RetryUserQuestId, -1);
     for (int32_t i = 0; retry >= 0 && i < RaidTopRes::QUESTS; ++i)
@@ -228,7 +225,6 @@ void RaidTopMenu::PlayStory(const std::string& before, const std::string& after,
                               m_res->SetDispActive(true);
                               UtilRaid::PlayRaidBgm();
                               Renew();
-                              HomeUtil::UncoverScreen();
                               if (then) then();
                           }));
 }
@@ -325,7 +321,6 @@ void RaidTopMenu::BossCalled() {
         MenuMan::MenuStackPush(New<RaidAppearBossMenuStack>(Late(this, [this] {
             ShowAll(true);
             Renew();
-            HomeUtil::UncoverScreen();
             OpenSally();
         })));
     }));

@@ -23,6 +23,7 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     void ContMain() override;
+    bool Stands() override { return !m_HasEvent || m_Started; }
     static void Reload();  // when the player comes back to the game
 
 private:

@@ -24,6 +24,7 @@
 #include "ui/GameUiObject.h"
 #include "ui/home/HomeFade.h"
 #include "ui/home/HomeUtil.h"
+#include "ui/home/ScreenCover.h"
 
 namespace {
 ParamItem* Ticket() {
@@ -112,9 +113,9 @@ Ptr<UiDLTexture> UtilRaid::LoadBackground(GameUiObject& ui, int32_t number) {
 
 namespace {
 Task Cover(std::function<void()> then) {
-    auto& loading = *GameUiLoadingMain::Instance();
-    loading.SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE);
-    while (!loading.IsDispComp()) co_await NextFrame();
+    ScreenCover cover;
+    cover.Set(true);
+    while (!cover.IsClosed()) co_await NextFrame();
     if (!GameSceneBase::ChkErrorAccess()) then();
 }
 }  // namespace

@@ -7,7 +7,6 @@
 #include "features/ranking/RankingForm.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
-#include "ui/home/HomeUtil.h"
 
 using Kind = RankingKind::eRankingType;
 
@@ -35,7 +34,7 @@ void MenuBaseRanking::FormInsert() {
 
 void MenuBaseRanking::ContMain() {
     if (m_Shown || (m_First && (!m_RankingForm || !m_RankingForm->InitForm()))) return;
-    if (m_BaseMode != BASEMODE::MENU_IDLE || !HomeUtil::UncoverScreen() || SceneHome::IsTransition()) return;
+    if (m_BaseMode != BASEMODE::MENU_IDLE || !SceneHome::IsSeen() || SceneHome::IsTransition()) return;
     m_Shown = true;
     if (!m_First) Ask({.text = ComMes(1265), .buttons = eAsk::OK}, this, &MenuBaseRanking::LeaveForGuild);
 }

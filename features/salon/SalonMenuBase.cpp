@@ -91,11 +91,6 @@ void SalonMenuBase::ResInsert() {
     m_RootUpdate = &Menu::UpdateSalonEntrance;
 }
 
-void SalonMenuBase::FormInsert() {
-    MenuHomeBase::FormInsert();
-    SceneHome::SetWaitTransitFlag([self = Ref<Menu>(this)] { return self && self->IsAllFinish(); });
-}
-
 bool SalonMenuBase::IsLoaded() {
     auto* bar = HomeBottomButton::Instance();
     return m_DlTexEntranceBg->IsLoaded() && AllReady(m_TopResList | std::views::values) &&
@@ -358,23 +353,18 @@ void SalonMenuBase::StartFinish() {
     }
 }
 
-// The switch waits for it (FormInsert); one that began before the salon stood has not.
-bool SalonMenuBase::IsFinish() {
-    if (!m_IsFinish && MenuMan::m_MenuNext && m_SalonBaseInfo) IsAllFinish();
-    return m_IsFinish;
-}
+bool SalonMenuBase::Stands() { return m_FormEntrance && m_FormEntrance->Stands(); }
 
-bool SalonMenuBase::IsAllFinish() {
-    if (m_SalonBaseInfo->m_ImageResource && !m_SalonBaseInfo->m_ImageResource->IsLoaded()) return true;
+bool SalonMenuBase::MayLeave() {
+    if (m_SalonBaseInfo->m_ImageResource && !m_SalonBaseInfo->m_ImageResource->IsLoaded()) return false;
     StartFinish();
     auto& loading = *GameUiLoadingMain::Instance();
     // A form that was just coming in may have ended it.
     if (!loading.IsDispLayout()) loading.SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE);
     if ((m_FormTop && !m_FormTop->IsUiOut()) || (m_FormEntrance && !m_FormEntrance->IsUiOut()) || loading.IsFading())
-        return true;
+        return false;
     ReleaseAll();
-    m_IsFinish = true;
-    return false;
+    return true;
 }
 
 void SalonMenuBase::ReleaseAll() {
@@ -389,7 +379,6 @@ void SalonMenuBase::ReleaseAll() {
     if (m_FormTop) m_FormTop->Release();
     if (m_FormEntrance) m_FormEntrance->Release();
     m_BackKey.Clear();
-    SceneHome::SetWaitTransitFlag({});
     for (auto* bundle : {"guild_club", m_Dl_EntranceBg_Path, m_Dl_TopBg_Path, m_Dl_TalkBg_Path})
         ComAssetBundle::ComAssetBundleUnload(bundle);
 }

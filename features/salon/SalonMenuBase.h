@@ -22,8 +22,8 @@ public:
     SalonMenuBase();
     ~SalonMenuBase() override;
     void ResInsert() override;
-    void FormInsert() override;
-    bool IsFinish() override;
+    bool MayLeave() override;
+    bool Stands() override;
     void ContMain() override;
     void ContRelease() override;
 
@@ -63,7 +63,6 @@ private:
     void UpdateTimeTableOpen();
     void UpdateTimeTableEnd();
 
-    bool IsAllFinish();  // true: the switch to another screen still waits
     void StartFinish();
     void ReleaseAll();
 
@@ -78,7 +77,7 @@ private:
     HeaderAndBarOff m_BarsOff;
     HeaderAndBarHidden m_BarsHidden;  // from the choice of a hostess to the end of her talk
     Step m_RootUpdate = nullptr, m_Update = nullptr;
-    bool m_HostessLoadStarted = false, m_FinishStarted = false, m_IsFinish = false, m_BackBtnEnable = false;
+    bool m_HostessLoadStarted = false, m_FinishStarted = false, m_BackBtnEnable = false;
     Ptr<UiDLTexture> m_DlTexEntranceBg, m_DlTexTopBg, m_DlTexTalkBg;
     Ref<SceneObject> m_SpineCameraObject;
     Ref<Camera> m_MainCamera;

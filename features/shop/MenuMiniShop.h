@@ -24,7 +24,6 @@ public:
     void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override { return true; }
 
 private:
     void UpdateLineupList();

@@ -33,7 +33,6 @@
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
-#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Kind = MenuShop2Types::eShopKind;
@@ -428,22 +427,11 @@ void MenuShop2::StoneBreakdownWindowOpen() {
 
 // --- Every frame
 
-bool MenuShop2::IsLeaving() const {
-    if (SceneHome::GetNowScene() != Tab::SCENE_SHOP) return true;
-    const Tab next = SceneHome::GetNextScene();
-    // Another screen may have been asked for while the list was still being fetched.
-    return m_JobMode == JOB_MODE::IDLE && (next == Tab::SCENE_SHOP || next == Tab::SCENE_GUILD || MenuMan::m_MenuNext);
-}
 
 void MenuShop2::ContMain() {
-    if (m_JobMode == JOB_MODE::NONE || m_JobMode == JOB_MODE::FINISH) return;
-    if (m_JobMode == JOB_MODE::END_VOICE) {
-        if (!GameSound::Instance()->IsEnableVoice(ShopLayoutForm::VOICE_ID)) m_JobMode = JOB_MODE::FINISH;
-        return;
-    }
-    if (IsLeaving()) return Leave();
+    if (m_JobMode == JOB_MODE::NONE || m_JobMode == JOB_MODE::END_VOICE) return;
+    if (MenuMan::IsToGo(this)) return Leave();
     if (!m_Purchase->Cont()) return;
-    if (!m_Uncovered && m_ListStep >= eListStep::IN_ANIM) m_Uncovered = HomeUtil::UncoverScreen();
     if (m_WaitCnt > 0) {
         --m_WaitCnt;
         return;
@@ -538,9 +526,6 @@ void MenuShop2::ContRelease() {
     if (m_ShopLayoutRes->m_SpineChara) m_ShopLayoutRes->m_SpineChara->SetActiveFg(false);
 }
 bool MenuShop2::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) {
-        ContRelease();
-        m_JobMode = JOB_MODE::FINISH;
-    }
-    return m_JobMode == JOB_MODE::FINISH;
+    return m_JobMode == JOB_MODE::NONE ||
+           (m_JobMode == JOB_MODE::END_VOICE && !GameSound::Instance()->IsEnableVoice(ShopLayoutForm::VOICE_ID));
 }

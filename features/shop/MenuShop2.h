@@ -30,7 +30,7 @@ public:
                                 *UI_CASH_PANEL_PATH = "Layout/m_store/sub_m_store_panel_dia_layout_root";
     ENUM(JOB_MODE, NONE, INIT, IDLE, SHOP_LIST_COM, LIST_RES_LOAD, LIST_FORM_LOAD, LIST_SIZE_SET, LIST_ADD,
          PRODUCT_BUY_COM, PRODUCT_DIALOG, PRODUCT_END, PRODUCT_END_COM, STONE_BUY_CONFIRMATION, PAYMENT_CHECK_COM,
-         STONE_BUY_COM, PC_STONE_BUY_CARE, AGE, GO_VIP, STONE_BREAKDOWN, END_VOICE, FINISH);
+         STONE_BUY_COM, PC_STONE_BUY_CARE, AGE, GO_VIP, STONE_BREAKDOWN, END_VOICE);
     ENUM(eComStep, SALE_LOAD_START, SALE_LOAD, CHARGE_LOAD_START, CHARGE_LOAD, ADVENT_LOAD_START, ADVENT_LOAD,
          EVENT_LOAD_START, EVENT_LOAD, EVENT_LOAD_END, SPARE_LOAD_START, SPARE_LOAD, ULTIMATE_LOAD_START, ULTIMATE_LOAD,
          ITEM_LOAD_START, ITEM_LOAD, GUILD_LOAD_START, GUILD_LOAD, VIP_LOAD_START, VIP_LOAD, LOAD_END, END);
@@ -44,6 +44,7 @@ public:
     void SetActive(bool active) override;
     bool IsFinish() override;
     void ContMain() override;
+    bool Stands() override { return m_ListStep >= eListStep::IN_ANIM; }
     void ContRelease() override;
 
     void SetJobMode(JOB_MODE mode);  // PC_STONE_BUY_CARE: the player goes to the payment page
@@ -91,7 +92,6 @@ private:
     void GoVip(eUiBtnType answer);
     void StonePurchaseEnded(eBuyResult result);
     void Leave();
-    bool IsLeaving() const;
 
     JOB_MODE m_JobMode = JOB_MODE::NONE;
     eComStep m_ComStep = eComStep::SALE_LOAD_START;
@@ -103,7 +103,7 @@ private:
     size_t m_ChkIndex = 0, m_PanelSetIndex = 0, m_AnimIndex = 0;
     int32_t m_WaitCnt = 0;
     int64_t m_GuildId = 0;
-    bool m_Active = true, m_Uncovered = false, m_Greeted = false;
+    bool m_Active = true, m_Greeted = false;
     eBuyResult m_BuyResult = eBuyResult::NONE;
     eShopKind m_NowShopKind = eShopKind::CHARGE_STONE;
     Ptr<ShopTopLayoutRes> m_ShopLayoutRes;

@@ -25,7 +25,6 @@ public:
     static constexpr int32_t FIRST_YEAR = 1900, USUAL_AGE = 20, MONTHS = 12;
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override { return true; }
     // How many months a year offers: in the present one, none to come.
     static int32_t MonthsOf(int32_t year, DateTime now) { return year == now.Year() ? now.Month() : MONTHS; }
 

@@ -22,7 +22,6 @@ class MenuShopChargedPurchase : public MenuBase, public MenuShop2Types {
 public:
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override { return true; }
     std::shared_ptr<sChargeList> m_Item;
     MenuShopChargedPurchaseStack::Closed m_onCloseDialog;
 

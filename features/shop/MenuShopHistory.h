@@ -29,7 +29,6 @@ public:
     void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override { return true; }
 
     static int32_t MonthsOffered(DateTime now);  // besides the present one
     static std::string GetMonthText(int32_t back, DateTime now);

@@ -28,7 +28,6 @@ class MenuShopPurchase : public MenuBase, public MenuShop2Types {
 public:
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override { return true; }
     void ShopLineupBuy(int32_t kind, int32_t id, int32_t buyNum, int64_t guildId);
 
     std::shared_ptr<sShopList> m_Item;

@@ -60,10 +60,6 @@ void MenuShopStoneBreakdown::JobExec() {
     m_JobMode = JOB_MODE::FINISH;
     MenuMan::MenuStackPop();
 }
-bool MenuShopStoneBreakdown::IsFinish() {
-    if (GameSceneBase::ChkErrorPage()) m_JobMode = JOB_MODE::FINISH;
-    return m_JobMode == JOB_MODE::FINISH;
-}
 
 // --- The window: it comes in when the numbers are known
 

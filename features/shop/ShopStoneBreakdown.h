@@ -35,7 +35,6 @@ public:
 
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override;
     void SetStoneData(const NetUserGetMagicStoneDtl::DecodeData& reply);
 
 private:

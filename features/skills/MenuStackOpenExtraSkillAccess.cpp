@@ -2,7 +2,6 @@
 
 #include "framework/screen/MenuMan.h"
 #include "net/ApplyReply.h"
-#include "scenes/GameSceneBase.h"
 
 void MenuStackOpenExtraSkillAccess::MenuInsert() { MenuCreate<MenuOpenExtraSkillAccess>()->m_Stack = this; }
 
@@ -28,4 +27,3 @@ void MenuOpenExtraSkillAccess::ContMain() {
     if (stack && stack->DecideFunc) stack->DecideFunc(com->SuccessFg(), com->ErrorCode());
     MenuMan::MenuStackPop(stack);
 }
-bool MenuOpenExtraSkillAccess::IsFinish() { return !m_Com || GameSceneBase::ChkErrorAccess(); }

@@ -30,7 +30,6 @@ class MenuOpenExtraSkillAccess : public MenuHomeBase {
 public:
     void ComInsert() override;
     void ContMain() override;
-    bool IsFinish() override;
 
     Ref<MenuStackOpenExtraSkillAccess> m_Stack;
 

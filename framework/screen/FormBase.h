@@ -9,6 +9,7 @@ public:
     virtual void Destroy();  // may run twice
     // Told when its menu becomes active or inactive.
     virtual void SetActive(bool /*active*/) {}
+    virtual bool Stands() { return true; }  // all that it shows first is there
 
     template <class T>
     Ptr<T> AsNeededCreate() {

@@ -27,11 +27,14 @@ void Run(const JobMan::Handle& record) {
 }
 }  // namespace
 
-void Job::Failed(const char* what) {
-    if (std::exchange(m_FailedFg, true)) return;
+std::string Job::ClassName() const {
     const char* type = typeid(*this).name();
     std::unique_ptr<char, void (*)(void*)> name(abi::__cxa_demangle(type, nullptr, nullptr, nullptr), std::free);
-    LogError((name ? name.get() : type) + std::string(" failed: ") + what);
+    return name ? name.get() : type;
+}
+
+void Job::Failed(const char* what) {
+    if (!std::exchange(m_FailedFg, true)) LogError(ClassName() + " failed: " + what);
 }
 
 JobMan::Handle JobMan::JobAdd(Job* job, JobExec job_exec, PHASE phase) {

@@ -9,6 +9,7 @@
 class Job : public Object {
 public:
     virtual bool IsEnable() { return true; }
+    std::string ClassName() const;  // for the log
 
     // A failure is logged once with the job's class and goes no further: one faulty screen stops no other.
     template <class F>

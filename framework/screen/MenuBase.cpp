@@ -1,5 +1,7 @@
 #include "framework/screen/MenuBase.h"
 
+#include <algorithm>
+
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 
@@ -30,6 +32,10 @@ void MenuBase::FormRemove(Ptr<FormBase> form) {
 void MenuBase::SetActive(bool active) {
     if (m_MenuButton) m_MenuButton->SetTempEnableTouch(active);
     for (auto& form : std::vector(m_FormList)) form->SetActive(active);
+}
+
+bool MenuBase::Stands() {
+    return m_BaseMode == BASEMODE::MENU_IDLE && std::ranges::all_of(m_FormList, [](auto& form) { return form->Stands(); });
 }
 
 void MenuBase::MenuDestroy() {

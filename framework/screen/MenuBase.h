@@ -16,7 +16,11 @@ public:
     virtual void RestartMenu() {}  // a shared menu: the next stack took it over
     virtual void CleanupMenu() {}  // a shared menu: a stack let go of it
     virtual void SetActive(bool active);
-    virtual bool IsFinish() { return false; }
+
+    // The ways to and from it. Once a switch to another screen is covered, it takes along whatever lies on this one.
+    virtual bool Stands();                    // may be looked at; then the cover of the switch to it goes away
+    virtual bool MayLeave() { return true; }  // asked before a switch is covered, in each frame until it is true
+    virtual bool IsFinish() { return true; }  // asked behind the cover, of what has to come to an end first
 
     template <class T, class... Arguments>
     Ptr<T> FormCreate(Arguments&&... arguments) {

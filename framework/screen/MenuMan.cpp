@@ -32,14 +32,24 @@ void MenuMan::Update() {
     if (!m_MenuNext) return;
     std::string scene = GetCurrentSceneName();
     if (m_NextSceneName.empty()) {
-        bool finished = true;
-        if (m_MenuCurrent) m_MenuCurrent->Guard([&] { finished = m_MenuCurrent->IsFinish(); });
-        if (!finished) return;
+        if (!IsFinish()) return;
         MakeWay();
     }
     if (m_NextSceneName != scene) return;
     m_NextSceneName.clear();
     MenuStackPush(std::exchange(m_MenuNext, nullptr));
+}
+
+std::vector<Ptr<MenuStackBase>> MenuMan::AllStacks() {
+    std::vector<Ptr<MenuStackBase>> stacks(m_MenuStackTbl.rbegin(), m_MenuStackTbl.rend());
+    if (m_MenuCurrent) stacks.insert(stacks.begin(), m_MenuCurrent);
+    return stacks;
+}
+
+bool MenuMan::IsFinish() {
+    bool finished = true;
+    for (auto& stack : AllStacks()) stack->Guard([&] { finished &= stack->IsFinish(); });
+    return finished;
 }
 
 void MenuMan::MakeWay() {
@@ -126,6 +136,19 @@ void MenuMan::MenuCmnRefresh() {
 MenuBase* MenuMan::SharedMenu(MenuType type) {
     auto found = Shared().find(type);
     return found == Shared().end() ? nullptr : found->second.menu_base.Get();
+}
+
+bool MenuMan::IsToGo(const MenuBase* menu) {
+    return m_MenuNext &&
+           std::ranges::none_of(m_MenuNext->m_MenuDataList, [&](auto& entry) { return entry.menu == menu; });
+}
+bool MenuMan::Stands() {
+    return !m_MenuNext && std::ranges::all_of(AllStacks(), [](auto& stack) { return stack->Stands(); });
+}
+bool MenuMan::MayLeave() {
+    bool may = true;
+    for (auto& stack : AllStacks()) stack->Guard([&] { may &= stack->MayLeave(); });
+    return may;
 }
 
 bool MenuMan::IsCurrentMenuReady() { return !m_MenuCurrent || m_MenuCurrent->IsCreate(); }

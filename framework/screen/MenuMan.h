@@ -53,6 +53,10 @@ public:
     static bool IsCurrentMenuType() {
         return As<T>(m_MenuCurrent);
     }
+    // This menu's screen is to go: another one waits for its end.
+    static bool IsToGo(const MenuBase* menu);
+    static bool Stands();    // so do all that lie on each other, and no other screen follows
+    static bool MayLeave();  // the player may go elsewhere
     static bool IsCurrentMenuReady();
     static bool IsExistEnableMenu();
     static bool CanSleepTask();
@@ -73,6 +77,8 @@ public:
     static inline std::string m_NextSceneName;
 
 private:
+    static std::vector<Ptr<MenuStackBase>> AllStacks();  // the current one first
+    static bool IsFinish();
     static MenuBase* SharedMenu(MenuType type);
     static void MakeWay();
 };

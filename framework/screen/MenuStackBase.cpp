@@ -68,8 +68,24 @@ void MenuStackBase::SetActive(bool active) {
     for (auto& entry : std::vector(m_MenuDataList)) entry.menu->SetActive(active);
 }
 
+// A reply that is under way still reaches the player's data.
 bool MenuStackBase::IsFinish() {
-    return IsCreate() && std::ranges::all_of(m_MenuDataList, [](auto& entry) { return entry.menu->IsFinish(); });
+    return IsCreate() && IsComReady() && std::ranges::all_of(m_MenuDataList, [](auto& entry) {
+               return (entry.menu_type != MenuType::NONE || entry.menu->IsComReady()) && entry.menu->IsFinish();
+           });
+}
+
+bool MenuStackBase::Stands() {
+    return IsCreate() && std::ranges::all_of(m_MenuDataList, [](auto& entry) {
+               return entry.menu_type != MenuType::NONE || entry.menu->Stands();
+           });
+}
+
+bool MenuStackBase::MayLeave() {
+    if (!IsCreate()) return false;
+    bool may = true;  // each is asked, since some play their way out then
+    for (auto& entry : std::vector(m_MenuDataList)) may &= entry.menu->MayLeave();
+    return may;
 }
 
 void MenuStackBase::MenuStackDestroy() {

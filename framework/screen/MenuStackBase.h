@@ -20,6 +20,8 @@ public:
     virtual void MenuStackInit() {}
     virtual void SetActive(bool active);
     virtual bool IsFinish();
+    bool Stands();
+    bool MayLeave();
 
     // Called from MenuInsert. A menu of a shared type is taken over when one is alive.
     template <class T>

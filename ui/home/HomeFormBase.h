@@ -17,6 +17,7 @@ public:
     }
     void Destroy() override;
     void SetActive(bool) override {}
+    bool Stands() override { return !m_ResUiMain || m_StepMain >= eStepMain::CONT_WAIT; }
     virtual void SetRootLayout(ResBase* res) = 0;
     virtual void ContInitStart() {}
     virtual void ContWaitMain() {}

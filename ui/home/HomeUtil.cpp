@@ -14,23 +14,12 @@
 #include "framework/layout/TexUVList.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameDefine.h"
-#include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "net/ErrorPageStackBase.h"
 #include "scenes/GameSceneBase.h"
-#include "scenes/SceneHome.h"
-#include "ui/GameUiLoadingMain.h"
-#include "ui/home/HomeFade.h"
+#include "scenes/SceneHomeTypes.h"
 
 bool HomeUtil::IsErrorPage() { return GameSceneBase::ChkErrorAccess() || MenuMan::FindStackType<ErrorPageStackBase>(); }
-
-bool HomeUtil::UncoverScreen() {
-    // The next switch may have begun already; then its cover stays.
-    if (SceneHome::GetNextScene() != SceneHome::SceneTab::NONE) return false;
-    GameManager::FadeIn(0.15f);
-    HomeFade::FadeOut();
-    return GameUiLoadingMain::Instance()->SetLoadingFinish();
-}
 
 // --- Rewards
 

@@ -12,8 +12,6 @@ public:
     using Digits = std::vector<Ref<RawImageEx>>;
 
     static bool IsErrorPage();  // there, or on the way to it
-    // A screen that stands takes away what hid the switch to it: every frame until the answer is true.
-    static bool UncoverScreen();
 
     static void GetRewardTexture(eRewardKind kind, int32_t id, RawImageEx* image);
     static int64_t GetRewardNumNow(eRewardKind kind, int32_t id);  // how many of it the player has

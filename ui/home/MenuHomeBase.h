@@ -9,7 +9,6 @@ public:
     void ResInsert() override;  // overriders call it, too
     void FormInsert() override {}
     void Destroy() override;
-    bool IsFinish() override { return true; }
 
     virtual void ContMain() {}
     virtual void ContRelease() {}  // runs several times

@@ -16,10 +16,10 @@
 #include "game/GameManager.h"
 #include "net/ApplyReply.h"
 #include "scenes/GameSceneBase.h"
+#include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Menu = DiruzorOrizivMenu;
 using Res = DiruzorOrizivRes;
@@ -128,7 +128,7 @@ void Menu::OpenTop() {
 
 void Menu::md_CloseEvent(int32_t act) {
     if (act == ActMode::ACT_INIT) m_SubMode = 0;
-    if (act == ActMode::ACT_EXEC && m_SubMode == 0 && HomeUtil::UncoverScreen() &&
+    if (act == ActMode::ACT_EXEC && m_SubMode == 0 && SceneHome::IsSeen() &&
         DiruzorOrizivUtil::OpenEventClosedDialog())
         m_SubMode = 1;
 }
@@ -206,6 +206,7 @@ void Menu::md_Quit(int32_t act) {
         Mgr::GameMain()->ReqEndGame();
         m_SubMode = WAIT;
     } else if (act == ActMode::ACT_EXEC && IsComReady()) {
+        SceneHome::UncoverWhenReady();
         IsOpenDiruzorOriziv() ? OpenTop() : Req(&Menu::md_CloseEvent);
     }
 }

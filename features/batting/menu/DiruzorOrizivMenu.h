@@ -30,6 +30,7 @@ public:
     void ResInsert() override;
     void FormInsert() override { Req(&DiruzorOrizivMenu::md_Init); }
     void ContRelease() override;
+    bool Stands() override { return m_WaitModeFlag || !IsOpenDiruzorOriziv(); }
 
 private:
     void md_Init(int32_t act);

@@ -20,7 +20,6 @@
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Res = DiruzorOrizivTopRes;
 using Menu = DiruzorOrizivTopMenu;
@@ -165,7 +164,7 @@ void Menu::SetActive(bool active) {
 }
 
 void Menu::md_Init(int32_t act) {
-    if (act != ActMode::ACT_EXEC || !HomeUtil::UncoverScreen()) return;
+    if (act != ActMode::ACT_EXEC || !SceneHome::IsSeen()) return;
     m_Res->SetupAll();
     DiruzorOrizivTargetMgr::ResetPanel({2, 1, 2, 1, 2}, {1, 2, 1, 3, 1});  // a new wall invites
     if (Mgr::CheckNewOpenBattingId(m_NewOpenBattingId)) return Req(&Menu::md_NewOpen);

@@ -19,7 +19,6 @@
 #include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeUtil.h"
 
 using Dice = EventCirclingDiceItemUseForm;
 using Story = EventCirclingStoryWindowForm;
@@ -208,14 +207,13 @@ void Story::Show(bool shown) {
 }
 void Story::Played() {
     Show(true);
-    m_Playing = false, m_Uncover = true;
+    m_Playing = false;
     Window().SetRaycastTargetTempRecover();
     if (ChangeBgmFunc) ChangeBgmFunc();
 }
 void Story::Cont() {
     if (m_Playing && !m_Hidden && GameUiLoadingMain::Instance()->IsDispComp()) Show(false);
     if (m_Playing) m_Drama.Update();
-    if (m_Uncover) m_Uncover = !HomeUtil::UncoverScreen();
 }
 
 // --- A square

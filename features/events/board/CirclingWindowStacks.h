@@ -71,7 +71,7 @@ private:
     int32_t m_CycleNum;
     Ref<UiVariableSizeScrollList> m_List;
     EventDramaPlayer m_Drama;
-    bool m_Playing = false, m_Hidden = false, m_Uncover = false;
+    bool m_Playing = false, m_Hidden = false;
 };
 
 // What waits on a square.

@@ -23,12 +23,12 @@
 #include "framework/sys/SystemManager.h"
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
+#include "scenes/SceneHome.h"
 #include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Menu = MenuEventCircling;
 using Btn = eUiBtnType_;
@@ -276,6 +276,10 @@ void Menu::ContMain() {
     m_StepSec += GameUpdate::GetFrameSec();
 }
 
+bool Menu::Stands() {
+    return !IsOffered() || (m_EventLayoutForm && m_EventLayoutForm->InitForm() && !m_IsAutoDrama);
+}
+
 void Menu::ContOpening() {
     if (!m_EventLayoutForm->InitForm()) return;
     if (std::exchange(m_IsAutoDrama, false)) {
@@ -283,7 +287,7 @@ void Menu::ContOpening() {
         m_EventLayoutForm->SetDispActive(false);
         return ChangeStep(MAIN_STEP::DRAMA_WAIT);
     }
-    if (HomeUtil::UncoverScreen()) OpenBoard();
+    if (SceneHome::IsSeen()) OpenBoard();
 }
 
 void Menu::OpenBoard() {

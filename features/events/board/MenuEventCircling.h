@@ -34,9 +34,13 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     void ContMain() override;
+    bool Stands() override;
     void ContRelease() override;
     void AnimOut() override;
     MAIN_STEP step() const { return m_MainStep; }
+
+protected:
+    bool IsOffered() const override { return Event() && !m_Map.m_MapDataList.empty(); }
 
 private:
     using SquareReply = NetQuestSelectCirclSquare::DecodeData;

@@ -172,8 +172,7 @@ void Menu::ChanceTimeWindowOpen(bool begins, DateTime end) {
     if (!begins) return GoOn();
     m_EventLayoutForm->SetGachaChance(true, end);
     MenuMan::MenuStackPush(New<MenuChanceTimeOccurrenceStack>(
-        [id = Event()->tranId](Ptr<MenuChanceTimeOccurrence> menu) { menu->SetGachaId(id); }, Late(this, &Menu::GoOn),
-        Late(this, [this] { ChangeStep(MAIN_STEP::NEXT_SCENE); })));
+        [id = Event()->tranId](Ptr<MenuChanceTimeOccurrence> menu) { menu->SetGachaId(id); }, Late(this, &Menu::GoOn)));
 }
 
 // --- Laps

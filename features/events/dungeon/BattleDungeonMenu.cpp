@@ -24,7 +24,6 @@
 #include "ui/Ask.h"
 #include "ui/InputManager.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Menu = BattleDungeonMenu;
@@ -95,7 +94,7 @@ void Menu::FormInsert() {
     if (!m_HasList) return;  // on the way to the error page
     auto* header = HomeResource::Instance();
     m_ChatHidden.Set(true);
-    if (!m_Res) return Until(&HomeUtil::UncoverScreen, [this] { SayOver(); });
+    if (!m_Res) return Until(&SceneHome::IsSeen, [this] { SayOver(); });
     if (auto* top = As<BattleDungeonRes_Top>(m_Res)) {
         if (header) header->SetSubLayoutMode(HomeResource::eModeType::QUEST);
         m_TopForm = FormCreate<BattleDungeonForm_Top>();
@@ -115,7 +114,7 @@ void Menu::FormInsert() {
             if (press == TopPress::MISSION) GoToMissions();
             if (press == TopPress::HELP) ShowHelp(m_DungeonDataList.chalEventList[0]);
         });
-        return Until([this] { return m_TopForm->IsShown() && HomeUtil::UncoverScreen(); },
+        return Until([this] { return m_TopForm->IsShown() && SceneHome::IsSeen(); },
                      [this] { CheckForcedEventScript(0); });
     }
     if (header) header->SetSubLayoutMode(HomeResource::eModeType::EVENT);
@@ -123,7 +122,7 @@ void Menu::FormInsert() {
     m_DungeonForm->SetResBase(Ptr<BattleDungeonRes_Dungeon>(As<BattleDungeonRes_Dungeon>(m_Res)));
     m_DungeonForm->SetPostData(m_DungeonDataList.chalTryList[0]);
     m_DungeonForm->OnClick = Late(this, &Menu::PushFloorBtn);
-    Until([this] { return m_DungeonForm->IsShown() && HomeUtil::UncoverScreen(); }, [this] { ShowLastFight(); });
+    Until([this] { return m_DungeonForm->IsShown() && SceneHome::IsSeen(); }, [this] { ShowLastFight(); });
 }
 void Menu::OpenAnew() { SceneHome::Transition(Tab::SCENE_BATTLE_DUNGEON, {}, true); }
 void Menu::SayOver() {
@@ -147,7 +146,7 @@ void Menu::CheckForcedEventScript(size_t event) {
             return Until(
                 [this] {
                     m_Drama.Update();
-                    return m_Drama.IsFinished() && HomeUtil::UncoverScreen();
+                    return m_Drama.IsFinished() && SceneHome::IsSeen();
                 },
                 [this, event] { CheckForcedEventScript(event); });
         }

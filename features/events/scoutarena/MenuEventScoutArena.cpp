@@ -32,7 +32,6 @@
 #include "ui/BoostForms.h"
 #include "ui/WebViewLayoutStack.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Press = EventScoutArenaLayoutForm::ePress;
@@ -101,7 +100,7 @@ void MenuEventScoutArena::FormInsert() {
         Arena().m_OpUserCharaList = cell.m_UserCharaList;
         m_eventLayoutForm->BattleStartButtonActive();
     });
-    Until([this] { return m_eventLayoutForm->IsShown() && HomeUtil::UncoverScreen(); },
+    Until([this] { return m_eventLayoutForm->IsShown() && SceneHome::IsSeen(); },
           [this] {
               PlayEventBgm();
               if (Cache().m_Reply.eventStaminaBoostFlg != 0) {

@@ -16,7 +16,6 @@
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
-#include "ui/home/HomeUtil.h"
 
 using Menu = ScoutArenaResultMenu;
 using Cell = ScoutArenaResultItemCell;
@@ -57,7 +56,7 @@ void Menu::ContMain() {
     if (m_BaseMode != BASEMODE::MENU_IDLE) return;
     switch (m_Step) {
         case eStep::LOAD:
-            if ((m_Form && !m_Form->IsShown()) || !HomeUtil::UncoverScreen()) return;
+            if ((m_Form && !m_Form->IsShown()) || !SceneHome::IsSeen()) return;
             m_Step = eStep::LOGO;
             if (!m_Form) return SceneHome::Transition(SceneHome::SceneTab::SCENE_SCOUT_ARENA_TOP, {}, true);
             m_Form->ShowOutcome();

@@ -10,7 +10,6 @@
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/home/HomeResource.h"
-#include "ui/home/HomeUtil.h"
 
 using Menu = MenuEventScratchGame;
 using Stack = MenuStackEventScratchGame;
@@ -69,11 +68,11 @@ void Menu::ContRelease() {
 void Menu::ContMain() {
     if (!m_Started || m_Shown) return;
     if (!m_FormBase) {  // nobody has drawn a card
-        if (!HomeUtil::UncoverScreen() || SceneHome::IsTransition()) return;
+        if (!SceneHome::IsSeen() || SceneHome::IsTransition()) return;
         m_Shown = true;
         return SceneHome::PrevTransition();
     }
-    if (!m_FormBase->InitForm() || !HomeUtil::UncoverScreen()) return;
+    if (!m_FormBase->InitForm() || !SceneHome::IsSeen()) return;
     m_Shown = true;
     GameSound::Instance()->PlayBgm(eBgm::EVENT_SCRATCH_GAME);
     m_FormBase->Open();

@@ -21,7 +21,6 @@
 #include "ui/BoostForms.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Tab = SceneHome::SceneTab;
 using Btn = eUiBtnType_;
@@ -83,7 +82,7 @@ void MenuEventTower::FormInsert() {
     });
     if (auto* button = (*m_eventLayoutRes)[UI::BR].GetButton(Btn::Btn02)) button->SetOnClickSeReq(eSeSys::IMPORTANT);
     auto badges = {CreateBadge(m_BoostHardRes), CreateBadge(m_BoostNormalRes)};
-    Until([this] { return m_eventLayoutForm->IsShown() && HomeUtil::UncoverScreen(); },
+    Until([this] { return m_eventLayoutForm->IsShown() && SceneHome::IsSeen(); },
           [this, badges = std::vector(badges)] {
               for (auto& badge : badges)
                   m_EventStaminaBoostFlg ? badge->StartBoostAnime() : badge->SetDispActive(false);
@@ -110,7 +109,7 @@ void MenuEventTower::Begin() {
 
 void MenuEventTower::ContMain() {
     MenuFlow::ContMain();
-    if (!Event() || m_HasList || m_Told || !HomeUtil::UncoverScreen()) return;
+    if (!Event() || m_HasList || m_Told || !SceneHome::IsSeen()) return;
     m_Told = true;
     Ask({.text = ComMes(519), .buttons = eAsk::OK}, this, [](eUiBtnType) {
         SceneHome::Transition(Tab::SCENE_HOME);

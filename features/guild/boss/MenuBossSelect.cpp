@@ -15,7 +15,6 @@
 #include "scenes/SceneHome.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 using Layer = GameUiObject::eCanvasType;
@@ -92,7 +91,7 @@ void MenuBossSelect::ShowList() {
 
 void MenuBossSelect::ContMain() {
     if (m_Shown) return ContCells();
-    if (!m_List || !m_List->ContLoadMain() || !HomeUtil::UncoverScreen()) return;
+    if (!m_List || !m_List->ContLoadMain() || !SceneHome::IsSeen()) return;
     m_Shown = true;
     m_List->SetOnClickEevnt(Late(this, [this](const ScrollValue& id) { SelectUnitAction(*id.Get<int32_t>()); }));
     ShowList();

@@ -86,7 +86,6 @@ void Chart::ResInsert() {
 
 void Chart::FormInsert() {
     const GuildData& guild = *GetGuildData();
-    m_OverShop = SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_SHOP;
     for (auto* part : {m_Res->m_List.Get(), m_Res->m_Bar.Get()})
         for (auto& button : part->ButtonList()) {
             m_MenuButton->AddButton(button);
@@ -160,10 +159,6 @@ void Chart::ContRelease() {
 }
 
 // A shop below may still be selling.
-bool Chart::IsFinish() {
-    auto shop = m_OverShop ? MenuMan::FindStackType<MenuShopStack>() : nullptr;
-    return !shop || shop->IsFinish();
-}
 
 void Chart::StartAnime(bool in) {
     for (auto [part, layer] : {std::pair{m_Res->m_Bar, "root_m_guild_member_bc_set_m_guild_staff_confi"},

@@ -34,7 +34,6 @@ public:
     void FormInsert() override;
     void ContMain() override;
     void ContRelease() override;
-    bool IsFinish() override;
 
     // Of members whose posts the player has changed and not sent yet; in the order of their places.
     NetGuildSetPostType::Keys PostChangeSearch() const;
@@ -92,7 +91,6 @@ private:
     GuildChartUnit::eRenderMode m_RenderMode = GuildChartUnit::eRenderMode::UNIT;
     eStep m_Step = LOAD;
     BackKey m_BackKey;
-    bool m_OverShop = false;
 };
 
 // A guild's chart over any screen, with what the server has told already. It says when it stands, when it has come in,

@@ -19,7 +19,6 @@
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 using Layer = GameUiObject::eCanvasType;
@@ -123,7 +122,7 @@ void MenuGuildTournament::FormInsert() {
 }
 void MenuGuildTournament::ContMain() {
     if (m_Covered) {
-        if (!HomeUtil::UncoverScreen()) return;
+        if (!SceneHome::IsSeen()) return;
         m_Covered = false;
         if (auto* header = HomeResource::Instance()) header->SetInOutAnime(true);
         if (!m_Tournament) TellItsEnd();

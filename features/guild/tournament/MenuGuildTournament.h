@@ -25,7 +25,6 @@ public:
     void ContMain() override;
     void ContRelease() override;
     void SetActive(bool active) override;
-    bool IsFinish() override { return true; }
     void MenuPrev();  // the guild that was opened is gone
     void SetRenderFlg(bool shown);
 

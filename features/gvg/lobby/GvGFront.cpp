@@ -10,7 +10,6 @@
 #include "presentation/EffectManager.h"
 #include "scenes/SceneHome.h"
 #include "ui/WebViewLayoutStack.h"
-#include "ui/home/HomeUtil.h"
 
 // --- Its layouts
 
@@ -40,7 +39,7 @@ void GvGFrontRes::Destroy() {
 
 void GvGFrontForm::ContWaitMain() {
     m_Res->m_Leaders.Update();
-    if (!m_Shown && HomeUtil::UncoverScreen()) {
+    if (!m_Shown && SceneHome::IsSeen()) {
         m_Shown = true;
         StartAnime(true);
     }

@@ -21,7 +21,6 @@
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeUtil.h"
 
 using Layer = GameUiObject::eCanvasType;
 using At = GameUiObject::AnchorPosition;
@@ -104,12 +103,12 @@ void MenuGvGOrg::FormInsert() {
                              : GameUser::GvGCorps().ActiveDataNo();
     SetUp();
     TakeHeader();
-    SceneHome::SetWaitTransitFlag(Late(this, [this] {
-        bool loads = false;
-        ForPanels([&](GvGOrgPanel& panel) { loads |= !panel.IsReadySpine(); });
-        return loads;
-    }));
     GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
+}
+bool MenuGvGOrg::MayLeave() {
+    bool ready = true;
+    ForPanels([&](GvGOrgPanel& panel) { ready &= panel.IsReadySpine(); });
+    return ready;
 }
 void MenuGvGOrg::ContRelease() {
     if (!m_Res) return;
@@ -278,7 +277,7 @@ void MenuGvGOrg::EndTurn() {
 void MenuGvGOrg::ContMain() {
     if (!m_Res || Shown().empty() || m_Step == FINISH) return;
     if (m_Step == LOAD) {
-        if (!HomeUtil::UncoverScreen()) return;
+        if (!SceneHome::IsSeen()) return;
         m_Step = IDLE;
         m_In = true;
         StartAnime(true);

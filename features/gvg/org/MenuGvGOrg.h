@@ -43,6 +43,7 @@ class MenuGvGOrg : public MenuHomeBase, public MenuGvGOrgTypes {
 public:
     void ResInsert() override;
     void FormInsert() override;
+    bool MayLeave() override;
     void ContMain() override;
     void ContRelease() override;
     void SetActive(bool active) override;

@@ -31,6 +31,7 @@ public:
     void UiOut();
     bool IsUiOut() const;
     void Release();
+    bool Stands() override { return m_StartWait <= 0; }
     static int32_t CheckPlayCicket();  // how often the player can still designate somebody
     // Rewards of the same thing become one, in the order in which they first appear.
     static std::vector<sGvgRankRewardList> RewardPutTogether(const std::vector<sGvgRankRewardList>& rewards);

@@ -100,7 +100,6 @@ protected:
 class SalonFwMenuBase : public MenuBase {
 public:
     using eMenuStack = SalonDefine::eMenuStack;
-    bool IsFinish() override { return true; }
     virtual bool IsEnd() { return m_IsEnd; }
     eMenuStack MenuRet() const { return m_MenuRet; }
 

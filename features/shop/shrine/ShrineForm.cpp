@@ -3,6 +3,7 @@
 #include "assets/ComImageLoad.h"
 #include "assets/GameSound.h"
 #include "battle/core/BtlMasterEnums.h"
+#include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
@@ -22,7 +23,6 @@
 #include "story/GameTuto.h"
 #include "story/MenuTutoPictureStack.h"
 #include "ui/UiMenuBase.h"
-#include "ui/home/HomeUtil.h"
 
 using Part = ShrineRes::eUi;
 using Btn = eUiBtnType_;
@@ -114,7 +114,6 @@ void ShrineForm::SetActive(bool active) {
 // --- Each frame
 
 void ShrineForm::ContWaitMain() {
-    if (!m_Uncovered) m_Uncovered = HomeUtil::UncoverScreen();
     ContList();
     auto* tuto = GameTuto::Instance();
     switch (m_ShrineStep) {

@@ -47,7 +47,7 @@ private:
 
     eShrineStep m_ShrineStep = eShrineStep::SHRINE_WAIT;
     Ref<UiScrollList> _rewardScrollList;
-    bool m_ListFilled = false, m_Uncovered = false, m_Left = false;
+    bool m_ListFilled = false, m_Left = false;
     EffectManager::Effect m_VisitEffect;
     BackKey m_BackKey;
     HeaderBack m_HeaderBack;

@@ -26,7 +26,6 @@
 #include "ui/ComInput.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
-#include "ui/home/HomeUtil.h"
 
 namespace {
 using Tab = SceneHome::SceneTab;
@@ -136,7 +135,8 @@ void MenuSoulBoardTop::SetHeaderActions() {
 void MenuSoulBoardTop::ContMain() {
     if (SceneHome::GetNowScene() != Tab::SCENE_UNIT_EDIT) return;
     if (m_CurUnitDbId < 1) {  // a card that is gone, or none was ever shown
-        if (!m_Started && HomeUtil::UncoverScreen() && !SceneHome::IsTransition()) {
+        m_Stands = true;
+        if (!m_Started && SceneHome::IsSeen() && !SceneHome::IsTransition()) {
             m_Started = true;
             SceneHome::PrevTransition();
         }
@@ -151,7 +151,7 @@ void MenuSoulBoardTop::ContMain() {
         if (m_IsTutorial) SetFrameActive(false), m_SoulBdForm->SetTutorialActive(false);
     }
     if (m_IsTutorial) return ContTutorial();
-    if (SceneHome::GetNextScene() == Tab::NONE && !m_Uncovered) m_Uncovered = HomeUtil::UncoverScreen();
+    m_Stands = true;
     if (!m_Status.HasClosed()) return;
     m_SoulBdForm->SetUnit(false);
     ListenToEquipment();
@@ -180,7 +180,8 @@ void MenuSoulBoardTop::ContTutorial() {
     }
     switch (tutorial.GetStepScriptNeedInput()) {
         case Wait::STEP_SOUL_OPEN_WAIT:
-            if (HomeUtil::UncoverScreen()) tutorial.SetStepScriptNext();
+            m_Stands = true;
+            if (SceneHome::IsSeen()) tutorial.SetStepScriptNext();
             return;
         case Wait::STEP_SOUL_LEVEL_UP_BTN_WAIT:
         case Wait::STEP_SOUL_LEVEL_UP_WAIT:

@@ -32,6 +32,7 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     void ContMain() override;
+    bool Stands() override { return m_Stands; }
     SoulBoardTopForm* Form() const { return m_SoulBdForm; }
 
     int64_t m_CurUnitDbId = -1;  // -1: there is no such card, and the way leads back
@@ -70,7 +71,7 @@ private:
     int64_t m_SelectLBUnitDbId = 0;  // the card that a break uses up; 0: it takes items
     HeaderBack m_HeaderBack;
     HeaderAndBarOff m_BarsOff;
-    bool m_Started = false, m_Uncovered = false;
+    bool m_Started = false, m_Stands = false;
     UnitStatusWatch m_Status;
     bool m_IsTutorial = false, m_IsAsking = false, m_WaitsForReport = false;
 };

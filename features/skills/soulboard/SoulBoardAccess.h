@@ -3,7 +3,6 @@
 #include "framework/screen/MenuStackBase.h"
 #include "net/ApplyReply.h"
 #include "net/LegionComBase.h"
-#include "scenes/GameSceneBase.h"
 #include "ui/home/MenuHomeBase.h"
 
 // Sends one of the board's commands over the screen that asks, and takes the reply into the player's state. A refusal
@@ -50,7 +49,6 @@ private:
             MenuMan::MenuStackPop(stack);
             if (stack && stack->m_Decide) stack->m_Decide(com->m_DecodeData, com->SuccessFg(), com->ErrorCode());
         }
-        bool IsFinish() override { return !m_Com || GameSceneBase::ChkErrorAccess(); }
         Ref<SoulBoardAccess> m_Stack;
 
     private:
