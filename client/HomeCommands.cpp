@@ -73,7 +73,6 @@
 #include "story/GameEventScriptPlay.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiDialogMain.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonNotifyBase.h"
 #include "ui/home/HeaderAndBar.h"
@@ -648,7 +647,6 @@ void AddDeveloperCommands() {
             reward.count = 1;
             reward.newGroupFlg = parts.size() > 2;
         }
-        GameUiLoadingMain::Instance()->SetLoadingStart();
         MenuMan::MenuStackPush(New<MenuGachaPerformanceStack>(drawn, [](MenuGachaPerformance* menu) {
             menu->StartFunc = [] {  // whatever screen it is that lies below
                 for (auto type : {GameUpdate::eCanvasType::BOTTOM, GameUpdate::eCanvasType::UI,

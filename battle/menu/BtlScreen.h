@@ -82,7 +82,6 @@ public:
         m_Steps->m_FormFg = true;
         m_FormUi = FormCreate<Form>(m_Steps, m_ResUi);
     }
-    bool IsFinish() override { return m_FinishFg; }
 
 protected:
     virtual void ContUpdate() = 0;

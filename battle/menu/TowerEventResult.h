@@ -58,7 +58,6 @@ public:
     ~TowerEventResultForm() override;
     void Destroy() override;
     void SetActive(bool active) override;
-    bool IsFinish() const { return m_StepMain == eStep::FINISH; }
 
 private:
     void ContInitStart() override;
@@ -82,7 +81,6 @@ class TowerEventResultMenu : public MenuBase {
 public:
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override { return m_Form && m_Form->IsFinish(); }
 
 private:
     Ptr<TowerEventResultRes> m_Res;

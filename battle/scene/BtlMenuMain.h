@@ -36,7 +36,6 @@ public:
 
     void ResInsert() override;
     void FormInsert() override;
-    bool IsFinish() override { return m_CalcEndFg; }
     void SetBattleFinish();
     void InitResultStart();
     void InitContinueStart();

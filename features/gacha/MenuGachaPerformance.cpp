@@ -167,6 +167,7 @@ void MenuGachaPerformance::FormInsert() {
     }
     GameSound::Instance()->PlayBgm(eBgm::GACHA_SEQ);
     m_BackKey.Block();
+    m_Cover.Set(true);
     m_JobMode = JOB_MODE::NOW_LOAD;
 }
 
@@ -179,13 +180,14 @@ void MenuGachaPerformance::ContMain() {
     ContShake(sec);
 
     if (m_JobMode == JOB_MODE::NOW_LOAD) {
-        if (!m_PerformanceForm->IsReady() || !GameUiLoadingMain::Instance()->IsDispComp() || std::ranges::any_of(m_CardLForm, [](auto& card) {
+        if (!m_PerformanceForm->IsReady() || !m_Cover.IsClosed() || std::ranges::any_of(m_CardLForm, [](auto& card) {
                 return card->SpineLayout() && !card->SpineLayout()->IsReady();
             }))
             return;
         if (m_Slots.empty()) return Finish(false);
         m_BarsHidden.Set(true);
         if (StartFunc) StartFunc();
+        m_Cover.Set(false);
         m_PerformanceRes->m_Stage->SetBalls(m_PerformanceForm->m_Production.first);
         m_PerformanceForm->Start();
         m_JobMode = JOB_MODE::PERFORMANCE;

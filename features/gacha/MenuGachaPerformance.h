@@ -5,6 +5,7 @@
 #include "game/BackKey.h"
 #include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"
+#include "ui/home/ScreenCover.h"
 
 class CardItemLayout;
 class CardLLayoutForm;
@@ -115,6 +116,7 @@ private:
     BackKey m_BackKey;
     HeaderAndBarHidden m_BarsHidden;
     float m_ShakeSec = 0;
-    Vec2 m_Shake;  // how far the board is from its place
+    Vec2 m_Shake;         // how far the board is from its place
+    ScreenCover m_Cover;  // until it begins
     bool m_ByHand = true, m_PickUpGetFlag = false;
 };
