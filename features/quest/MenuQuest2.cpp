@@ -502,14 +502,12 @@ void MenuQuest2::BackToBoard() {
     ShowMarks();
 }
 
-void MenuQuest2::OpenBoard() {
-    m_Form->TopLayoutOpen();
-    SceneHome::SetWaitTransitFlag(Late(this, &MenuQuest2::IsBoardClosing));
-}
-bool MenuQuest2::IsBoardClosing() {
-    if (m_Tab != Tab::NONE || SceneHome::GetNextScene() != SceneHome::SceneTab::SCENE_HOME) return false;
+void MenuQuest2::OpenBoard() { m_Form->TopLayoutOpen(); }
+// On the way home the board closes first.
+bool MenuQuest2::MayLeave() {
+    if (!m_Shown || m_Tab != Tab::NONE || SceneHome::GetNextScene() != SceneHome::SceneTab::SCENE_HOME) return true;
     if (!std::exchange(m_BoardClosed, true)) m_Form->TopLayoutPrevClose();
-    return !m_Form->IsSelectTopPanelAnimEnd();
+    return m_Form->IsSelectTopPanelAnimEnd();
 }
 
 void MenuQuest2::Enter() {

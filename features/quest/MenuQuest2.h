@@ -34,6 +34,7 @@ public:
     void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
+    bool MayLeave() override;
 
     // From the stack, which fetched them; what is missing comes while the map is shown.
     QuestDataList m_QuestDataList;
@@ -82,7 +83,6 @@ private:
     void CloseCharacter();
     void BackToBoard();
     void OpenBoard();
-    bool IsBoardClosing();  // on the way home, which waits for it
     void PrevMode();  // the header's back button
     void SetBack(bool on);
     void Back(bool key);
