@@ -8,7 +8,10 @@
 #include "net/GameAddress.h"
 
 namespace {
-std::string HostOf(const std::string& url) { return WebAddress::Parse(url).value_or(WebAddress()).host; }
+std::string HostOf(const std::string& url) {
+    const auto address = WebAddress::Parse(url);
+    return address ? address->host : "no web address";
+}
 }  // namespace
 
 WebRequestEngine::~WebRequestEngine() {
