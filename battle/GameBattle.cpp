@@ -136,7 +136,7 @@ void GameBattle::SetParamAfterScoutArenaBattle(eBattleResult result) {
 
 void GameBattle::SetParamAfterAIGvGBattle() {
     const auto& team = PlayerResult();
-    AIGvGBattleResultData = {team.m_TotalDamage / GVG_BONUS_COEFFICIENT, team.m_KillNum, PlayerChain()};
+    AIGvGBattleResultData = AIGvGBattleResultDataClass{team.m_TotalDamage / GVG_BONUS_COEFFICIENT, team.m_KillNum, PlayerChain()};
 }
 
 // Holds the rewards themselves, so that a caller may give the very list that is held.
@@ -230,7 +230,7 @@ void GameBattle::SetParamBeforeBattle(int64_t userQuestId, int32_t folderId, int
                                       const Reward& clear, const Reward& comp, int32_t clearCount,
                                       int32_t continueCount) {
     SetParamClear();
-    m_QuestListLong = {userQuestId, reserveUserId};
+    m_QuestListLong = std::array{userQuestId, reserveUserId};
     Ints[Int::CORPS_NO] = corpsNo;
     Ints[Int::FOLDER_ID] = folderId;
     Ints[Int::QUEST_ID] = questId;

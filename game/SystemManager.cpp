@@ -70,7 +70,7 @@ void SystemManager::Awake() {
     NetTowerCache::Create();
     NetScoutArenaCache::Create();
     NetScratchGameCache::Create();
-    static const PlayerHook forget([] {
+    static const PlayerHook forget([](PlayerHook&) {
         MakeAnew<NetRaidCache>(), MakeAnew<NetRankingCache>(), MakeAnew<NetTowerCache>();
         MakeAnew<NetScoutArenaCache>(), MakeAnew<NetScratchGameCache>();
     });

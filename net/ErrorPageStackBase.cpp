@@ -5,9 +5,6 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
-#include "features/cards/MenuListStack.h"
-#include "features/dispatch/DispatchStack.h"
-#include "features/home/MenuHomeStack.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
@@ -84,9 +81,5 @@ void SceneErrorPage::DoAwake() {
 
 void SceneErrorPage::DoUpdateGameMain() {
     if (GameTuto::Instance()->ChkPlay()) GameTuto::Instance()->SetPlayFinish();
-    if (!std::exchange(m_FinishReq, false)) return;
-    NextScene("Title");
-    MenuHomeStack::TownMode = MenuHomeStack::Mission_to_TownFlag = false;
-    DispatchStack::Forget();
-    MenuListStack::SetSceneHistory();
+    if (std::exchange(m_FinishReq, false)) NextScene("Title");
 }

@@ -143,9 +143,7 @@ void SceneHome::Transition(eSceneTranType type, Argument argument, bool is_prev_
             List::SetSceneStartOptionParam(-1, true, true, true, eUseListType::NONE);
             return Transition(Tab::SCENE_ALL_LIST, {}, false);
         case Type::SCENE_VELMOR:
-            DispatchStack::m_DispatchStep = DispatchStack::eDispatchStep::NONE;
-            DispatchStack::SetNowSelectArea(-1);
-            DispatchStack::NowSelectTenant = -1;
+            DispatchStack::Forget();
             return Transition(Tab::SCENE_HOME,
                               New<MenuHome2Types::sHomeTransitionArgument>(MenuHome2Types::eInitTownType::VELMOR),
                               is_prev_transition);

@@ -1,6 +1,5 @@
 #include "scenes/SceneTitle.h"
 
-#include "battle/GameBattle.h"
 #include "framework/screen/MenuMan.h"
 #include "game/BackKey.h"
 #include "game/GameManager.h"
@@ -20,7 +19,6 @@ void SceneTitle::DoAwake() {
     MenuMan::MenuCmnRemove(MenuMan::MenuType::HEADER);
     MenuMan::MenuCmnRemove(MenuMan::MenuType::LAUNCHER);
     GameUpdate::ObjectPool()->ReleaseAll();
-    GameBattle::SetParamClear();
     BackKey::ForgetAll();
     GameUpdate::Instance()->m_NowScene = GameUpdate::SceneType::TITLE;
     MenuMan::MenuStackPush(New<TitleMenuStackBase>());

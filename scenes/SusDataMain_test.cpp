@@ -50,7 +50,7 @@ std::string Reply(int32_t hoursAgo, int32_t hoursLeft, const std::string& seq = 
 }
 void StartBattle() {
     GameBattle::SetParamClear();
-    GameBattle::m_QuestListLong = {9'000'000'001, 77};
+    GameBattle::m_QuestListLong = std::array<int64_t, 2>{9'000'000'001, 77};
     for (int32_t i = 0; i < GameBattle::eQuestInt::NUM; ++i) GameBattle::m_QuestListInt[i] = i % 3;
     auto& quest = GameBattle::GetQuestParam(false);
     quest.m_QuestName = "夜の\"港\" ]>]> QuestParam[[<{ [Q06]";

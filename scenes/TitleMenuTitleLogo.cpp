@@ -282,6 +282,7 @@ void TitleMenuTitleLogo::ContStep(int32_t count) {
 
 void TitleMenuTitleLogo::ContInitStart() {
     ForgetPlayer();
+    GameBattle::SetParamClear();
     GameUpdate::m_InitFg = false;
     GameParam::SetPersonKizunaClearAll();
     GameManager::FadeIn(0.15f);

@@ -13,11 +13,8 @@
 #include "engine/scene/ScenePlayer.h"
 #include "features/batting/DiruzorOrizivMgr.h"
 #include "features/batting/DiruzorOrizivParamMgr.h"
-#include "features/cards/MenuListStack.h"
-#include "features/dispatch/DispatchStack.h"
 #include "features/events/ImageName.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/MenuHomeStack.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "net/Records.h"
@@ -26,6 +23,7 @@
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"
+#include "ui/home/HomeBottomButton.h"
 
 using Util = DiruzorOrizivUtil;
 
@@ -122,11 +120,7 @@ bool Util::OpenEventClosedDialog() {
     dialog->SetAnswer([](eUiBtnType answer) {
         if (answer == eUiBtnType::None) return;
         SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
-        SceneHome::ResetPrevList();
-        DispatchStack::m_DispatchStep = DispatchStack::eDispatchStep::NONE;
-        SceneHome::SetUseListType(SceneHome::eUseListType::NONE);
-        MenuListStack::SetSceneHistory();
-        MenuHomeStack::TownMode = false;
+        HomeBottomButton::ResetHomeState();
     });
     return true;
 }

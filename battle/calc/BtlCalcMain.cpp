@@ -125,7 +125,7 @@ void BtlCalcMain::InitAll() {
     if (m_Tuto.m_TutoPlayFg || ChkBtlReplay()) m_BattleMain->m_Setting->SetGameSpeedDefault();
     if (m_Tuto.m_TutoPlayFg && !ChkBtlReplay())
         m_BattleMain->m_TeamMain[eTeamNo::PLAYER]->m_AiLevel = BtlCalcDefine::eAiLevel::MANUAL;
-    SceneBtl::m_BtlFinType = SceneBtl::eBtlFinType::RETURN_QUEST;
+    m_BtlFinType = SceneBtl::eBtlFinType::RETURN_QUEST;
     EffectManager::SetForcedDispClearAllReq(false);  // the results of the last fight hid them
     SetStepNext();
 }
@@ -148,7 +148,7 @@ void BtlCalcMain::InitRetryAll() {
 void BtlCalcMain::ContAccessStart() {
     auto& battle = *m_BattleMain;
     auto& setting = *battle.m_Setting;
-    SceneBtl::m_BtlFinType = SceneBtl::eBtlFinType::RETURN_QUEST;
+    m_BtlFinType = SceneBtl::eBtlFinType::RETURN_QUEST;
     m_ResultData.SetDataClear();
     battle.m_TeamMain[eTeamNo::PLAYER]->m_GuildRank = setting.m_GuildLevel;
     switch (m_BattleKind) {

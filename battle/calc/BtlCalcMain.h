@@ -58,6 +58,9 @@ public:
     float m_MvpVoiceRandValue = 0;
 
     // --- Shared with the battle's screens
+    bool m_BtlEndReq = false;         // the battle is over and its screens are gone: the scene leaves
+    bool m_BoardNextQuestFg = false;  // the result board has asked for the next quest
+    int32_t m_BtlFinType = 0;         // SceneBtl::eBtlFinType: how the result screens ended it
     bool m_ResultFinishFg = false, m_UnitModelLoadFg = false, m_WaveIntervalBgFg = false, m_WaveCutinFg = false,
          m_WaveCutinAfterFg = false, m_WaveCutinInitFg = false, m_QteSpineAttackReq = false, m_BtlStartAccessFg = false,
          m_UiInitStartReq = false, m_TutoSkillAttackFg = false, m_TutoUnit1AtkMotFg = false, m_TutoEnemyDeathFg = false,

@@ -74,8 +74,8 @@ void BtlUiHeader::ContInitStartGvGHeader() {
         {5, GameMessage::GetComMes(1480, {ToTextGrouped(B::m_GvGGuildScoreDf)})},
         {18, Percent(B::m_GvGGuildScoreDf, B::m_GvGGuildScoreDfMax)},
         {19, Percent(B::m_GvGGuildScoreOf, B::m_GvGGuildScoreOfMax)},
-        {13, GameMessage::GetComMes(1629, {B::m_GvGGuildRestUnitOf})},
-        {15, GameMessage::GetComMes(1629, {B::m_GvGGuildRestUnitDf})},
+        {13, GameMessage::GetComMes(1629, {ToText(B::m_GvGGuildRestUnitOf)})},
+        {15, GameMessage::GetComMes(1629, {ToText(B::m_GvGGuildRestUnitDf)})},
         {12, GameMessage::GetComMes(775)},
         {14, GameMessage::GetComMes(775)},
     };
@@ -206,7 +206,7 @@ void BtlUiHeader::ContRaidHeaderUpdate() {
     auto& boss = Unit(1, unitPos);
     if (boss.m_UnitData) {
         center->SetText(6, GameMessage::GetComMes(1900, {boss.m_UnitData->m_CharaName}));
-        center->SetText(9, GameMessage::GetComMes(1903, {GameBattle::m_RaidLevel}));
+        center->SetText(9, GameMessage::GetComMes(1903, {ToText(GameBattle::m_RaidLevel)}));
     }
     center->SetSibilingLayerAnimeLabelPer("sw_anim_m_gvg_gauge_raid_base", "s_00_act", "e_00_act",
                                           Ratio(boss.HpNow(), boss.HpMax()));

@@ -82,7 +82,6 @@ void BtlResultBoard::ContStep() {
             m_FinishReq = false;
             calc.m_EffectMain->SetEffectClearAll();
             m_StepNextQuestAccess = eStepAccess::INIT_START;
-            SceneBtl::m_NextQuestFg = false;
             return SetStepMainNext();
         case Step::CONT_WAIT_ADD_EXP:
             if (m_StepMainSec > ADD_EXP_SEC && m_StepNextQuestAccess == eStepAccess::CONT_END_ACCESS) SetStepMainNext();
@@ -239,7 +238,7 @@ bool BtlResultBoard::ContFriendAccess() {
 void BtlResultBoard::ContNextQuestAccess() {
     if (m_StepNextQuestAccess == eStepAccess::INIT_START) {
         bool next = HasNextQuest();
-        if (next) SceneBtl::m_NextQuestFg = true, m_NextQuestAccessEndFg = false;
+        if (next) SceneBtl::CalcMain()->m_BoardNextQuestFg = true, m_NextQuestAccessEndFg = false;
         m_StepNextQuestAccess = next ? eStepAccess::CONT_START_ACCESS : eStepAccess::CONT_END_ACCESS;
     } else if (m_StepNextQuestAccess == eStepAccess::CONT_WAIT_ACCESS && m_NextQuestAccessEndFg) {
         m_StepNextQuestAccess = eStepAccess::CONT_END_ACCESS;

@@ -237,7 +237,7 @@ void Form::ContForm() {
 }
 
 void Form::Repeat() {
-    SceneBtl::m_BtlFinType = SceneBtl::eBtlFinType::RETRY_QUEST;
+    SceneBtl::CalcMain()->m_BtlFinType = SceneBtl::eBtlFinType::RETRY_QUEST;
     GameOption::SetBtlResultSkip(1);
 }
 
@@ -269,10 +269,10 @@ void Form::OnButton(eUiBtnType type) {
     if (m_StepMain != eStep::WAIT_BUTTON || m_StepMainReq != eStep::WAIT_BUTTON) return;
     switch (static_cast<int32_t>(type)) {
         case Btn::Btn00:
-            SceneBtl::m_BtlFinType = SceneBtl::eBtlFinType::RETURN_QUEST;
+            SceneBtl::CalcMain()->m_BtlFinType = SceneBtl::eBtlFinType::RETURN_QUEST;
             return SetStepMainReq(eStep::EXIT_ANIMATION);
         case Btn::Btn01:
-            SceneBtl::m_BtlFinType = SceneBtl::eBtlFinType::RETRY_QUEST;
+            SceneBtl::CalcMain()->m_BtlFinType = SceneBtl::eBtlFinType::RETRY_QUEST;
             GameBattle::m_BtlAutoRepeatFg = m_TmpRepeat;
             return SetStepMainReq(GameOption::BtlResultSkip() == 1 ? eStep::CHECK_STAMINA : eStep::EXIT_ANIMATION);
         case Btn::Btn08:
@@ -287,7 +287,7 @@ void Form::OnButton(eUiBtnType type) {
 // The tower's screen opens the same fight's window, unless the fight begins again at once.
 void Form::Finish() {
     auto& cache = *NetTowerCache::Instance();
-    const bool opens = GameOption::BtlResultSkip() == 0 && SceneBtl::m_BtlFinType == SceneBtl::eBtlFinType::RETRY_QUEST;
+    const bool opens = GameOption::BtlResultSkip() == 0 && SceneBtl::CalcMain()->m_BtlFinType == SceneBtl::eBtlFinType::RETRY_QUEST;
     cache.OpenDeckHard = opens && Fight::IsHard();
     cache.OpenDeckNormal = opens && !Fight::IsHard();
     SetStepMainReq(eStep::FINISH);

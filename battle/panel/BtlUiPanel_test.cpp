@@ -174,7 +174,7 @@ TEST_F(Panels, TellSwipesFromTaps) {
     // A finger that goes up from a panel asks for the unit's skill attack; on an enemy it chooses the target.
     Calc().m_BattleMain->m_TeamMain[0]->m_AiLevel = BtlCalcDefine::eAiLevel::MANUAL;
     auto& unit = Unit(0, 0);
-    while ((!unit.m_SkillAttackPosiFg || unit.m_SkillAttackFg) && !SceneBtl::m_BtlEndReq) Frame();
+    while ((!unit.m_SkillAttackPosiFg || unit.m_SkillAttackFg) && !Calc().m_BtlEndReq) Frame();
     ASSERT_FALSE(unit.m_SkillAttackFg);
     for (auto [phase, y] :
          {std::pair(eTouchPhase::BEGAN, 90.0f), {eTouchPhase::MOVED, 130.0f}, {eTouchPhase::ENDED, 130.0f}}) {

@@ -48,7 +48,7 @@ struct Battle : SceneTest {
     }
     BtlCalcMain& Calc() { return *SceneBtl::m_CalcMain; }
     bool RunUntil(int32_t step, int32_t frames = 60000) {
-        while (frames-- > 0 && !SceneBtl::m_BtlEndReq && Calc().m_StepMain != step) Frame();
+        while (frames-- > 0 && !Calc().m_BtlEndReq && Calc().m_StepMain != step) Frame();
         return Calc().m_StepMain == step;
     }
     BtlFormUiMain& Form() { return *Calc().m_MenuMain->m_FormUiMain; }

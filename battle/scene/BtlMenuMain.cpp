@@ -133,14 +133,14 @@ void BtlMenuMain::CallbackContUpdate() {
     m_CalcEndFg = true;
     calc->m_NextQuestFg = false;
     bool skipsResult = GameOption::BtlResultSkip() != 0;
-    if (SceneBtl::m_BtlFinType == FinType::RETRY_QUEST && (skipsResult || GameBattle::m_BtlAutoRepeatFg)) {
+    if (calc->m_BtlFinType == FinType::RETRY_QUEST && (skipsResult || GameBattle::m_BtlAutoRepeatFg)) {
         if (GameBattle::m_SuspensionFg)
             MenuEventStack::m_EventType = static_cast<MenuEventStack::eEventType>(Ints[Int::EVENT_TYPE]);
         GameBattle::DeleteSuspendedBattle();
         Ints[Int::RETRY_QUEST_NUM]++;
         return RestartInScene();
     }
-    if (SceneBtl::m_BtlFinType == FinType::NEXT_STORY && skipsResult) {
+    if (calc->m_BtlFinType == FinType::NEXT_STORY && skipsResult) {
         GameBattle::DeleteSuspendedBattle();
         RestartInScene();
         int32_t skip = Ints[Int::THEATER_SKIP_FG] != 0;
@@ -163,7 +163,7 @@ void BtlMenuMain::CallbackContUpdate() {
 
 // The scene, this menu and the fight's object stay; only the battle is built again.
 void BtlMenuMain::RestartInScene() {
-    if (SceneBtl::m_NextQuestFg) MenuMan::MenuStackPop();
+    if (std::exchange(SceneBtl::CalcMain()->m_BoardNextQuestFg, false)) MenuMan::MenuStackPop();
     MenuMan::MenuStackPop();
     SceneBtl::CalcMain()->InitRetryAll();
     m_StepBtlStartAccess = Access::INIT_START;
@@ -219,15 +219,10 @@ bool BtlMenuMain::ContBtlStartFailedUpdate() {
 }
 
 void BtlMenuMain::SetBattleFinish() {
-    if (m_IsGvG) {
-        GvGBtlInBattleContext::Destroy();
-        GvGEffectManager::DestroyInstance();
-    }
     MenuMan::DestroyMenuStack();
     MenuMan::MenuStackPop();
     MenuMan::MenuCmnRefresh();
-    SceneBtl::SetBtlEndReq();
-    SceneBtl::m_ReleaseFg = true;
+    SceneBtl::CalcMain()->m_BtlEndReq = true;
 }
 
 void BtlMenuMain::InitResultStart() { MenuMan::MenuStackPush(New<BtlLogoWinStackBase>()); }

@@ -5,6 +5,8 @@
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/qte/WeaponModelTestMgr.h"
 #include "battle/scene/BtlMenuMain.h"
+#include "features/gvg/GvGBtlInBattleContext.h"
+#include "features/gvg/GvGEffectManager.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
@@ -16,8 +18,6 @@ void SceneBtl::DoAwake() {
     GameUpdate::Create();
     SceneHome::SetInstanceClear();
     m_CalcMain = New<BtlCalcMain>();
-    m_BtlEndReq = m_ReleaseFg = false;
-    m_BtlFinType = eBtlFinType::RETURN_QUEST;
     GameManager::AwakeSleepTask = nullptr;
     GameManager::AwakeNeglectTask = nullptr;
     GameBattle::m_BtlSleepFg = false;
@@ -26,7 +26,7 @@ void SceneBtl::DoAwake() {
 }
 
 void SceneBtl::DoUpdateMain() {
-    if (m_BtlEndReq && m_CalcMain) {
+    if (m_CalcMain && m_CalcMain->m_BtlEndReq) {
         int32_t kind = GameBattle::m_QuestListInt[GameBattle::eQuestInt::BATTLE_KIND];
         bool leaves = GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID] >= 0 ||
                       (kind >= eBattleKind::ARENA && kind <= eBattleKind::SCOUT_ARENA);
@@ -34,20 +34,28 @@ void SceneBtl::DoUpdateMain() {
             GameBattle::DeleteSuspendedBattle();
             NextScene("Home");
         }
-        m_CalcMain = nullptr;
+        EndFight();
     }
     GameSceneBase::DoUpdateMain();
 }
 
 bool SceneBtl::DoUpdateLeave() {
-    if (!m_ReleaseFg) {
+    if (!m_CalcMain) return true;
+    if (!m_CalcMain->m_BtlEndReq) {
         MenuMan::DestroyMenuStack();
         MenuMan::MenuStackPop();
-        WeaponModelTestMgr::FinalizeEx();
-        m_ReleaseFg = m_BtlEndReq = true;
-        m_CalcMain = nullptr;
     }
+    WeaponModelTestMgr::FinalizeEx();
+    EndFight();
     return true;
+}
+
+// Also one that is left in the middle gives back its sounds, voices and the speed of the effects.
+void SceneBtl::EndFight() {
+    GvGBtlInBattleContext::Destroy();
+    GvGEffectManager::DestroyInstance();
+    m_CalcMain->ContRelease();
+    m_CalcMain = nullptr;
 }
 
 void SceneBtl::DoOnApplicationQuit() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/util/OfPlayer.h"
 #include "scenes/GameSceneBase.h"
 
 class BtlCalcMain;
@@ -8,16 +9,14 @@ class SceneBtl : public GameSceneBase {
 public:
     ENUM(eBtlFinType, RETURN_QUEST, RETRY_QUEST, NEXT_STORY, NUM);
 
-    static inline Ptr<BtlCalcMain> m_CalcMain;
-    static inline bool m_BtlEndReq = false;    // the battle has ended
-    static inline bool m_ReleaseFg = false;    // and its screens are gone
-    static inline bool m_NextQuestFg = false;  // the result board has asked for the next quest
-    static inline eBtlFinType m_BtlFinType = eBtlFinType::RETURN_QUEST;
+    static inline OfPlayer<Ptr<BtlCalcMain>> m_CalcMain;  // with all that belongs to one battle; none outside
     static BtlCalcMain* CalcMain() { return m_CalcMain; }
-    static void SetBtlEndReq() { m_BtlEndReq = true; }
 
     void DoAwake() override;
     void DoUpdateMain() override;
     bool DoUpdateLeave() override;
     void DoOnApplicationQuit() override;
+
+private:
+    static void EndFight();
 };

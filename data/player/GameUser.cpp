@@ -81,7 +81,7 @@ void Empty(SharedList<T>& list) {
 }
 }  // namespace
 
-static const PlayerHook s_Forget([] {
+static const PlayerHook s_Forget([](PlayerHook&) {
     GameUser::Clear();
     GameUser::m_StampInfoList.clear();
     GameUser::m_FavoriteCharaList.clear();

@@ -54,7 +54,7 @@ std::vector<int64_t> ScoutArenaGameUser::GetSameCharaOwnerCharaIdListFromId(int3
 
 void ScoutArenaGameUser::SetParamCharaAccess(const ReplyList<UserCharaList>& list) { Cards().Fill(list); }
 void ScoutArenaGameUser::SetOwnerCharaClearAll() { Cards().ClearAll(); }
-static const PlayerHook s_Forget(&ScoutArenaGameUser::Clear);
+static const PlayerHook s_Forget([](PlayerHook&) { ScoutArenaGameUser::Clear(); });
 void ScoutArenaGameUser::Clear() {
     SetOwnerCharaClearAll();
     m_SelectCorpsNo = m_SelectScoutArenaRaidCorpsNo = m_SelectScoutArenaInterCeptCorpsNo = 0;

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/cards/AllListCells.h"
 #include "features/status/MenuUiStatusUnit.h"
+#include "framework/util/OfPlayer.h"
 #include "ui/GameObjectPool.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
@@ -85,8 +86,8 @@ public:
     // Its cells stay for the next list.
     void KeepCells();
     static void PoolCard();
-    static inline Cells m_SmallCardList, m_LargeCardList, m_EquipList, m_ItemList, m_EquipUnitList;
-    static inline bool m_LongPressPermissionFlg = true;  // a card that is held shows its status
+    static inline OfPlayer<Cells> m_SmallCardList, m_LargeCardList, m_EquipList, m_ItemList, m_EquipUnitList;
+    static inline OfPlayer<bool> m_LongPressPermissionFlg = true;  // a card that is held shows its status
 
 protected:
     // Empty once the screen is being left, so that late touches find nothing to do.

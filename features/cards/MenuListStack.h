@@ -4,6 +4,7 @@
 #include "features/cards/CardListLayoutFormTypes.h"
 #include "features/cards/SortUnitTypes.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 #include "scenes/SceneHomeTypes.h"
 
 class MenuAllCardList2;
@@ -90,12 +91,12 @@ public:
     static void SeBoostDispFlg(bool flg) { m_BoostDispFlg = flg; }
     static void SetEventId(int32_t id) { m_EventId = id; }
 
-    static inline std::vector<int64_t> m_SelectDbid;
-    static inline Ptr<sListArgument> NowArgument;
-    static inline int32_t m_CheckPersonId = -1, m_EventId = -1;
-    static inline bool m_BoostDispFlg = true;
-    static inline std::vector<Ptr<sListArgument>> m_ArgumentList;
-    static inline bool m_SkipArgumentList = false, m_AddListFlg = false;
+    static inline OfPlayer<std::vector<int64_t>> m_SelectDbid;
+    static inline OfPlayer<Ptr<sListArgument>> NowArgument;
+    static inline OfPlayer<int32_t> m_CheckPersonId = -1, m_EventId = -1;
+    static inline OfPlayer<bool> m_BoostDispFlg = true;
+    static inline OfPlayer<std::vector<Ptr<sListArgument>>> m_ArgumentList;
+    static inline OfPlayer<bool> m_SkipArgumentList = false, m_AddListFlg = false;
 
 private:
     Ref<MenuAllCardList2> menu;

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/chat/ChatPanelGuildCell.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "framework/util/OfPlayer.h"
 #include "net/Records.h"
 
 class MenuGuild;
@@ -43,7 +44,7 @@ protected:
     void OnButton(int32_t type) override;
 
 private:
-    static inline bool m_OpenFrinedStatus = false;
+    static inline OfPlayer<bool> m_OpenFrinedStatus = false;
     Ptr<UiNoticeLayout> m_NoticeLayout;
     int64_t m_FriendId = -1;
 };
@@ -71,7 +72,7 @@ protected:
 
 private:
     Ptr<MenuGuild> m_Menu;
-    static inline bool m_OpenFrinedStatus = false;
+    static inline OfPlayer<bool> m_OpenFrinedStatus = false;
     int32_t m_Index = 0;
     int64_t m_UserId = -1, m_ApplyId = -1;
     bool m_IsScout = false;

@@ -18,6 +18,7 @@
 #include "features/chat/GuildOrganizationChartOpenMenu.h"
 #include "features/events/ImageName.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/OfPlayer.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
 #include "scenes/SceneHome.h"
@@ -254,7 +255,7 @@ void ChatPanelRaidCell::CallbackCellUpdateEnd() {
     if (!m_PanelLeftObject || DateTimeExtension::isDefaultValue(m_EndTime)) return;
     renew_rest_time_str();
     // The list is read again once for each raid that has ended, however long the server goes on listing it.
-    static std::set<std::pair<int64_t, DateTime>> told;
+    static OfPlayer<std::set<std::pair<int64_t, DateTime>>> told;
     auto* bar = HomeBottomButton::Instance();
     if (bar && (m_EndTime - GameClock::ServerNow()).TotalSeconds() < 1 && told.emplace(m_UserId, m_EndTime).second)
         bar->UpdateChat();

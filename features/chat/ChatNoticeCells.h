@@ -1,5 +1,6 @@
 #pragma once
 #include "features/chat/ChatCellBase.h"
+#include "framework/util/OfPlayer.h"
 #include "net/Records.h"
 #include "net/commands/Msg.h"
 
@@ -83,7 +84,7 @@ protected:
 private:
     Ptr<GameUiObject> m_PanelRightObject;
     int64_t m_UserId = -1, m_GuildId = -1;
-    static inline bool m_ProfileOpenWaitFlag = false;
+    static inline OfPlayer<bool> m_ProfileOpenWaitFlag = false;
 };
 
 // A player who asks for help against a raid's boss. The time runs; what has ended is asked for again once.
@@ -102,7 +103,7 @@ private:
     void CallbackCellUpdateEnd();
     void renew_rest_time_str();
 
-    static inline bool m_OpenFrinedStatus = false;
+    static inline OfPlayer<bool> m_OpenFrinedStatus = false;
     int64_t m_UserId = -1;
     DateTime m_EndTime;
 };

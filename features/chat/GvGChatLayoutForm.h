@@ -3,6 +3,7 @@
 #include "features/chat/ChatPanelGvgLogCell.h"
 #include "features/chat/ChatWritingForm.h"
 #include "features/chat/GvGChatLayoutRes.h"
+#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "ui/home/ChatNotice.h"
 
@@ -87,7 +88,7 @@ private:
     void CallbackGvGTabBtnAnimEnd(int32_t type);
     void CallbackGvGLogLayoutBtnAnimEnd(int32_t type);
 
-    static inline bool m_IsInitOpen = false;  // the window is open, also while the form is made anew
+    static inline OfPlayer<bool> m_IsInitOpen = false;  // the window is open, also while the form is made anew
     Ref<GvGChatLayoutRes> m_ResLayout;
     Ptr<UiNoticeLayout> m_NoticeChatLayout;
     Rows m_GuildBattleMessageList, m_GuildTacticsMessageList;  // the oldest first; none before a room was loaded

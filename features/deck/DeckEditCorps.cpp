@@ -6,6 +6,7 @@
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerCorps.h"
 #include "data/player/OwnerRaidCorps.h"
+#include "framework/util/OfPlayer.h"
 #include "net/Records.h"
 
 DeckEditCorps::DeckEditCorps(DeckEditType type, int32_t no) : m_Type(type) {
@@ -64,7 +65,7 @@ HomeResource::eModeType DeckEditCorps::Header(DeckEditType type) {
                                          : Mode::NONE;
 }
 int32_t& DeckEditCorps::SelectNo(DeckEditType type) {
-    static int32_t none;
+    static OfProgram<int32_t> none;
     return type == DeckEditType::STORY   ? GameUser::m_SelectCorpsNo
            : type == DeckEditType::RAID  ? GameUser::m_SelectRaidCorpsNo
            : type == DeckEditType::TOWER ? GameUser::m_SelectTowerCorpsNo

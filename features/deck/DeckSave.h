@@ -3,6 +3,7 @@
 #include "data/player/OwnerRaidCorps.h"
 #include "features/deck/DeckEditCorps.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/OfPlayer.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Corps.h"
 #include "ui/Ask.h"
@@ -99,5 +100,5 @@ using MenuDeckSetCorpsAccess = DeckSaveMenu<DeckEditSetCorpsCom>;
 class MenuStackDeckSetCorpsAccess : public DeckSaveStack<DeckEditSetCorpsCom> {
 public:
     MenuStackDeckSetCorpsAccess();
-    static inline std::function<void()> m_endFunc;  // set right after the push
+    static inline OfPlayer<std::function<void()>> m_endFunc;  // set right after the push
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/deck/EquipListForm.h"
+#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
@@ -82,15 +83,15 @@ class MenuStackEquipmentCharaChangeConfWindow : public MenuStackBase {
 public:
     MenuStackEquipmentCharaChangeConfWindow() { m_CharaDbid1 = m_CharaDbid2 = 0; }
     void MenuInsert() override;
-    static inline std::function<void(bool isDecide)> RetrunFunc;
-    static inline int64_t m_CharaDbid1 = 0, m_CharaDbid2 = 0;
+    static inline OfPlayer<std::function<void(bool isDecide)>> RetrunFunc;
+    static inline OfPlayer<int64_t> m_CharaDbid1 = 0, m_CharaDbid2 = 0;
 };
 class MenuStackEquipChangeConfWindow : public MenuStackBase {
 public:
     MenuStackEquipChangeConfWindow() { m_EquipId = m_NowEquipId = 0; }
     void MenuInsert() override;
-    static inline std::function<void(bool isDecide)> RetrunFunc;
-    static inline int64_t m_EquipId = 0, m_NowEquipId = 0;  // to put on, and worn now
+    static inline OfPlayer<std::function<void(bool isDecide)>> RetrunFunc;
+    static inline OfPlayer<int64_t> m_EquipId = 0, m_NowEquipId = 0;  // to put on, and worn now
 };
 
 template <class Stack, class Res, class Form>

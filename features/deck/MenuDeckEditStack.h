@@ -1,6 +1,7 @@
 #pragma once
 #include "features/deck/MenuDeckEdit2.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 
 // The corps screen with its windows; a tab of its own, or above the screen whose fight is prepared.
 class MenuDeckEditStack : public MenuStackBase {
@@ -12,6 +13,6 @@ public:
     void CreateMenuStatusUnit();
 
     ReturnMenu ReturnMenuFunc;
-    static inline DeckEditTypes::DeckEditType m_EditType = DeckEditTypes::DeckEditType::STORY;  // of the last one
+    static inline OfPlayer<DeckEditTypes::DeckEditType> m_EditType = DeckEditTypes::DeckEditType::STORY;  // of the last one
     bool m_BoostDispFlg;
 };

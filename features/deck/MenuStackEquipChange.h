@@ -1,6 +1,7 @@
 #pragma once
 #include "features/deck/EquipListForm.h"
 #include "features/deck/EquipStackTypes.h"
+#include "framework/util/OfPlayer.h"
 
 class EquipChangeForm;
 class EquipChangeRes;
@@ -37,6 +38,6 @@ public:
 
 private:
     // For a return without an argument.
-    static inline int64_t m_CharaDbId = -1;
-    static inline int32_t m_InitSelectEquipType = 0;
+    static inline OfPlayer<int64_t> m_CharaDbId = -1;
+    static inline OfPlayer<int32_t> m_InitSelectEquipType = 0;
 };

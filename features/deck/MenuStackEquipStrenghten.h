@@ -2,6 +2,7 @@
 #include "features/deck/EquipListForm.h"
 #include "features/deck/EquipStackTypes.h"
 #include "features/deck/EquipStrenghtenRules.h"
+#include "framework/util/OfPlayer.h"
 
 class EquipStrenghtenForm;
 class EquipStrenghtenRes;
@@ -43,6 +44,6 @@ public:
 
 private:
     // For a return without an argument.
-    static inline int64_t m_EquipDbId = -1;
-    static inline int32_t m_InitSelectEquipType = 0;
+    static inline OfPlayer<int64_t> m_EquipDbId = -1;
+    static inline OfPlayer<int32_t> m_InitSelectEquipType = 0;
 };

@@ -4,6 +4,7 @@
 #include "features/dispatch/DispatchStack.h"
 #include "features/dispatch/DispatchStores.h"
 #include "features/home/WholeScreen.h"
+#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "ui/Ask.h"
 #include "ui/home/HeaderAndBar.h"
@@ -69,7 +70,7 @@ private:
     Ptr<DispatchRes> m_DispatchRes;
     Ptr<DispatchAreas> m_Areas;
     Ptr<DispatchStores> m_Stores;
-    static inline std::vector<int64_t> m_Chosen;
+    static inline OfPlayer<std::vector<int64_t>> m_Chosen;
     std::vector<int32_t> m_Due;  // areas whose results are shown one after the other
     bool m_PartyLeaves = false;
     HeaderBack m_HeaderBack;

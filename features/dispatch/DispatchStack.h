@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 
 // The stack of the area dispatch, and what stays selected over screens and battles; -1 = nothing.
 class DispatchStack : public MenuStackBase {
@@ -13,8 +14,8 @@ public:
     static int32_t NowSelectArea() { return m_NowSelectArea; }
     static void SetNowSelectArea(int32_t area) { m_NowSelectArea = m_NowSelectAreaBackup = area; }
 
-    static inline int32_t m_NowSelectArea = -1, m_NowSelectAreaBackup = -1, NowSelectTenant = -1;
-    static inline bool BattleReturn = false, EventFlag = false;
-    static inline eDispatchStep m_DispatchStep = eDispatchStep::NONE;
-    static inline std::function<void()> m_CompCameraMoveAction;  // once the town's camera has come near enough
+    static inline OfPlayer<int32_t> m_NowSelectArea = -1, m_NowSelectAreaBackup = -1, NowSelectTenant = -1;
+    static inline OfPlayer<bool> BattleReturn = false, EventFlag = false;
+    static inline OfPlayer<eDispatchStep> m_DispatchStep = eDispatchStep::NONE;
+    static inline OfPlayer<std::function<void()>> m_CompCameraMoveAction;  // once the town's camera has come near enough
 };

@@ -6,6 +6,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "features/dispatch/DispatchTown.h"
+#include "framework/util/OfPlayer.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/home/HomeResource.h"
@@ -64,7 +65,7 @@ void Tutorial::Cont(Object* screen) {
     if (!IsPlaying()) return;
     const int32_t wait = Tuto().GetStepScriptNeedInput();
     if (wait == Wait::STEP_T008_START) GoOn();
-    static int32_t s_LastWait;  // enabling a button ends its press
+    static OfPlayer<int32_t> s_LastWait;  // enabling a button ends its press
     if (std::exchange(s_LastWait, wait) != wait && wait == Wait::STEP_T007_FINISH)
         if (auto* header = HomeResource::Instance()) header->SetButtonActive(true, eUiBtnType::Btn06);
     if (wait != Wait::STEP_T007_DISPATCH_UNIT_PRESENT) return;

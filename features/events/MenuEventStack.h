@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 #include "scenes/SceneHomeTypes.h"
 
 // The stack of the timed events. Which one it opens is remembered over screens and battles.
@@ -18,6 +19,6 @@ public:
     };
     static int32_t ToNetEventKind(int32_t eventType, int32_t defaultValue);
     static int32_t ToEventType(int32_t netEventKind, int32_t defaultValue);
-    static inline eEventType m_EventType = eEventType::LEVEL_UP;
-    static inline bool m_OpenEventInfo = false;
+    static inline OfPlayer<eEventType> m_EventType = eEventType::LEVEL_UP;
+    static inline OfPlayer<bool> m_OpenEventInfo = false;
 };

@@ -10,7 +10,6 @@
 #include "features/cards/MenuListStack.h"
 #include "features/events/NetScoutArenaCache.h"
 #include "features/shop/MenuShop2Types.h"
-#include "framework/util/OfPlayer.h"
 #include "game/GameDefine.h"
 
 namespace {
@@ -22,7 +21,6 @@ CorpsData& Corps(GameOwnerScoutArenaCorps::DeckType type, int32_t no) {
 }  // namespace
 
 ScoutArenaMgr* ScoutArenaMgr::Instance() {
-    static const PlayerHook forget([] { m_Instance = nullptr; });
     if (!m_Instance) m_Instance = New<ScoutArenaMgr>();
     return m_Instance;
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/pvp/ArenaState.h"
+#include "framework/util/OfPlayer.h"
 
 class CorpsData;
 
@@ -34,5 +35,5 @@ public:
     int32_t GetLeadeSpineId() const;  // 0: nobody leads the attack
 
 private:
-    static inline Ptr<ScoutArenaMgr> m_Instance;
+    static inline OfPlayer<Ptr<ScoutArenaMgr>> m_Instance;
 };

@@ -8,6 +8,7 @@
 #include "engine/base/Number.h"
 #include "engine/scene/ScenePlayer.h"
 #include "features/gacha/GachaStage.h"
+#include "framework/util/OfPlayer.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "presentation/EffectManager.h"
@@ -30,7 +31,7 @@ const std::string ENTRY = "root_m_gacha_ef_cc_set_m_gacha", LEVER = "set_m_gacha
                   PROMPT = "root_m_gacha_ef_bc_set_m_gacha_ep", BUTTONS = "root_m_gacha_ef_bc2_set_m_gacha_btn";
 
 std::mt19937& Dice() {
-    static std::mt19937 dice{std::random_device{}()};
+    static OfProgram<std::mt19937> dice{std::random_device{}()};
     return dice;
 }
 int32_t Random(int32_t end) { return static_cast<int32_t>(Dice()() % static_cast<uint32_t>(end)); }

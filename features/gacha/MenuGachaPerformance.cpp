@@ -12,6 +12,7 @@
 #include "features/gacha/GachaStage.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/OfPlayer.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "presentation/CardItemLayout.h"
@@ -29,7 +30,7 @@ using Rare = MenuGachaPerformanceTypes::eRareType_;
 
 namespace {
 std::mt19937& Dice() {
-    static std::mt19937 dice{std::random_device{}()};
+    static OfProgram<std::mt19937> dice{std::random_device{}()};
     return dice;
 }
 }  // namespace

@@ -2,6 +2,7 @@
 #include "features/gacha/GachaComs.h"
 #include "features/gacha/GachaLineup.h"
 #include "features/gacha/GachaPerformanceForm.h"
+#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"
@@ -67,7 +68,7 @@ public:
     void SetOnceAgainSelectNo();  // the lobby asked, and he does not draw again
 
     // Every roll of the shows to come, 0 to 99, so that they can be repeated; below 0: real dice.
-    static inline int32_t s_Dice = -1;
+    static inline OfProgram<int32_t> s_Dice = -1;
 
     eRareType RareOf(const sRewardList& reward) const;
     bool CanDrawAgain() const;

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "engine/base/DateTime.h"
+#include "framework/util/OfPlayer.h"
 
 class GameNetWSCmdBase;
 class WebSocketExtention;
@@ -11,7 +12,7 @@ class WebSocketExtention;
 class NetWSCmdReceiverList {
 public:
     static GameNetWSCmdBase* GetReceiver(const std::string& name);                // none for a name without one
-    static inline std::map<std::string, std::shared_ptr<GameNetWSCmdBase>> LIST;  // made when it is first asked
+    static inline OfProgram<std::map<std::string, std::shared_ptr<GameNetWSCmdBase>>> LIST;  // when it is first asked
 
 private:
     static std::map<std::string, std::shared_ptr<GameNetWSCmdBase>> All();
@@ -22,6 +23,7 @@ private:
 class GameNetWSCmdManager : public Object {
 public:
     explicit GameNetWSCmdManager(bool isOffline) : m_IsOffline(isOffline) {}
+    ~GameNetWSCmdManager() override { Uninitialize(); }
     void Initialize(int64_t userId, int64_t guildId);  // connects; ask the next two for the outcome
     bool IsInitialized() const;
     bool IsFaildInitialize() const;

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Base.h"
+#include "framework/util/OfPlayer.h"
 
 class GameUiObject;
 class MenuGvGBtlFormRooEffect;
@@ -23,7 +24,7 @@ private:
     Ref<GameUiObject> uiHeader;
     Ref<MenuGvGBtlFormRooEffect> gvgBtlEffect;
     int32_t m_DefenseUnitCount[2]{};
-    static inline Ptr<GvGBtlInBattleContext> m_Instance;
+    static inline OfPlayer<Ptr<GvGBtlInBattleContext>> m_Instance;
 };
 
 // In percent with one decimal; what is not empty is never shown as 0.

@@ -2,6 +2,7 @@
 #include <deque>
 
 #include "features/gvg/GvGRecords.h"
+#include "framework/util/OfPlayer.h"
 
 // Answers to the commands of a guild battle without a server. One is delivered a call, to the command's receiver.
 class GvGBtlOfflineCmdManager : public Object {
@@ -18,5 +19,5 @@ public:
 
 private:
     std::deque<Answer> m_RecvCmdList;
-    static inline Ptr<GvGBtlOfflineCmdManager> m_Instance;
+    static inline OfPlayer<Ptr<GvGBtlOfflineCmdManager>> m_Instance;
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/gvg/core/GuildWar.h"
+#include "framework/util/OfPlayer.h"
 #include "net/commands/Quest.h"
 
 // A guild battle without a server: the quests against the computer and the tutorials.
@@ -17,5 +18,5 @@ public:
 private:
     void Begin(const GvG::WarPlan& plan, TimeSpan length);
     std::optional<GvG::GuildWar> m_War;
-    static inline Ptr<GvGBtlOfflineManager> m_Instance;
+    static inline OfPlayer<Ptr<GvGBtlOfflineManager>> m_Instance;
 };

@@ -8,6 +8,7 @@
 #include "battle/GameBattle.h"
 #include "data/player/OwnerGvGCorps.h"
 #include "features/gvg/core/GvGCommands.h"
+#include "framework/util/OfPlayer.h"
 
 class ParamGvGRoundEffect;
 struct DisputeMemberList;
@@ -42,7 +43,7 @@ public:
     static bool Accept(int32_t stamp, int32_t guild, int64_t serverTime);  // keeps the time when it is a later one
 
 private:
-    static inline std::array<std::array<int64_t, 2>, eStamp::NUM> m_Time{};
+    static inline OfPlayer<std::array<std::array<int64_t, 2>, eStamp::NUM>> m_Time{};
 };
 
 // A window in which a guild may raid the other one. Its end is reported once, and again when nothing comes back.
@@ -255,11 +256,11 @@ public:
     static bool IsPvE() { return m_GvGSetType == EnGvGSetType::SetPvE; }
     static bool IsOffline() { return m_TutorialFlag || IsPvE() || m_SoloPlayFlag; }
     static bool IsPlayingGvG();  // away in a strike battle
-    static inline EnGvGSetType m_GvGSetType = EnGvGSetType::SetGvG;
-    static inline bool m_PvENetReq = false, m_SoloPlayFlag = false, m_TutorialFlag = false, m_UseFixUnit = false,
+    static inline OfPlayer<EnGvGSetType> m_GvGSetType = EnGvGSetType::SetGvG;
+    static inline OfPlayer<bool> m_PvENetReq = false, m_SoloPlayFlag = false, m_TutorialFlag = false, m_UseFixUnit = false,
                        m_IsLoading = false, m_GoBattle = false, m_BlockAttack = false;
-    static inline int32_t m_ExOwnerBossCharaID = -1, m_ExEnemyBossCharaID = -1;  // shown instead of the leaders
-    static inline int32_t m_GvGBtlFState = EnGvGBtlFState::Initialize, m_GvGAuxControl = EnGvGAuxControl::None,
+    static inline OfPlayer<int32_t> m_ExOwnerBossCharaID = -1, m_ExEnemyBossCharaID = -1;  // shown instead of the leaders
+    static inline OfPlayer<int32_t> m_GvGBtlFState = EnGvGBtlFState::Initialize, m_GvGAuxControl = EnGvGAuxControl::None,
                           m_CrisisType = 0, GvGBattleFrontState = 0;
     static constexpr int32_t m_ExCutinCharaID = -1;  // shown in everybody's place when it is above 0
 
@@ -267,18 +268,18 @@ public:
     static DateTime GetNow();  // local
     static int64_t GetNowUnixTime();
     static int64_t GetClientTimeUTCms();
-    static inline TimeSpan m_ClientTimeDiff;          // the server's clock less the device's
-    static inline std::vector<double> m_DiffSecList;  // its samples
-    static inline DateTime m_OfflineTime;             // a quest's clock stands
-    static inline float m_RecoveryWaitTime = 0.5f;
-    static inline DateTime BattleStart;
-    static inline TimeSpan BattleTimeSpan;  // a quest's clock stands: what its strikes took
+    static inline OfPlayer<TimeSpan> m_ClientTimeDiff;          // the server's clock less the device's
+    static inline OfPlayer<std::vector<double>> m_DiffSecList;  // its samples
+    static inline OfPlayer<DateTime> m_OfflineTime;             // a quest's clock stands
+    static inline OfPlayer<float> m_RecoveryWaitTime = 0.5f;
+    static inline OfPlayer<DateTime> BattleStart;
+    static inline OfPlayer<TimeSpan> BattleTimeSpan;  // a quest's clock stands: what its strikes took
 
     // --- Rules that the server sends
-    static inline float m_SystemRecoveryRate = 0;
-    static inline int32_t m_SystemGoreiCountUpValue = 1, m_SystemRateAttackCost = 100,
+    static inline OfPlayer<float> m_SystemRecoveryRate = 0;
+    static inline OfPlayer<int32_t> m_SystemGoreiCountUpValue = 1, m_SystemRateAttackCost = 100,
                           m_SystemRateRecoveryOffense = 100, m_SystemRateRecoveryDefense = 100;
-    static inline std::vector<ComboRate> m_SystemComboRateTable;
+    static inline OfPlayer<std::vector<ComboRate>> m_SystemComboRateTable;
 
     // --- Guilds, player, units
     GuildInfo& GuildInfoOwner() { return GuildInfoList[0]; }
@@ -341,7 +342,7 @@ public:
     TimeSpan ToBtlTimeSpan;
 
     // --- A strike and the front
-    static inline std::optional<GameBattle::PointInfo> PointInfo;  // of the last strike
+    static inline OfPlayer<std::optional<GameBattle::PointInfo>> PointInfo;  // of the last strike
     std::shared_ptr<const GvG::GET_SENKYOU::ParamaterRecv> m_SenkyouParam;
     int32_t m_AttackType = 0, m_ResultGetChainCount = 0, m_StepProceedBG = EnStepProceedBG::Idle;
     bool IsProceedBG() const { return m_StepProceedBG != EnStepProceedBG::Idle; }
@@ -373,5 +374,5 @@ private:
     void SetupOugiList(int32_t corpsNo);
     bool CoercedByEnemy() const;
 
-    static inline Ptr<GvGBtlStateContext> m_Instance;
+    static inline OfPlayer<Ptr<GvGBtlStateContext>> m_Instance;
 };

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "features/gvg/GvGRecords.h"
+#include "framework/util/OfPlayer.h"
 
 // Special moves in effect, by guild, in a battle without a server. It is made with the battle screen and lasts; the
 // simulated war keeps its own lists, and nobody asks this one.
@@ -24,5 +25,5 @@ public:
     const std::vector<GvG::sOugi> AbilityList{{1, 20, 1, 1}, {13, 20, 2, 1}, {23, 20, 5, 1}};
 
 private:
-    static inline Ptr<GvGBtlStateOfflineContext> m_Instance;
+    static inline OfPlayer<Ptr<GvGBtlStateOfflineContext>> m_Instance;
 };

@@ -2,6 +2,7 @@
 // Short effects of a guild battle that belong to no form: each asks for one effect and ends with it.
 #include "engine/base/Math.h"
 #include "framework/screen/FormBase.h"
+#include "framework/util/OfPlayer.h"
 
 class EffectObject;
 class GameUiObject;
@@ -94,7 +95,7 @@ public:
 
 private:
     std::vector<Ptr<GvGEffectObjBase>> m_EffectObjList;
-    static inline Ptr<GvGEffectManager> m_Instance;
+    static inline OfPlayer<Ptr<GvGEffectManager>> m_Instance;
 };
 
 // Lets the effects go on, and starts those that the battle screen and a strike's header have in common.

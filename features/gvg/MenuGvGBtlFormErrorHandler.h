@@ -1,6 +1,7 @@
 #pragma once
 #include "framework/screen/FormBase.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "framework/util/OfPlayer.h"
 #include "ui/home/HomeBar.h"
 
 struct GvGErrorInfo {
@@ -38,7 +39,7 @@ private:
     static std::string Text();
     void Answered(eUiBtnType);
     HeaderAndBarHidden m_BarsHidden;
-    static inline eState m_DialogState = eState::NONE;
-    static inline std::optional<GvGErrorInfo> m_ErrorInfo;
-    static inline bool m_SetError = false, m_NeedExit = false;
+    static inline OfPlayer<eState> m_DialogState = eState::NONE;
+    static inline OfPlayer<std::optional<GvGErrorInfo>> m_ErrorInfo;
+    static inline OfPlayer<bool> m_SetError = false, m_NeedExit = false;
 };

@@ -3,6 +3,7 @@
 #include "engine/base/Base.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/TextArg.h"
+#include "framework/util/OfPlayer.h"
 
 ENUM(EnNetWSCmdLogType, バッファに追加, 文字列取得);
 
@@ -48,7 +49,7 @@ public:
     static std::string CreateGetPointUpLog(int64_t time, int32_t team, const std::string& guildName, int32_t chain,
                                            int32_t type);
 
-    static inline std::vector<NetWSCmdLog> LogList;
+    static inline OfPlayer<std::vector<NetWSCmdLog>> LogList;
 
 private:
     static std::string Line(int64_t time, int32_t team, const std::string& name, int32_t message, const TextArgs& args,

@@ -2,6 +2,7 @@
 #include <array>
 
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "net/commands/Home.h"
 #include "ui/home/HomeFormBase.h"
@@ -20,9 +21,9 @@ public:
     using List = std::vector<NetHomeGetHomeList::sAnnounceCharacterIdList>;
     explicit MenuGreetStack(List list);
     void MenuInsert() override;
-    static inline List m_CharacterList;
-    static inline bool m_FinishFlag = true;  // it is over
-    static inline bool m_OpenFlag = true;    // its title has begun to leave
+    static inline OfPlayer<List> m_CharacterList;
+    static inline OfPlayer<bool> m_FinishFlag = true;  // it is over
+    static inline OfPlayer<bool> m_OpenFlag = true;    // its title has begun to leave
 };
 
 class GreetLayoutRes : public HomeResBase {

@@ -21,7 +21,6 @@
 #include "features/quest/TalkQuest.h"
 #include "features/shop/VipUtils.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/util/OfPlayer.h"
 #include "game/GameClock.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
@@ -32,8 +31,8 @@
 using Tuto = GameTuto::eTutoDef;
 using Root = HomeLayoutRootRes::eRoot;
 
-std::optional<MenuHome2::Later> MenuHome2::m_Later;
-std::vector<BannerList> MenuHome2::m_DispInitBannerList, MenuHome2::m_DispInformationBannerList;
+OfPlayer<std::optional<MenuHome2::Later>> MenuHome2::m_Later;
+OfPlayer<std::vector<BannerList>> MenuHome2::m_DispInitBannerList, MenuHome2::m_DispInformationBannerList;
 
 namespace {
 constexpr auto NO_DISPATCH = DispatchStack::eDispatchStep::NONE;
@@ -45,7 +44,6 @@ constexpr const char* GACHA_LIMIT = "sw_btn_home_menu_05_sw_set_home_gacha_limit
 MenuHome2::MenuHome2() {
     Instance = this;
     DecideArrival();
-    static const PlayerHook forget([] { m_Later = {}, m_DispInitBannerList = m_DispInformationBannerList = {}; });
     AddBackKey();
     ScenePlayer::LoadAdded(MODEL_SCENE_NAME);
     for (auto category : {SpinePool::eCategory::EventScript, SpinePool::eCategory::Battle, SpinePool::eCategory::GvG})

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/home/HomeGetListAccess.h"
 #include "features/home/MenuHome2Types.h"
+#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "ui/home/MenuHomeBase.h"
 
@@ -82,6 +83,6 @@ private:
         ReplyList<NetHomeGetHomeList::sImageIdList> m_ImageIdList;
         ReplyList<NetHomeGetHomeList::sRaidImageIdList> m_RaidImageIdList;
     };
-    static std::optional<Later> m_Later;
-    static std::vector<BannerList> m_DispInitBannerList, m_DispInformationBannerList;
+    static OfPlayer<std::optional<Later>> m_Later;
+    static OfPlayer<std::vector<BannerList>> m_DispInitBannerList, m_DispInformationBannerList;
 };

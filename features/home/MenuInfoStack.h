@@ -1,5 +1,6 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Home.h"
 #include "ui/WebViewLayoutMenu.h"
@@ -16,7 +17,7 @@ public:
 
     bool m_DispDialog;
     std::string m_Url;
-    static inline bool m_EndFlag = true;  // the window has ended
+    static inline OfPlayer<bool> m_EndFlag = true;  // the window has ended
 };
 
 // Asks for the banners anew, without a screen of its own; whoever pushed it pops it.

@@ -7,7 +7,6 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Random.h"
 #include "features/legion/LegionMgr.h"
-#include "framework/util/OfPlayer.h"
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
 
@@ -17,7 +16,6 @@ LegionDramaMgr::LegionDramaMgr() {
 }
 
 LegionDramaMgr* LegionDramaMgr::Instance() {
-    static const PlayerHook forget([] { m_Instance = nullptr; });
     if (!m_Instance) m_Instance = New<LegionDramaMgr>();
     return m_Instance;
 }

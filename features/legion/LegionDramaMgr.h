@@ -4,6 +4,7 @@
 
 #include "data/master/LegionParam.h"
 #include "engine/base/Base.h"
+#include "framework/util/OfPlayer.h"
 #include "net/commands/Legion.h"
 
 // When the leader of the legion says a line.
@@ -32,5 +33,5 @@ private:
     bool ChkCondition(const LegionParamTalk& talk) const;
     std::array<std::vector<LegionParamTalk>, eLegionTalkKind::NUM> m_TalkDataDic;
     std::vector<LegionParamTalk> m_SpTalkList;
-    static inline Ptr<LegionDramaMgr> m_Instance;
+    static inline OfPlayer<Ptr<LegionDramaMgr>> m_Instance;
 };

@@ -2,6 +2,7 @@
 #include "features/profile/MenuFriendListCell.h"
 #include "features/profile/sFollowListData.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 #include "ui/home/HeaderAndBar.h"
 
 class MenuFormFriendList;
@@ -14,7 +15,7 @@ class MenuStackFirendList : public MenuStackBase {
 public:
     void ComInsert() override;
     void MenuInsert() override;
-    static inline int64_t m_PlayerGuildId = -1;
+    static inline OfPlayer<int64_t> m_PlayerGuildId = -1;
 
 private:
     std::shared_ptr<sFollowListData> m_FollowListData = std::make_shared<sFollowListData>();

@@ -8,6 +8,7 @@
 #include "features/profile/MenuUiStatusPlayerForm.h"
 #include "features/profile/ProfileCom.h"
 #include "framework/screen/MenuMan.h"
+#include "framework/util/OfPlayer.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/home/HomeResource.h"
@@ -42,8 +43,8 @@ void MenuUiStatusPlayer::SetActive(bool active) {
 bool MenuUiStatusPlayer::IsAwaited() {
     if (!m_InitOpenFlag && !m_InitOpenWaitFlag) return false;
     constexpr float PATIENCE_SEC = 30;
-    static float waited = 0;
-    static int64_t asked = -1;
+    static OfPlayer<float> waited = 0;
+    static OfPlayer<int64_t> asked = -1;
     const int64_t before = std::exchange(asked, Clock::FrameCount());
     if (before != asked) waited = before == asked - 1 ? waited + Clock::FrameSeconds() : 0;
     if (waited < PATIENCE_SEC) return true;

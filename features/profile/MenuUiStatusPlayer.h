@@ -1,5 +1,6 @@
 #pragma once
 #include "features/cards/CardListLayoutFormTypes.h"
+#include "framework/util/OfPlayer.h"
 #include "net/commands/User.h"
 #include "ui/home/MenuHomeBase.h"
 
@@ -13,9 +14,9 @@ public:
     ENUM(eCreateStep, NONE, COM, COM_WAIT, RES_CREATE, FORM_CREATE, WAIT_DISPATCH, END);
     using eUseListType = CardListLayoutFormTypes::eUseListType;
     static inline Ref<MenuUiStatusPlayer> m_Instance;
-    static inline bool m_InitOpenFlag = false, m_InitOpenWaitFlag = false, m_ChkOpenFlag = false;
-    static inline std::vector<int64_t> m_UnitId;  // chosen in the card list
-    static inline eUseListType m_UseType = eUseListType::ALL_LIST;
+    static inline OfPlayer<bool> m_InitOpenFlag = false, m_InitOpenWaitFlag = false, m_ChkOpenFlag = false;
+    static inline OfPlayer<std::vector<int64_t>> m_UnitId;  // chosen in the card list
+    static inline OfPlayer<eUseListType> m_UseType = eUseListType::ALL_LIST;
     static MenuUiStatusPlayer* Instance() { return m_Instance; }
 
     MenuUiStatusPlayer();

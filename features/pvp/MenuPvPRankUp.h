@@ -1,6 +1,7 @@
 #pragma once
 #include "features/guild/shows/GuildShowMenu.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 #include "net/Records.h"
 
 // The player has risen in the arena, or a season has ended: then also what he reached, and his rewards. Class indexes
@@ -35,7 +36,7 @@ public:
     explicit MenuPvPRankUpStack(const PvpResultList& result) : resultResponse(result) { m_FinishFlag = false; }
     ~MenuPvPRankUpStack() override { m_FinishFlag = true; }
     void MenuInsert() override;
-    static inline bool m_FinishFlag = true;  // it is over
+    static inline OfPlayer<bool> m_FinishFlag = true;  // it is over
 
 private:
     int32_t m_AfterRank = 0;

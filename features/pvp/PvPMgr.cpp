@@ -16,7 +16,6 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/events/ImageName.h"
-#include "framework/util/OfPlayer.h"
 #include "game/GameDefine.h"
 #include "game/UtilGame.h"
 
@@ -37,7 +36,6 @@ int32_t BonusValue(int32_t rank) {
 PvPMgr::PvPMgr() = default;
 PvPMgr::~PvPMgr() = default;
 PvPMgr* PvPMgr::Instance() {
-    static const PlayerHook forget([] { m_Instance = nullptr; });
     if (!m_Instance) m_Instance = New<PvPMgr>();
     return m_Instance;
 }

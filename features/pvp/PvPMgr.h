@@ -1,5 +1,6 @@
 #pragma once
 #include "features/pvp/ArenaState.h"
+#include "framework/util/OfPlayer.h"
 #include "net/commands/Pvp.h"
 
 class CorpsData;
@@ -82,5 +83,5 @@ private:
     void PasteCrowns();
     Ptr<UiDLTexture> m_Crowns;
     std::vector<std::pair<Ref<RawImageEx>, std::string>> m_CrownsToCome;  // while they load
-    static inline Ptr<PvPMgr> m_Instance;
+    static inline OfPlayer<Ptr<PvPMgr>> m_Instance;
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/ranking/RankingPage.h"
+#include "framework/util/OfPlayer.h"
 #include "net/commands/Tower.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -13,13 +14,13 @@ public:
     void ComInsert() override;
     void MenuInsert() override;
 
-    static inline eRankingType m_RankingType = eRankingType::GVG;  // of the last visit
-    static inline eRankingInitWindow m_InitWindow = eRankingInitWindow::TOP;
-    static inline ReplyList<ScratchArrivalList> m_ScratchArrivalRewardList;
-    static inline int32_t m_ScratchPoint = 0;
-    static inline std::string m_ScratchBgmName;
-    static inline CirclingData m_CirclingData;
-    static inline NetTowerGetTowerEventList::DecodeData m_Tower;  // it asks for this one itself
+    static inline OfPlayer<eRankingType> m_RankingType = eRankingType::GVG;  // of the last visit
+    static inline OfPlayer<eRankingInitWindow> m_InitWindow = eRankingInitWindow::TOP;
+    static inline OfPlayer<ReplyList<ScratchArrivalList>> m_ScratchArrivalRewardList;
+    static inline OfPlayer<int32_t> m_ScratchPoint = 0;
+    static inline OfPlayer<std::string> m_ScratchBgmName;
+    static inline OfPlayer<CirclingData> m_CirclingData;
+    static inline OfPlayer<NetTowerGetTowerEventList::DecodeData> m_Tower;  // it asks for this one itself
 
 private:
     HeaderBack m_HeaderBack;

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/salon/data/SalonBaseInfo.h"
 #include "features/salon/entrance/SalonFormTimeTable.h"
+#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -66,7 +67,7 @@ private:
     void StartFinish();
     void ReleaseAll();
 
-    static inline Ptr<SalonBaseInfo> m_SalonBaseInfo;
+    static inline OfPlayer<Ptr<SalonBaseInfo>> m_SalonBaseInfo;
     SalonResList m_TopResList, m_LecResList;
     std::vector<Ptr<SalonFwResBase>> m_HostessResList;  // a panel for each working hostess
     Ptr<SalonFwResBase> m_BgRes;

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/util/OfPlayer.h"
 #include "scenes/SceneHomeTypes.h"
 
 struct MenuStackSoulBoardTopTypes {
@@ -15,6 +16,6 @@ struct MenuStackSoulBoardTopTypes {
             : soulBoardValue(std::move(value)) {}
     };
 
-    static inline std::shared_ptr<SoulBoardValue> m_SBValue;  // of the board that is or was shown last
-    static inline bool m_StatusItemOpen = false;  // a window about an item or a piece of equipment is over it
+    static inline OfPlayer<std::shared_ptr<SoulBoardValue>> m_SBValue;  // of the board that is or was shown last
+    static inline OfPlayer<bool> m_StatusItemOpen = false;  // a window about an item or a piece of equipment is over it
 };

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/status/MenuUiStatusItem.h"
+#include "framework/util/OfPlayer.h"
 #include "net/CommonAccess.h"
 #include "net/LegionComBase.h"
 #include "ui/UiScrollListBase.h"
@@ -21,7 +22,7 @@ public:
     void CreateSelectItemWindow();  // this one and the one to choose how many to use, when they are first needed
     bool IsUseLayoutReady() const;
 
-    static inline eInfoType m_infoType = eInfoType::NORMAL;  // of the next one to be made
+    static inline OfPlayer<eInfoType> m_infoType = eInfoType::NORMAL;  // of the next one to be made
     Ptr<GameUiObject> m_UiWindowObject, m_SelectLayout, m_UseLayout;
     Ptr<CardItemLayout> m_CardItemLayout, m_SelectItemLayout, m_UseItemLayout;
     Ptr<CardWideItemLayout> m_CardWidePlateItemLayout, m_CardWideStampItemLayout;
@@ -50,7 +51,7 @@ public:
     void Close() override;
     bool CheckClose() override;
 
-    static inline eInfoType m_infoType = eInfoType::NORMAL;  // of the next one to be made
+    static inline OfPlayer<eInfoType> m_infoType = eInfoType::NORMAL;  // of the next one to be made
     std::function<void(int32_t itemId, int32_t count, int16_t useType, std::function<void()> completed)>
         NetUseItemAccess;
     std::function<void()> m_UpdateAct;

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/status/StatusWindowMenu.h"
+#include "framework/util/OfPlayer.h"
 
 class MenuFormUiStatusItem;
 class MenuResUiStatusItem;
@@ -21,7 +22,7 @@ public:
     void ComInsert() override;
     void ContRelease() override;
 
-    static inline bool m_NeedUpdateGetItemDtlListFlag = true;  // the places are still to be asked for
+    static inline OfPlayer<bool> m_NeedUpdateGetItemDtlListFlag = true;  // the places are still to be asked for
 
 private:
     void CreateRes() override;

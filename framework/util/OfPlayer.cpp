@@ -9,12 +9,18 @@ std::vector<PlayerHook*>& Hooks() {
 }
 }  // namespace
 
-PlayerHook::PlayerHook(std::function<void()> forget) : m_Forget(std::move(forget)) { Hooks().push_back(this); }
-PlayerHook::~PlayerHook() { std::ranges::replace(Hooks(), this, nullptr); }
+PlayerHook::PlayerHook(Act forget) : m_Forget(forget) { Hooks().push_back(this); }
+PlayerHook::~PlayerHook() {
+    auto& hooks = Hooks();
+    if (hooks.back() == this)  // a copy that lived in a function
+        hooks.pop_back();
+    else
+        std::ranges::replace(hooks, this, nullptr);
+}
 
 // Forgetting one may end others, or make new ones.
 void ForgetPlayer() {
-    for (size_t i = 0, count = Hooks().size(); i < count; ++i)
-        if (PlayerHook* hook = Hooks()[i]) hook->m_Forget();
+    for (size_t i = 0, count = Hooks().size(); i < std::min(count, Hooks().size()); ++i)
+        if (PlayerHook* hook = Hooks()[i]) hook->m_Forget(*hook);
     std::erase(Hooks(), nullptr);
 }

@@ -7,14 +7,15 @@ void ForgetPlayer();
 // Runs with it as long as it lives.
 class PlayerHook {
 public:
-    explicit PlayerHook(std::function<void()> forget);
+    using Act = void (*)(PlayerHook&);
+    explicit PlayerHook(Act forget);
     PlayerHook(const PlayerHook&) = delete;
     PlayerHook& operator=(const PlayerHook&) = delete;
     ~PlayerHook();
 
 private:
     friend void ForgetPlayer();
-    std::function<void()> m_Forget;
+    Act m_Forget;
 };
 
 template <class T>
@@ -29,12 +30,12 @@ struct PlayerNumber {
 //     static inline OfPlayer<std::vector<int64_t>> m_Chosen;
 //     static inline OfPlayer<int32_t> m_Corps = -1;
 template <class T>
-class OfPlayer : public std::conditional_t<std::is_class_v<T>, T, PlayerNumber<T>> {
+class OfPlayer : PlayerHook, public std::conditional_t<std::is_class_v<T>, T, PlayerNumber<T>> {
     using Base = std::conditional_t<std::is_class_v<T>, T, PlayerNumber<T>>;
 
 public:
     OfPlayer() : OfPlayer(T{}) {}
-    OfPlayer(T first) : Base(first), m_First(std::move(first)), m_Hook([this] { Value() = m_First; }) {}
+    OfPlayer(T first) : PlayerHook(&Forget), Base(first), m_First(std::move(first)) {}
     OfPlayer(const OfPlayer& other) : OfPlayer(other.m_First) { Value() = other; }
     OfPlayer& operator=(const OfPlayer& other) { return Value() = static_cast<const Base&>(other), *this; }
     template <class V>
@@ -43,7 +44,14 @@ public:
     }
 
 private:
+    static void Forget(PlayerHook& hook) {
+        auto& held = static_cast<OfPlayer&>(hook);
+        held.Value() = held.m_First;
+    }
     Base& Value() { return *this; }
     T m_First;
-    PlayerHook m_Hook;
 };
+
+// A value that belongs to the program, whoever plays: a switch for developers, a table made when it is first asked.
+template <class T>
+using OfProgram = T;

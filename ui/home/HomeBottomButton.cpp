@@ -47,7 +47,7 @@ void HomeBottomButton::ReleaseLayout() {
 
 void HomeBottomButton::ResetHomeState() {
     SceneHome::ResetPrevList();
-    DispatchStack::m_DispatchStep = DispatchStack::eDispatchStep::NONE;
+    DispatchStack::Forget();
     SceneHome::SetUseListType(SceneHome::eUseListType::NONE);
     MenuListStack::SetSceneHistory();
     MenuHomeStack::TownMode = false;

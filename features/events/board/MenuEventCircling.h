@@ -7,6 +7,7 @@
 #include "features/events/board/EventCirclingWindows.h"
 #include "features/quest/QuestRoad.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Quest.h"
 
@@ -25,9 +26,9 @@ public:
     static constexpr float MOVE_SCR_RATE = 0.3f, MOVE_SCR_VEC_LENGTH = 10, WAIT_DISP_REWARD_SEC = 0.5f;
 
     // They outlive the screen, for the way over a battle.
-    static inline int32_t INIT_DISP_MODE = 0;
-    static inline bool GoalBattleStartFlg = false, m_NormalRollFlg = false;
-    static inline eAutoPlayStatus m_AutoPlayStatus = eAutoPlayStatus::STOP;
+    static inline OfPlayer<int32_t> INIT_DISP_MODE = 0;
+    static inline OfPlayer<bool> GoalBattleStartFlg = false, m_NormalRollFlg = false;
+    static inline OfPlayer<eAutoPlayStatus> m_AutoPlayStatus = eAutoPlayStatus::STOP;
 
     MenuEventCircling();
     ~MenuEventCircling() override;

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/events/EventDramas.h"
 #include "features/home/MenuFlow.h"
+#include "framework/util/OfPlayer.h"
 #include "net/commands/Challenge.h"
 #include "ui/home/HomeBar.h"
 #include "ui/home/HomeResBase.h"
@@ -56,6 +57,6 @@ private:
     Ptr<HomeResBase> m_Res;
     Ptr<BattleDungeonForm_Top> m_TopForm;
     Ptr<BattleDungeonForm_Dungeon> m_DungeonForm;
-    static inline bool m_FirstDungeonFlg = false;        // the way in has just been paid
-    static inline std::optional<ChalTryList> m_MapCach;  // the try whose fight is on
+    static inline OfPlayer<bool> m_FirstDungeonFlg = false;        // the way in has just been paid
+    static inline OfPlayer<std::optional<ChalTryList>> m_MapCach;  // the try whose fight is on
 };

@@ -3,6 +3,7 @@
 #include "features/events/EventQuestOp.h"
 #include "features/events/scratch/EventScratchGameRes.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "ui/home/HomeFormBase.h"
 
@@ -27,7 +28,7 @@ public:
 
     Action OnFinishedToTop, OnFinishedToGacha, OnFinishedToRetry, OnFinishedToHome, OnRequestRepeat;
 
-    static inline bool m_FastRepeatFlag = false;
+    static inline OfPlayer<bool> m_FastRepeatFlag = false;
 
 private:
     GameUiObject& Ui(eUI part) const { return (*m_Res)[part]; }

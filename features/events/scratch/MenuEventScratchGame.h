@@ -1,6 +1,7 @@
 #pragma once
 #include "features/events/EventScratchDrawScratchCom.h"
 #include "features/events/scratch/EventScratchGameForm.h"
+#include "framework/util/OfPlayer.h"
 #include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"
 
@@ -15,7 +16,7 @@ public:
     void ContRelease() override;
 
     // The event; kept for the next menu while the player draws again.
-    static inline std::shared_ptr<EventQuestOp::sUserQuestOpList> m_QuestOpData;
+    static inline OfPlayer<std::shared_ptr<EventQuestOp::sUserQuestOpList>> m_QuestOpData;
 
 private:
     void DrawNext();

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/guild/members/GuildUserList.h"
+#include "framework/util/OfPlayer.h"
 
 // Who wants to join the player's guild, for its leaders, and which guilds want him.
 class MenuGuildApplicationApproval : public GuildUserList {
@@ -38,6 +39,6 @@ public:
     static void UpDataApplyList(ApplyListType type, std::vector<int64_t> applyIds) {
         m_UpDateType = type, m_applyId = std::move(applyIds);
     }
-    static inline ApplyListType m_UpDateType = ApplyListType::NONE;
-    static inline std::vector<int64_t> m_applyId;
+    static inline OfPlayer<ApplyListType> m_UpDateType = ApplyListType::NONE;
+    static inline OfPlayer<std::vector<int64_t>> m_applyId;
 };

@@ -1,6 +1,7 @@
 #pragma once
 #include "features/guild/GuildRequests.h"
 #include "features/guild/search/GuildChoice.h"
+#include "framework/util/OfPlayer.h"
 
 // Finds players without a guild: by a name, or by how strong they are. What was entered last stays as long as their
 // list is open.
@@ -14,8 +15,8 @@ public:
     // How often somebody fights in the guild's battles. The server does not search by it.
     static GuildChoice::Choice BattleJoinRate(int32_t band) { return Bands(2554, 513, band); }
     static void Forget() { m_playerName.clear(), m_CombatPower = m_UserRank = 0; }
-    static inline std::string m_playerName;
-    static inline int32_t m_CombatPower = 0, m_UserRank = 0;  // their bands
+    static inline OfPlayer<std::string> m_playerName;
+    static inline OfPlayer<int32_t> m_CombatPower = 0, m_UserRank = 0;  // their bands
 
 protected:
     void InitLayout() override;

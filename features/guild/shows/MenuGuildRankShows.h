@@ -1,6 +1,7 @@
 #pragma once
 #include "features/guild/shows/GuildShowMenu.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 #include "net/commands/Home.h"
 
 // The guild's rank in its battles has changed, or has not.
@@ -30,7 +31,7 @@ public:
         m_FinishFlag = false;
     }
     void MenuInsert() override;
-    static inline bool m_FinishFlag = true;  // it is over
+    static inline OfPlayer<bool> m_FinishFlag = true;  // it is over
 
 private:
     int32_t m_BeforeRank, m_AfterRank;
@@ -57,7 +58,7 @@ public:
         m_FinishFlag = false;
     }
     void MenuInsert() override;
-    static inline bool m_FinishFlag = true;
+    static inline OfPlayer<bool> m_FinishFlag = true;
 
 private:
     NetHomeGetHomeList::DecodeData m_HomeDecodeData;

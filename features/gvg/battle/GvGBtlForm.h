@@ -1,6 +1,7 @@
 #pragma once
 #include "features/gvg/battle/MenuGvGBtlRes.h"
 #include "framework/screen/FormBase.h"
+#include "framework/util/OfPlayer.h"
 
 // A part of the battle screen over its layouts.
 class GvGBtlForm : public FormBase, public MenuGvGBtlResTypes {
@@ -21,7 +22,7 @@ protected:
 
 #ifdef DEVTOOLS
 public:
-    static inline bool m_ShowsDebugButtons = false;
+    static inline OfProgram<bool> m_ShowsDebugButtons = false;
 
 protected:
     // A column of buttons at that place, in percent of the screen's width.

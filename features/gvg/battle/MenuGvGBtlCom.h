@@ -1,6 +1,7 @@
 #pragma once
 #include "features/gvg/GameNetWSCmdManager.h"
 #include "framework/screen/ComBase.h"
+#include "framework/util/OfPlayer.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Quest.h"
 
@@ -23,7 +24,7 @@ private:
     void TimeOut();
     bool IsLate(float limit);
 
-    static inline Ptr<GameNetWSCmdManager> s_WSCmdMan;
+    static inline OfPlayer<Ptr<GameNetWSCmdManager>> s_WSCmdMan;
     int32_t m_State = STATE::INIT_WEB_SOCKET;
     float m_TimeOutTimer = 0;
     Ptr<Access<NetQuestStartPveBattle>> m_StartPveNetAccess;

@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/DateTime.h"
 #include "features/gvg/battle/GvGBtlForm.h"
+#include "framework/util/OfPlayer.h"
 
 // A raid on a guild's boss. Others' are told from the side; the player's own takes the whole screen: a film, and his
 // living attackers one after the other.
@@ -12,7 +13,7 @@ public:
     bool UpdateEffect();
     void Skip();
     bool IsSelf() const { return m_State > SIDE; }
-    static inline bool m_IsPlayingMovie = false;
+    static inline OfPlayer<bool> m_IsPlayingMovie = false;
 
 private:
     void Init() override;

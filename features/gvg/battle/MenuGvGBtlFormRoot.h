@@ -3,6 +3,7 @@
 
 #include "features/gvg/battle/GvGBtlForm.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 
 class GvGBtlDialog;
@@ -26,7 +27,7 @@ public:
         Ref<MenuGvGBtlFormOugiDuringDialog> ougiDuring;
         Ref<MenuGvGBtlFormOugiDuringEnemyDialog> ougiDuringEnemy;
     };
-    static inline float m_ButtonTimer = 0;  // seconds during which no button of the screen acts
+    static inline OfPlayer<float> m_ButtonTimer = 0;  // seconds during which no button of the screen acts
 
     void Initialize(MenuGvGBtlRes* res, Dialogs dialogs);
     void Destroy() override;

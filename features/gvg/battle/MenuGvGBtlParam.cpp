@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/device/Device.h"
+#include "framework/util/OfPlayer.h"
 #include "framework/util/UtilMath.h"
 
 using Setting = MenuGvGBtlSetting;
@@ -43,7 +44,7 @@ const std::array<Setting::MobSpineInfo, 20> Setting::m_BaseSpnListAll{
      {1303199, 15, 50},     {1306199, -30, 50},   {1301199, 30, 50},     {1304199, -45, 50}, {1304199, 45, 50}}};
 
 MenuGvGBtlParam* MenuGvGBtlParam::Instance() {
-    static MenuGvGBtlParam param;
+    static OfProgram<MenuGvGBtlParam> param;
     return &param;
 }
 

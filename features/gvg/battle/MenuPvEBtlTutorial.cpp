@@ -7,7 +7,6 @@
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/battle/GvGBtlDialogs.h"
 #include "features/gvg/battle/MenuGvGBtlFormRoot.h"
-#include "framework/util/OfPlayer.h"
 #include "game/GameManager.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
@@ -19,9 +18,6 @@ using S = EnGvGBtlFState;
 using T = TutoCommandStepList::eTutoCommandStepDef;
 using Aux = EnGvGAuxControl;
 constexpr int32_t READY = 0, ANY = -1, ATTACK = 0, OUGI_LIST = 1, RECOVERY = 2, RAID = 7;
-
-// Lessons that were left by way of the title: later fights count equipment and ranks again.
-const PlayerHook g_CutOff([] { GameBattle::m_DisableAddParamEffect = false; });
 
 GvG::GuildWar& War() { return *GvGBtlOfflineManager::Instance()->War(); }
 int32_t EnemyPoints() { return War().m_Sides[GvG::GuildWar::ENEMY].status.POINT; }

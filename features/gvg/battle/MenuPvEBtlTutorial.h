@@ -3,6 +3,7 @@
 
 #include "engine/base/Task.h"
 #include "features/gvg/GvGBtlStateContext.h"
+#include "framework/util/OfPlayer.h"
 
 class MenuGvGBtlFormOugiDialog;
 class MenuGvGBtlFormRecoveryDialog;
@@ -18,7 +19,7 @@ public:
         int32_t state = 0;  // how far the battle screen is (EnGvGBtlFState); 0: wherever it is
         void (*act)(MenuPvEBtlTutorial&);
     };
-    static inline Ptr<MenuPvEBtlTutorial> Instance;  // none in other quests
+    static inline OfPlayer<Ptr<MenuPvEBtlTutorial>> Instance;  // none in other quests
     static void CreateInstance();                    // for the quest that GameBattle names
 
     void SetForm(MenuGvGBtlFormRoot* root, MenuGvGBtlFormOugiDialog* ougi, MenuGvGBtlFormRecoveryDialog* recovery);

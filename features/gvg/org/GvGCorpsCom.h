@@ -1,12 +1,13 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Corps.h"
 
 // What the server says of the player's guild battle decks, besides them.
 struct MenuGvGOrgTypes {
-    static inline bool m_gvgCombatLock = false;  // his guild fights: nothing may be changed
-    static inline int32_t m_gvgOrderNum = 0;     // orders that it may give
+    static inline OfPlayer<bool> m_gvgCombatLock = false;  // his guild fights: nothing may be changed
+    static inline OfPlayer<int32_t> m_gvgOrderNum = 0;     // orders that it may give
 };
 
 // Fetches the decks.

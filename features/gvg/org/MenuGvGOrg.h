@@ -4,6 +4,7 @@
 #include "features/gvg/org/GvGOrgPanel.h"
 #include "features/gvg/org/GvGOrgUtil.h"
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/MenuHomeBase.h"
 #include "ui/home/PartsRes.h"
@@ -17,9 +18,9 @@ public:
     void MenuInsert() override;
     void CreateMenuStatusUnit();
 
-    static inline int32_t m_EditCorpType = 0;        // the side for which the card list is open: 1 attacks, 2 defends
-    static inline bool m_ougiSelectOpen = false;     // that begins with the special moves
-    static inline bool m_GvGAiBattleResult = false;  // of a test fight, to be told
+    static inline OfPlayer<int32_t> m_EditCorpType = 0;        // the side for which the card list is open: 1 attacks, 2 defends
+    static inline OfPlayer<bool> m_ougiSelectOpen = false;     // that begins with the special moves
+    static inline OfPlayer<bool> m_GvGAiBattleResult = false;  // of a test fight, to be told
 
 private:
     const int32_t m_Mode;

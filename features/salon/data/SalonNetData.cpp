@@ -3,9 +3,6 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamFeature.h"
 #include "data/player/GameUser.h"
-#include "framework/util/OfPlayer.h"
-
-static const PlayerHook s_Forget(&SalonNetData::Clear);
 
 void SalonNetData::Clear() {
     m_NetSalonInfo = nullptr;
@@ -14,7 +11,7 @@ void SalonNetData::Clear() {
 }
 
 std::vector<sWorkHostessList>& SalonNetData::WorkHostessList() {
-    static std::vector<sWorkHostessList> nobody;
+    static OfProgram<std::vector<sWorkHostessList>> nobody;
     return m_NetSalonInfo ? m_NetSalonInfo->workHostessList : (nobody.clear(), nobody);
 }
 

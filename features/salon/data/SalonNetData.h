@@ -1,5 +1,6 @@
 #pragma once
 #include "data/master/GameParamEnums.h"
+#include "framework/util/OfPlayer.h"
 #include "net/commands/ZoveradClub.h"
 
 // The last replies of the present visit to the salon, and what its screens look up in them.
@@ -11,9 +12,9 @@ public:
     using Reply = std::shared_ptr<typename C::DecodeData>;
     using LevelRow = const int32_t*;  // by GameParamEnums::eSalonHostessLevelData
 
-    static inline Reply<NetZoveradClubGetZoveradClubInfo> m_NetSalonInfo;
-    static inline Reply<NetZoveradClubDesignateHostess> m_NetDesignate;
-    static inline Reply<NetZoveradClubHostessTalkSelect> m_NetTalkSelect;
+    static inline OfPlayer<Reply<NetZoveradClubGetZoveradClubInfo>> m_NetSalonInfo;
+    static inline OfPlayer<Reply<NetZoveradClubDesignateHostess>> m_NetDesignate;
+    static inline OfPlayer<Reply<NetZoveradClubHostessTalkSelect>> m_NetTalkSelect;
     static NetZoveradClubGetZoveradClubInfo::DecodeData* NetSalonInfo() { return m_NetSalonInfo.get(); }
     static NetZoveradClubHostessTalkSelect::DecodeData* NetTalkSelect() { return m_NetTalkSelect.get(); }
     static void Clear();
