@@ -147,6 +147,19 @@ function(tests folder)
   endif()
 endfunction()
 
+# A static value outlives its screen, so its declaration says for how long: OfPlayer<T> or OfProgram<T>
+# (framework/util/OfPlayer.h), unless it is constant, or only looks at what lives elsewhere.
+function(static_values_say_their_life)
+  set(value "^ *static ([^(]*[;={]|[^(]*<.*> *[A-Za-z_]+[;={ ])")
+  set(said "static (inline )?(const|constexpr|OfPlayer<|OfProgram<|Ref<|LivingMenus<)")
+  execute_process(COMMAND grep -rnE ${value} ${ARGN} --include=*.h --include=*.cpp --exclude=*_test.cpp --exclude-dir=core
+                  COMMAND grep -vE ${said}
+                  WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE wrong)
+  if(wrong)
+    message(FATAL_ERROR "Make these members, or say with OfPlayer<T> or OfProgram<T> how long they live:\n${wrong}")
+  endif()
+endfunction()
+
 # What lies in a folder includes only the others that are named here.
 function(only_includes folder)
   string(REPLACE ";" "|" allowed "${ARGN}")

@@ -3,6 +3,7 @@
 
 #include "engine/base/Base.h"
 #include "engine/base/DateTime.h"
+#include "framework/util/OfPlayer.h"
 
 // Plans the reminders that the device shows while the game is away, as far as the player wants them.
 class GameLocalNotification : public Object {
@@ -20,7 +21,7 @@ public:
     void SetNotificationCancelAll();
     void SetStaminaRecorveryTime(const DateTime& time) { m_StaminaRecorveryTime = time; }
 
-    static inline DateTime m_StaminaRecorveryTime;  // when the stamina will be full; the default = not known
+    static inline OfPlayer<DateTime> m_StaminaRecorveryTime;  // when the stamina will be full; the default = not known
 
 private:
     std::array<bool, 4> m_IsEnable{};  // as last read from the options

@@ -108,7 +108,8 @@ void MultiCorpListLayoutForm::SetUpMarks() {
             table->SetText(text, pvp ? value : "");
     } else {
         if (!FromDispatch(list.m_LastSceneTab)) {
-            const int32_t side = list.m_LastSceneTab == Tab::SCENE_GVG_ORG ? MenuGvGOrgStack::m_EditCorpType : 0;
+            int32_t side = MenuGvGOrgStack::m_EditCorpType;
+            if (list.m_LastSceneTab != Tab::SCENE_GVG_ORG) side = 0;
             ShowImages(*table, {"img_mw_list_gvg_atk", "img_mw_list_obi_atk"}, side == 1);
             ShowImages(*table, {"img_mw_list_gvg_def", "img_mw_list_obi_def"}, side == 2);
         }

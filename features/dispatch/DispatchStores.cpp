@@ -124,7 +124,8 @@ void DispatchStores::Show() {
     ShowRewards(*area);
     ShowStores(*area);
     ShowParty(*party);
-    Choose(DispatchTown::FindStore(*area, DispatchStack::NowSelectTenant) ? DispatchStack::NowSelectTenant : 0);
+    const int32_t store = DispatchStack::NowSelectTenant;
+    Choose(DispatchTown::FindStore(*area, store) ? store : 0);
 }
 
 void DispatchStores::ShowArea(OwnerArea& area) {

@@ -3,12 +3,14 @@
 #include <algorithm>
 
 #include "features/gvg/MenuGvGBtl.h"
+#include "framework/util/OfPlayer.h"
 #include "presentation/ModSpine.h"
 
 bool GvGBtlEventBase::IsEnableStart() { return !ModSpine::IsLoading(); }
 
 GvGBtlEventQueue* GvGBtlEventQueue::Instance() {
-    static Ptr<GvGBtlEventQueue> queue = New<GvGBtlEventQueue>();
+    static OfPlayer<Ptr<GvGBtlEventQueue>> queue;  // it looks into the battle's state, which is his
+    if (!queue) queue = New<GvGBtlEventQueue>();
     return queue;
 }
 

@@ -179,10 +179,9 @@ void HomeBoot::ReturnFromQuest(eReturnScene scene) {
         case Return::LIMITED_EVENT:
         case Return::CIRCLING_EVENT: {
             const int64_t event = ParseLong(GameBattle::m_TheaterId, -1);
-            return Go(Tab::SCENE_EVENT,
-                      New<MenuEventStack::sEventTransitionArgument>(
-                          event * 65536 + (scene == Return::CIRCLING_EVENT ? MenuEventStack::eEventType::CIRCLING
-                                                                           : MenuEventStack::m_EventType)));
+            int32_t type = MenuEventStack::m_EventType;
+            if (scene == Return::CIRCLING_EVENT) type = MenuEventStack::eEventType::CIRCLING;
+            return Go(Tab::SCENE_EVENT, New<MenuEventStack::sEventTransitionArgument>(event * 65536 + type));
         }
         case Return::SOULBOARD:
             SceneHome::AddPrevSceneList(Tab::SCENE_CHARACTER_TOP);

@@ -152,7 +152,7 @@ void MenuHome2::TakeReply(Ptr<NetHomeGetHomeList> command) {
 
 void MenuHome2::KeepForLater(Reply& reply) {
     if (m_InitSkipFlag) {
-        m_Later = {reply.announceCharacterIdList, reply.loginBonusList, reply.imageIdList, reply.raidImageIdList};
+        m_Later = Later{reply.announceCharacterIdList, reply.loginBonusList, reply.imageIdList, reply.raidImageIdList};
     } else if (auto later = std::exchange(m_Later, {})) {
         const auto take = [](auto& to, auto& from) {
             if (from.IsPresent()) to = std::move(from);

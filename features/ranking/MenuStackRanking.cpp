@@ -28,7 +28,9 @@ void MenuStackRanking::ComInsert() {
     if (m_RankingType == eRankingType::TOWER)
         ComCreate<NetTowerGetEventListCom>()->onSucceeded = [](auto& reply) { m_Tower = reply; };
 
-    RankingQuery query{.kind = over ? eRankingType(eRankingType::GVG_WAR) : m_RankingType,
+    eRankingType kind = m_RankingType;
+    if (over) kind = eRankingType::GVG_WAR;
+    RankingQuery query{.kind = kind,
                        .type = guilds && !over ? Get::OWN : Get::TOP,
                        .group = m_RankingType == eRankingType::TOWER ? HISCORE : 0};
     ComAdd(query.Com(Late(this, [this](const RankingPagePtr& page) { m_First = page, m_Answered = true; })));
@@ -49,7 +51,7 @@ void MenuStackRanking::MenuInsert() {
     CreatePlayerWindows(*this);
     if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
     if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
-    const bool over = m_RankingType == eRankingType::GVG_WAR && m_First && m_First->isEndEvent();
-    MenuCreate<MenuBaseRanking>()->Setup(
-        RankingKind::Of(over ? eRankingType(eRankingType::GVG_WAR_END) : m_RankingType), m_First, m_Members);
+    eRankingType kind = m_RankingType;
+    if (kind == eRankingType::GVG_WAR && m_First && m_First->isEndEvent()) kind = eRankingType::GVG_WAR_END;
+    MenuCreate<MenuBaseRanking>()->Setup(RankingKind::Of(kind), m_First, m_Members);
 }

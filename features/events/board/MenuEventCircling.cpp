@@ -396,7 +396,7 @@ void Menu::ChangeDispMode(int32_t mode) {
 void Menu::OpenRanking(int32_t window) {
     using Ranking = MenuStackRanking;
     Ranking::m_InitWindow = static_cast<Ranking::eRankingInitWindow>(window);
-    Ranking::m_CirclingData = {Event()->circleArrivalList, Event()->circle, BgmName()};
+    Ranking::m_CirclingData = Ranking::CirclingData{Event()->circleArrivalList, Event()->circle, BgmName()};
     SceneTransition(Tab::SCENE_RANKING, New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::CIRCLING));
 }
 

@@ -234,10 +234,12 @@ void Menu::GotoDungeon(const Dungeon& dungeon, int32_t kind, int32_t cost) {
 
 // --- In one of them
 
-// What came of the last fight is shown once.
+// What came of the last fight is shown once. One that was fought elsewhere is none of the dungeon's.
 void Menu::ShowLastFight() {
+    const bool here = GameBattle::m_QuestListInt[GameBattle::eQuestInt::BATTLE_KIND] == eBattleKind::DUNGEON;
     const auto end = std::exchange(GameBattle::m_DungeonEndType, GameBattle::eDungeonEndType::NONE);
-    const auto result = std::exchange(GameBattle::m_BattleResult, eBattleResult::NONE);
+    eBattleResult result = eBattleResult::NONE;
+    if (here) result = std::exchange(GameBattle::m_BattleResult, result);
     const auto rewards = std::exchange(GameBattle::m_DungeonRewardList, nullptr);
     const bool first = std::exchange(m_FirstDungeonFlg, false), won = result == eBattleResult::WIN;
     m_DungeonForm->PutPawn(!first && !won);

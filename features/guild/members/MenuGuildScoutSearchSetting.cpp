@@ -37,17 +37,17 @@ GuildChoice::Choice Window::Bands(int32_t title, int32_t firstText, int32_t band
     for (int32_t i = 0; i < BANDS; ++i) choice.options.push_back({UiMes(firstText + i), i});
     return choice;
 }
-void Window::ChooseBand(int32_t title, int32_t firstText, int32_t* band) {
-    GuildChoice::Open(this, Bands(title, firstText, *band), Late(this, [this, band](int32_t chosen) {
-                          *band = chosen;
+void Window::ChooseBand(int32_t title, int32_t firstText, int32_t& band) {
+    GuildChoice::Open(this, Bands(title, firstText, band), Late(this, [this, &band](int32_t chosen) {
+                          band = chosen;
                           InfoUpdate();
                       }));
 }
 
 void Window::Pressed(eUiBtnType type) {
     if (type == Btn::Decide) return Search();
-    if (type == Btn::Btn02 || type == Btn::Btn03) return ChooseBand(2355, POWERS, &m_CombatPower);
-    if (type == Btn::Btn04 || type == Btn::Btn05) return ChooseBand(1215, LEVELS, &m_UserRank);
+    if (type == Btn::Btn02 || type == Btn::Btn03) return ChooseBand(2355, POWERS, m_CombatPower);
+    if (type == Btn::Btn04 || type == Btn::Btn05) return ChooseBand(1215, LEVELS, m_UserRank);
     if (type != Btn::Btn00 && type != Btn::Btn01) return;
     ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), m_playerName, ComKeyboard::eHeaderType::INPUT_NAME,
                                   Late(this,

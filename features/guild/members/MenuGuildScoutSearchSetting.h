@@ -25,6 +25,6 @@ protected:
 private:
     static GuildChoice::Choice Bands(int32_t title, int32_t firstText, int32_t band);
     void InfoUpdate();
-    void ChooseBand(int32_t title, int32_t firstText, int32_t* band);
+    void ChooseBand(int32_t title, int32_t firstText, int32_t& band);
     void Search();
 };

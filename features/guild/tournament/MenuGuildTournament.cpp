@@ -87,7 +87,7 @@ void MenuGuildTournament::TellItsEnd() {
 
 // --- Life
 
-void MenuGuildTournament::ComInsert() { Request(std::clamp(m_gvgLeagueZone, 1, int32_t(ZONES)) - 1); }
+void MenuGuildTournament::ComInsert() { Request(std::clamp<int32_t>(m_gvgLeagueZone, 1, ZONES) - 1); }
 void MenuGuildTournament::ResInsert() {
     m_Res = ResCreate<MenuGuildTournamentRes>();
     MenuHomeBase::ResInsert();

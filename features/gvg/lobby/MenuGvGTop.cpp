@@ -133,8 +133,10 @@ MenuGvGTopRes::MenuGvGTopRes() : GvGFrontRes(RowsOf(State::Instance()->GvGBtlSta
 void MenuGvGTopRes::ContLoad() {
     GvGFrontRes::ContLoad();
     State& state = *State::Instance();
-    m_Leaders.Load(State::m_ExOwnerBossCharaID == -1 ? state.GuildInfoOwner().mCharaId : State::m_ExOwnerBossCharaID,
-                   State::m_ExEnemyBossCharaID == -1 ? state.GuildInfoEnemy().mCharaId : State::m_ExEnemyBossCharaID);
+    int32_t own = State::m_ExOwnerBossCharaID, enemy = State::m_ExEnemyBossCharaID;
+    if (own == -1) own = state.GuildInfoOwner().mCharaId;
+    if (enemy == -1) enemy = state.GuildInfoEnemy().mCharaId;
+    m_Leaders.Load(own, enemy);
 }
 void MenuGvGTopRes::ContInit() {
     GvGFrontRes::ContInit();
