@@ -136,7 +136,8 @@ void GameBattle::SetParamAfterScoutArenaBattle(eBattleResult result) {
 
 void GameBattle::SetParamAfterAIGvGBattle() {
     const auto& team = PlayerResult();
-    AIGvGBattleResultData = AIGvGBattleResultDataClass{team.m_TotalDamage / GVG_BONUS_COEFFICIENT, team.m_KillNum, PlayerChain()};
+    AIGvGBattleResultData =
+        AIGvGBattleResultDataClass{team.m_TotalDamage / GVG_BONUS_COEFFICIENT, team.m_KillNum, PlayerChain()};
 }
 
 // Holds the rewards themselves, so that a caller may give the very list that is held.

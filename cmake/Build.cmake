@@ -152,7 +152,8 @@ endfunction()
 function(static_values_say_their_life)
   set(value "^ *static ([^(]*[;={]|[^(]*<.*> *[A-Za-z_]+[;={ ])")
   set(said "static (inline )?(const|constexpr|OfPlayer<|OfProgram<|Ref<|LivingMenus<)")
-  execute_process(COMMAND grep -rnE ${value} ${ARGN} --include=*.h --include=*.cpp --exclude=*_test.cpp --exclude-dir=core
+  execute_process(COMMAND grep -rnE ${value} ${ARGN} --include=*.h --include=*.cpp --exclude=*_test.cpp
+                          --exclude-dir=core
                   COMMAND grep -vE ${said}
                   WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE wrong)
   if(wrong)

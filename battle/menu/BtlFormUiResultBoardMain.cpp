@@ -355,8 +355,8 @@ void BtlFormUiResultBoardMain::ContFinish() {
     if (!First()) return;
     using Fin = SceneBtl::eBtlFinType;
     SceneBtl::CalcMain()->m_BtlFinType = m_StepExitConf == Exit::RETRY_CONFIRM ? Fin::RETRY_QUEST
-                             : m_NextStoryReq                      ? Fin::NEXT_STORY
-                                                                   : Fin::RETURN_QUEST;
+                                         : m_NextStoryReq                      ? Fin::NEXT_STORY
+                                                                               : Fin::RETURN_QUEST;
     if (!GameBattle::m_BtlAutoRepeatFg) m_ResUiResultBoardMain->m_UiRepeatBtnObject->SetActive(false);
 }
 

@@ -287,7 +287,8 @@ void Form::OnButton(eUiBtnType type) {
 // The tower's screen opens the same fight's window, unless the fight begins again at once.
 void Form::Finish() {
     auto& cache = *NetTowerCache::Instance();
-    const bool opens = GameOption::BtlResultSkip() == 0 && SceneBtl::CalcMain()->m_BtlFinType == SceneBtl::eBtlFinType::RETRY_QUEST;
+    const bool opens =
+        GameOption::BtlResultSkip() == 0 && SceneBtl::CalcMain()->m_BtlFinType == SceneBtl::eBtlFinType::RETRY_QUEST;
     cache.OpenDeckHard = opens && Fight::IsHard();
     cache.OpenDeckNormal = opens && !Fight::IsHard();
     SetStepMainReq(eStep::FINISH);

@@ -13,6 +13,7 @@ public:
     void CreateMenuStatusUnit();
 
     ReturnMenu ReturnMenuFunc;
-    static inline OfPlayer<DeckEditTypes::DeckEditType> m_EditType = DeckEditTypes::DeckEditType::STORY;  // of the last one
+    // Of the last one.
+    static inline OfPlayer<DeckEditTypes::DeckEditType> m_EditType = DeckEditTypes::DeckEditType::STORY;
     bool m_BoostDispFlg;
 };

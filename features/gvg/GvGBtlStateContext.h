@@ -257,11 +257,12 @@ public:
     static bool IsOffline() { return m_TutorialFlag || IsPvE() || m_SoloPlayFlag; }
     static bool IsPlayingGvG();  // away in a strike battle
     static inline OfPlayer<EnGvGSetType> m_GvGSetType = EnGvGSetType::SetGvG;
-    static inline OfPlayer<bool> m_PvENetReq = false, m_SoloPlayFlag = false, m_TutorialFlag = false, m_UseFixUnit = false,
-                       m_IsLoading = false, m_GoBattle = false, m_BlockAttack = false;
-    static inline OfPlayer<int32_t> m_ExOwnerBossCharaID = -1, m_ExEnemyBossCharaID = -1;  // shown instead of the leaders
-    static inline OfPlayer<int32_t> m_GvGBtlFState = EnGvGBtlFState::Initialize, m_GvGAuxControl = EnGvGAuxControl::None,
-                          m_CrisisType = 0, GvGBattleFrontState = 0;
+    static inline OfPlayer<bool> m_PvENetReq = false, m_SoloPlayFlag = false, m_TutorialFlag = false,
+                                 m_UseFixUnit = false, m_IsLoading = false, m_GoBattle = false, m_BlockAttack = false;
+    static inline OfPlayer<int32_t> m_ExOwnerBossCharaID = -1,
+                                    m_ExEnemyBossCharaID = -1;  // shown instead of the leaders
+    static inline OfPlayer<int32_t> m_GvGBtlFState = EnGvGBtlFState::Initialize,
+                                    m_GvGAuxControl = EnGvGAuxControl::None, m_CrisisType = 0, GvGBattleFrontState = 0;
     static constexpr int32_t m_ExCutinCharaID = -1;  // shown in everybody's place when it is above 0
 
     // --- The battle's clock
@@ -278,7 +279,7 @@ public:
     // --- Rules that the server sends
     static inline OfPlayer<float> m_SystemRecoveryRate = 0;
     static inline OfPlayer<int32_t> m_SystemGoreiCountUpValue = 1, m_SystemRateAttackCost = 100,
-                          m_SystemRateRecoveryOffense = 100, m_SystemRateRecoveryDefense = 100;
+                                    m_SystemRateRecoveryOffense = 100, m_SystemRateRecoveryDefense = 100;
     static inline OfPlayer<std::vector<ComboRate>> m_SystemComboRateTable;
 
     // --- Guilds, player, units

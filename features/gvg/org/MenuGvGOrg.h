@@ -18,7 +18,8 @@ public:
     void MenuInsert() override;
     void CreateMenuStatusUnit();
 
-    static inline OfPlayer<int32_t> m_EditCorpType = 0;        // the side for which the card list is open: 1 attacks, 2 defends
+    static inline OfPlayer<int32_t> m_EditCorpType =
+        0;  // the side for which the card list is open: 1 attacks, 2 defends
     static inline OfPlayer<bool> m_ougiSelectOpen = false;     // that begins with the special moves
     static inline OfPlayer<bool> m_GvGAiBattleResult = false;  // of a test fight, to be told
 
