@@ -140,9 +140,10 @@ void MenuQuest2::StartNextFight() {
 }
 
 int64_t MenuQuest2::ReturnQuest() {
-    return GameBattle::m_NextUserQuestId2 >= 0  ? GameBattle::m_NextUserQuestId2
-           : GameBattle::m_RetryUserQuestId >= 0 ? GameBattle::m_RetryUserQuestId
-                                                 : GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID];
+    const int64_t next = GameBattle::m_NextUserQuestId2, again = GameBattle::m_RetryUserQuestId;
+    return next >= 0    ? next
+           : again >= 0 ? again
+                        : GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID];
 }
 void MenuQuest2::ReturnFromBattle() {
     const int64_t id = ReturnQuest();
