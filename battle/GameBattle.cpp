@@ -53,7 +53,7 @@ void GameBattle::SetParamClear() {
     m_QuestListInt.fill(-1);
     Ints[Int::CORPS_NO] = Ints[Int::RETRY_QUEST_NUM] = 0;
     m_NextQuestListInt.fill(-1);
-    m_IsPvE = false;
+    m_IsPvE = m_BtlAutoRepeatFg = false;
     m_RaidBattleResult = eBattleResult::NONE;
     PvPBattleData.reset();
     ScoutArenaBattleData.reset();
@@ -181,7 +181,7 @@ void GameBattle::SetPvEReward(int32_t clearKind, int32_t clearValue, int32_t cle
 }
 
 void GameBattle::EndRequest() {
-    if (m_GvGBattleEndAction) m_GvGBattleEndAction();
+    if (void (*end)() = m_GvGBattleEndAction) end();
 }
 
 // --- Suspended battles

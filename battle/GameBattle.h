@@ -201,7 +201,7 @@ public:
     static inline OfPlayer<int32_t> m_RaidRarity = 1, m_RaidLevel = 1, m_BgNo = -1;
     static inline OfPlayer<std::string> m_RaidBackImageName;
     static inline OfPlayer<eGvGStyle> m_GvGBattleStyle = eGvGStyle::NONE;
-    static inline OfPlayer<std::function<void()>> m_GvGBattleEndAction;
+    static inline OfPlayer<void (*)()> m_GvGBattleEndAction = nullptr;
     static inline OfPlayer<eGvGKachikomiType> m_GvGKachikomiType = eGvGKachikomiType::NONE;
     static inline OfPlayer<bool> m_GvGAIBattle = false, m_GvGAIBattleRetire = false, m_GvGKachikomiOugiFg = false,
                                  m_IsPvE = false, m_IsAIBattle = false;

@@ -15,7 +15,9 @@ TEST(GameBattle, EveryLaunchStartsFromAClearRecord) {
     EXPECT_EQ(GameBattle::GetFriendParam(false).m_CharaId, 5);
     EXPECT_EQ(GameBattle::m_QuestListInt[Int::COMP_REWARD_COUNT], 3);
 
+    GameBattle::SetBtlAutoRepeat();  // this one
     GameBattle::SetParamBeforeDungeonBattle({4, 5});
+    EXPECT_FALSE(GameBattle::m_BtlAutoRepeatFg);
     EXPECT_EQ(GameBattle::m_QuestListInt[Int::CORPS_NO], -1);
     EXPECT_EQ(GameBattle::m_QuestListInt[Int::RETURN_SCENE], -1);
     EXPECT_EQ(GameBattle::GetFriendParam(false).m_CharaId, 5);

@@ -31,7 +31,6 @@
 #include "features/chat/MenuGvGChat.h"
 #include "features/deck/MenuDeckEdit2.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
-#include "features/dispatch/DispatchStack.h"
 #include "features/events/MenuEvent02.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/ScoutArenaMgr.h"
@@ -301,7 +300,6 @@ void AddWays() {
             MenuMan::MenuStackPop();
             GameTuto::Instance()->SetPlayFinish();
             GameTuto::Instance()->SetPlayForcedTermination();
-            DispatchStack::Forget();
             if (auto* script = GameEventScriptMain::Instance()) script->ForceStop(), script->InitAll();
             if (auto* scene = ScenePlayer::FindFirst<MainSceneBase>()) scene->NextScene("Title");
         }

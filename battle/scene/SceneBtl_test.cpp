@@ -388,3 +388,15 @@ TEST_F(Battle, GivingUpEndsTheRepetition) {
     RunUntil(Step::FINISH_ALL, 600);
     EXPECT_FALSE(GameBattle::m_BtlAutoRepeatFg);
 }
+
+// As on the way to the error page.
+TEST_F(Battle, LeftInTheMiddleItGivesBackWhatItHolds) {
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    Input::AddBack();
+    ASSERT_TRUE(RunUntil(Step::CONT_PAUSE_MAIN, 60));
+    Frame();
+    ASSERT_EQ(EffectManager::m_EffectSpeed, 0);
+    EXPECT_TRUE(ScenePlayer::FindFirst<SceneBtl>()->DoUpdateLeave());
+    EXPECT_FALSE(SceneBtl::CalcMain());
+    EXPECT_EQ(EffectManager::m_EffectSpeed, 1) << "those of other screens would stand still";
+}

@@ -10,10 +10,3 @@ void DeckSave::SayNoLeader() {
 }
 void DeckSave::KeepTouchesOff() { GameUpdate::Instance()->SetCanvasRaycastOffReq(); }
 bool DeckSave::IsErrorPage() { return GameSceneBase::ChkErrorAccess(); }
-
-MenuStackDeckSetCorpsAccess::MenuStackDeckSetCorpsAccess()
-    : DeckSaveStack([] {
-          if (auto end = std::exchange(m_endFunc, {})) end();
-      }) {
-    m_endFunc = {};
-}

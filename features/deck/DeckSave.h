@@ -3,7 +3,6 @@
 #include "data/player/OwnerRaidCorps.h"
 #include "features/deck/DeckEditCorps.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/OfPlayer.h"
 #include "net/LegionComBase.h"
 #include "net/commands/Corps.h"
 #include "ui/Ask.h"
@@ -97,8 +96,4 @@ private:
 using DeckEditSetCorpsAccess = Access<NetCorpsEditCorps>;
 using DeckEditSetCorpsCom = DeckSaveCom<NetCorpsEditCorps, DeckEditTypes::DeckEditType::STORY, false>;
 using MenuDeckSetCorpsAccess = DeckSaveMenu<DeckEditSetCorpsCom>;
-class MenuStackDeckSetCorpsAccess : public DeckSaveStack<DeckEditSetCorpsCom> {
-public:
-    MenuStackDeckSetCorpsAccess();
-    static inline OfPlayer<std::function<void()>> m_endFunc;  // set right after the push
-};
+using MenuStackDeckSetCorpsAccess = DeckSaveStack<DeckEditSetCorpsCom>;

@@ -79,13 +79,12 @@ void EquipConfWindowForm::ContRelease() {
 }
 
 void EquipmentCharaChangeConfWindowForm::Fill(GameUiObject& window) {
-    using Stack = MenuStackEquipmentCharaChangeConfWindow;
     const struct {
         CardILayout* card;
         const char* place;
         int64_t id;
-    } rows[] = {{m_ResBase->m_CardILayout1, "sw_temp_res_card_i_1_res_card_i_1", Stack::m_CharaDbid1},
-                {m_ResBase->m_CardILayout2, "sw_temp_res_card_i_2_res_card_i_2", Stack::m_CharaDbid2}};
+    } rows[] = {{m_ResBase->m_CardILayout1, "sw_temp_res_card_i_1_res_card_i_1", m_Stack->m_CharaDbid1},
+                {m_ResBase->m_CardILayout2, "sw_temp_res_card_i_2_res_card_i_2", m_Stack->m_CharaDbid2}};
     for (auto& row : rows) {
         window.SetAddView(row.card->RootLayout(), row.place);
         row.card->SetEquipIconDispFlg(true);
@@ -106,13 +105,12 @@ std::string EquipChangeConfWindowForm::EffectText(const OwnerEquip& next, const 
                                          gain == 0 ? "(0)" : GameMessage::GetComMes(gain > 0 ? 385 : 386, {gain}));
 }
 void EquipChangeConfWindowForm::Fill(GameUiObject& window) {
-    using Stack = MenuStackEquipChangeConfWindow;
     window.SetAddView(m_ResBase->m_ItemLayout->RootLayout(), "sw_temp_res_card_item_00_res_card_item_00");
     window.SetText(eText::GUIDE, GameMessage::GetComMes(383));
-    auto* next = GameUser::GetOwnerEquipFromDataIdOrNull(Stack::m_EquipId);
+    auto* next = GameUser::GetOwnerEquipFromDataIdOrNull(m_Stack->m_EquipId);
     if (!next) return;
-    m_ResBase->m_ItemLayout->SetEquipId(Stack::m_EquipId);
-    auto* now = GameUser::GetOwnerEquipFromDataIdOrNull(Stack::m_NowEquipId);
+    m_ResBase->m_ItemLayout->SetEquipId(m_Stack->m_EquipId);
+    auto* now = GameUser::GetOwnerEquipFromDataIdOrNull(m_Stack->m_NowEquipId);
     window.SetText(eText::EQUIP_TEXT,
                    GameMessage::GetComMes(
                        384, {next->GetMasterParam()->GetName(), EffectText(*next, now, 0), EffectText(*next, now, 1)}));
@@ -128,8 +126,9 @@ void EquipConfWindowMenu<Stack, Res, Form>::ContStep() {
         m_StepMainReq = eStepMain::FINISH;
     if (m_StepMain != eStepMain::FINISH || !IsFirstFrame()) return;
     const bool decide = m_FormBase->PushButton() == Button::Yes;
+    const auto answer = m_Stack->RetrunFunc;
     MenuMan::MenuStackPop(m_Stack);
-    if (auto answer = std::exchange(Stack::RetrunFunc, {})) answer(decide);
+    if (answer) answer(decide);
 }
 void MenuStackEquipmentCharaChangeConfWindow::MenuInsert() {
     MenuCreate<MenuEquipmentCharaChengeConfWindow>()->m_Stack = this;

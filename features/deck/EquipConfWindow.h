@@ -1,15 +1,16 @@
 #pragma once
 #include "features/deck/EquipListForm.h"
-#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"
 
 class CardILayout;
 class CardItemLayout;
+class MenuStackEquipChangeConfWindow;
+class MenuStackEquipmentCharaChangeConfWindow;
 
-// Small windows that ask before a character puts something on. The opener pushes the stack and then says what it is
-// about; the answer comes when the window has gone.
+// Small windows that ask before a character puts something on. The opener tells the stack what it is about; the answer
+// comes when the window has gone.
 
 class EquipConfWindowRes : public HomeResBase {
 public:
@@ -57,6 +58,7 @@ class EquipmentCharaChangeConfWindowForm : public EquipConfWindowForm {
 public:
     ENUM(eText, GUIDE, TITLE);
     void SetRootLayout(ResBase* res) override { m_ResBase = As<EquipmentCharaChangeConfWindowRes>(res); }
+    Ref<MenuStackEquipmentCharaChangeConfWindow> m_Stack;
 
 private:
     EquipConfWindowRes* Res() const override { return m_ResBase; }
@@ -68,6 +70,7 @@ class EquipChangeConfWindowForm : public EquipConfWindowForm {
 public:
     ENUM(eText, GUIDE, EQUIP_TEXT);
     void SetRootLayout(ResBase* res) override { m_ResBase = As<EquipChangeConfWindowRes>(res); }
+    Ref<MenuStackEquipChangeConfWindow> m_Stack;
     // An effect of the piece to put on, with how much it gains.
     static std::string EffectText(const class OwnerEquip& next, const OwnerEquip* now, int32_t effect);
 
@@ -81,17 +84,15 @@ private:
 // The piece that `m_CharaDbid1` is to get is worn by `m_CharaDbid2`.
 class MenuStackEquipmentCharaChangeConfWindow : public MenuStackBase {
 public:
-    MenuStackEquipmentCharaChangeConfWindow() { m_CharaDbid1 = m_CharaDbid2 = 0; }
     void MenuInsert() override;
-    static inline OfPlayer<std::function<void(bool isDecide)>> RetrunFunc;
-    static inline OfPlayer<int64_t> m_CharaDbid1 = 0, m_CharaDbid2 = 0;
+    std::function<void(bool isDecide)> RetrunFunc;
+    int64_t m_CharaDbid1 = 0, m_CharaDbid2 = 0;
 };
 class MenuStackEquipChangeConfWindow : public MenuStackBase {
 public:
-    MenuStackEquipChangeConfWindow() { m_EquipId = m_NowEquipId = 0; }
     void MenuInsert() override;
-    static inline OfPlayer<std::function<void(bool isDecide)>> RetrunFunc;
-    static inline OfPlayer<int64_t> m_EquipId = 0, m_NowEquipId = 0;  // to put on, and worn now
+    std::function<void(bool isDecide)> RetrunFunc;
+    int64_t m_EquipId = 0, m_NowEquipId = 0;  // to put on, and worn now
 };
 
 template <class Stack, class Res, class Form>
@@ -105,9 +106,10 @@ public:
     void FormInsert() override {
         m_FormBase = FormCreate<Form>();
         m_FormBase->SetResBase(m_ResBase);
+        m_FormBase->m_Stack = m_Stack;
         m_StepMainReq = eStepMain::INIT_START;
     }
-    Ref<MenuStackBase> m_Stack;
+    Ref<Stack> m_Stack;
 
 private:
     void ContStep() override;

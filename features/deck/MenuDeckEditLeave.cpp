@@ -192,9 +192,7 @@ void MenuDeckEdit2::EndSave() {
 void MenuDeckEdit2::PushSave(Action onEnd) {
     switch (m_EditType) {
         case DeckEditType::STORY:
-            MenuMan::MenuStackPush(New<MenuStackDeckSetCorpsAccess>());
-            MenuStackDeckSetCorpsAccess::m_endFunc = std::move(onEnd);
-            return;
+            return MenuMan::MenuStackPush(New<MenuStackDeckSetCorpsAccess>(std::move(onEnd)));
         case DeckEditType::RAID:
             return MenuMan::MenuStackPush(New<MenuRaidOrgCorpsEditRaidCorpsStack>(std::move(onEnd)));
         case DeckEditType::TOWER:

@@ -70,14 +70,14 @@ void MenuEquipChange::ContWait() {
 }
 
 void MenuEquipChange::AskWearer(int64_t wearer) {
-    using Window = MenuStackEquipmentCharaChangeConfWindow;
     m_StepMainReq = eStepMain::EQUIP_CHNAGE_CONF;
-    MenuMan::MenuStackPush(New<Window>());
-    Window::m_CharaDbid1 = m_CharaDbId;
-    Window::m_CharaDbid2 = wearer;
-    Window::RetrunFunc = [self = Ref<MenuEquipChange>(this)](bool isDecide) {
+    auto window = New<MenuStackEquipmentCharaChangeConfWindow>();
+    window->m_CharaDbid1 = m_CharaDbId;
+    window->m_CharaDbid2 = wearer;
+    window->RetrunFunc = [self = Ref<MenuEquipChange>(this)](bool isDecide) {
         if (self) isDecide ? self->Decide() : self->EndAccess();
     };
+    MenuMan::MenuStackPush(window);
 }
 
 // What is worn, with the chosen piece in its place.

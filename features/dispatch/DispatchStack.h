@@ -17,5 +17,4 @@ public:
     static inline OfPlayer<int32_t> m_NowSelectArea = -1, m_NowSelectAreaBackup = -1, NowSelectTenant = -1;
     static inline OfPlayer<bool> BattleReturn = false, EventFlag = false;
     static inline OfPlayer<eDispatchStep> m_DispatchStep = eDispatchStep::NONE;
-    static inline OfPlayer<std::function<void()>> m_CompCameraMoveAction;  // when the town's camera is near enough
 };

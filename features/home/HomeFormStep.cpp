@@ -8,7 +8,6 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "engine/canvas/Canvas.h"
-#include "features/dispatch/DispatchStack.h"
 #include "features/home/HomeLayoutRootForm.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
@@ -185,9 +184,6 @@ void HomeLayoutRootForm::ContCameraMove() {
         action(t);
         if (!move.m_MoveCameraAction && m_CameraMoveFlag) move.m_MoveCameraAction = std::move(action);
     }
-    if (DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::NONE && m_UiPositionList &&
-        t > m_UiPositionList->GetTransitCamera().FADE_START_TIME)
-        if (auto complete = std::exchange(DispatchStack::m_CompCameraMoveAction, {})) complete();
 }
 
 // --- The player's figure answers a touch

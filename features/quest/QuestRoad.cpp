@@ -218,7 +218,7 @@ void QuestRoad::SetBattle(int32_t corpsNo, bool storySkip, bool repeat) {
                                        m_Helper.heatActionSkillLv, m_Helper.GetBattlePower(false), m_Helper.rewardCount,
                                        m_Helper.unitType, m_Helper.leaderAbilityLv);
     }
-    GameBattle::m_BtlAutoRepeatFg = repeat;  // whatever repeated itself before
+    if (repeat) GameBattle::SetBtlAutoRepeat();
     if (BeforeBattle) BeforeBattle();
     if (auto* resources = ResourcesManager::Instance()) resources->UnloadUnusedAssets();
 }

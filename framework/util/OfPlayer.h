@@ -32,11 +32,12 @@ struct PlayerNumber {
 template <class T>
 class OfPlayer : PlayerHook, public std::conditional_t<std::is_class_v<T>, T, PlayerNumber<T>> {
     using Base = std::conditional_t<std::is_class_v<T>, T, PlayerNumber<T>>;
+    static_assert(!requires { typename T::result_type; }, "a callback belongs to the screen that gives it");
 
 public:
     OfPlayer() : OfPlayer(T{}) {}
     OfPlayer(T first) : PlayerHook(&Forget), Base(first), m_First(std::move(first)) {}
-    OfPlayer(const OfPlayer& other) : OfPlayer(other.m_First) { Value() = other; }
+    OfPlayer(const OfPlayer& other) : OfPlayer(other.m_First) { *this = other; }
     OfPlayer& operator=(const OfPlayer& other) { return Value() = static_cast<const Base&>(other), *this; }
     template <class V>
     requires std::is_assignable_v<Base&, V> OfPlayer& operator=(V&& value) {

@@ -85,10 +85,8 @@ void Form::PushBtn(eUiBtnType type) {
         case Btn::Cancel:
             return Close();
         case Btn::Btn10:
-            GameBattle::SetBtlAutoRepeat();
-            return Sally();
         case Btn::Decide:
-            return Sally();
+            return Sally(type == Btn::Btn10);
         case Btn::Btn05:
             return EditCorps();
         case Btn::Btn03:
@@ -102,18 +100,16 @@ void Form::PushBtn(eUiBtnType type) {
     }
 }
 
-void Form::Sally() {
+void Form::Sally(bool repeat) {
     const auto* quest = Tower().Quest(m_Difficulty);
-    if (!quest || !Tower().CouldSally(m_Difficulty)) {
-        GameBattle::m_BtlAutoRepeatFg = false;
-        if (quest) Recover();
-        return;
-    }
+    if (!quest) return;
+    if (!Tower().CouldSally(m_Difficulty)) return Recover();
     SetActive(false);
     GameBattle::SetParamBeforeTowerBattle(quest->userQuestId, Tower().Folder()->mFolderId, quest->mQuestId,
                                           GameUser::m_SelectTowerCorpsNo);
     GameBattle::SetQuestParam(false, "", 0, quest->sallyType, quest->sallyItemId, quest->cost, quest->beforeDramaId,
                               quest->afterDramaId, {});
+    if (repeat) GameBattle::SetBtlAutoRepeat();
     SceneHome::Transition(SceneHome::SceneTab::BATTLE_SCENE);
 }
 

@@ -22,7 +22,7 @@ protected:
     void PushBtn(eUiBtnType type) override;
 
 private:
-    void Sally();
+    void Sally(bool repeat);
     void Recover();
     const int32_t m_Difficulty;  // NetTowerCache::QUEST_DIFFICULTY
     const bool m_BoostFlg;       // a campaign makes it cheaper
