@@ -91,7 +91,7 @@ TEST_F(Profile, ComesBackWithTheChosenFavourites) {
     ASSERT_TRUE(Opens());
     Ptr<MenuUiStatusPlayerCharaListForm> page = As<MenuUiStatusPlayerCharaListForm>(Window().m_CharaListForm);
     Go(SceneHome::SceneTab::SCENE_ALL_LIST);
-    MenuListStack::m_SelectDbid = {3, 2};
+    MenuListStack::m_SelectDbid = std::vector<int64_t>{3, 2};
     page->DecideList();
     page = nullptr;
     SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
