@@ -469,7 +469,8 @@ void Menu::ContAutoPlay() {
     const float wait = m_AutoPlayStatus == Status::START_READY_IN_GOAL ? 3
                        : m_AutoPlayStatus == Status::START_BONUS_TIME  ? 2
                                                                        : 1;
-    if (m_MainStep != MAIN_STEP::IDLE || m_StepSec <= wait) return;
+    const bool rests = m_MainStep == MAIN_STEP::IDLE;
+    if ((!rests && m_MainStep != MAIN_STEP::BOUNUS_ANIM) || m_StepSec <= wait) return;
     m_EventLayoutForm->NextBonusAnim();
-    PushDice();
+    if (rests) PushDice();
 }
