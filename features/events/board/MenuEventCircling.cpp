@@ -113,7 +113,8 @@ void Menu::FormInsert() {
     m_Road = New<QuestRoad>(this);
     m_Road->m_Way = {.returnScene = GameBattle::eReturnScene::CIRCLING_EVENT,
                      .questType = eQuestType::OTHER,
-                     .eventId = event->eventId};
+                     .eventId = event->eventId,
+                     .eventHelpers = true};
     m_Road->ShowScreen = Late(this, &Menu::ViewAllMenu);
     m_Road->Closed = Late(this, &Menu::QuestClosed);
     m_Road->Leave = Late(this, &Menu::Leave);
