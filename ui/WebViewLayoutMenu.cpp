@@ -1,5 +1,7 @@
 #include "ui/WebViewLayoutMenu.h"
 
+#include <algorithm>
+
 #include "data/messages/GameMessage.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/ScrollArea.h"
@@ -95,21 +97,27 @@ void WebViewLayoutForm::ContWaitMain() {
         if (m_ProgressStopTime >= PROGRESS_WAIT_TIME) WebViewError();
     } else if (m_Step == eStep::ERROR && SceneHome::IsTransition()) {
         CloseLayout();
+    } else if (m_Step == eStep::CLOSE &&
+               (SceneHome::IsTransition() || std::ranges::none_of(m_Res->m_RootLayout, [](auto& element) {
+                    return element && element->ChkInOutAnimPlayingAll();
+                }))) {
+        m_Step = eStep::END;
+        EndStack();
     }
 }
 
 void WebViewLayoutForm::CloseLayout() {
-    if (std::exchange(m_Step, eStep::END) == eStep::END) return;
+    if (m_Step >= eStep::CLOSE) return;
+    m_Step = eStep::CLOSE;
     for (auto& element : m_Res->m_RootLayout)
         if (element) element->SetInOutAnimOutReq();
     m_BackKey.Clear();
     Page().SetCloseWebView();
-    EndStack();
 }
 void WebViewLayoutForm::EndStack() { MenuMan::MenuStackPop(MenuMan::FindStackType<WebViewLayoutStack>()); }
 
 void WebViewLayoutForm::WebViewError() {
-    if (m_Step == eStep::ERROR || m_Step == eStep::END) return;
+    if (m_Step >= eStep::ERROR) return;
     m_Step = eStep::ERROR;
     Page().SetCloseWebView();
     Ask({.text = ComMes(1117), .buttons = eAsk::OK}, this, &WebViewLayoutForm::CloseLayout);

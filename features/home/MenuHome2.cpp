@@ -226,8 +226,6 @@ void MenuHome2::FormInsert() {
     RefreshForm();
     SetUpQuest(reply.userQuestId);
 
-    auto* header = HomeResource::Instance();
-    auto* bar = HomeBottomButton::Instance();
     if (m_InitSkipFlag || GameTuto::Instance()->m_TutoPlayFg) {
         form.SetLoadingFinishWaitFlg();
     } else if (reply.loginBonusList.empty()) {
@@ -247,7 +245,6 @@ void MenuHome2::FormInsert() {
     GameParamLoad::SetLastReleasedChara(reply.cDataNum);
     form.SetLegionButton(reply.legionFeverFlg);
     form.SetLegionPoint();
-    if (bar) bar->SetLegionFlag(reply.legionFeverFlg != 0);
     form.SetTutorialMark(reply.tutorialMarkFlg != 0);
     form.m_DispInitBannerList = m_DispInformationBannerList;
     GameOption::SetCustomeHomeBGMCollectionId(reply.bgmCollectionId);

@@ -200,9 +200,14 @@ void RaidTopMenu::PressedRoot(eUiBtnType type) {
 void RaidTopMenu::ShowHistory(bool success) {
     if (success) OpenWindow<RaidBattleHistoryForm>(Late(this, &RaidTopMenu::ShowAll));
 }
+// All parts come back, also those that have nothing to show now.
+void RaidTopMenu::ShowParts(bool shown) {
+    m_res->SetDispActive(shown);
+    if (shown) Renew();
+}
 // For what fills the screen, header and bar make room, too.
 void RaidTopMenu::ShowAll(bool shown) {
-    m_res->SetDispActive(shown);
+    ShowParts(shown);
     m_BarsHidden.Set(!shown);
 }
 void RaidTopMenu::ShowInformation() {
@@ -222,9 +227,8 @@ void RaidTopMenu::PlayStory(const std::string& before, const std::string& after,
     m_res->SetDispActive(false);
     m_dramaPlayer.Request(before, after, Late(this, [this, then = std::move(then)] {
                               m_Playing = false;
-                              m_res->SetDispActive(true);
+                              ShowParts(true);
                               UtilRaid::PlayRaidBgm();
-                              Renew();
                               if (then) then();
                           }));
 }
@@ -292,7 +296,7 @@ void RaidTopMenu::on_click_sally(NetRaid::BossId id) {
 void RaidTopMenu::OpenSally() {
     if (!NetRaidCache::Instance()->raidBossList()) return;
     OpenWindow<RaidSallyConfirmationForm>(Late(this, [this](bool shown) {
-        m_res->SetDispActive(shown);
+        ShowParts(shown);
         if (shown) UtilRaid::PlayRaidBgm();
     }))->Changed = Late(this, &RaidTopMenu::Renew);
 }
@@ -367,7 +371,7 @@ void RaidTopMenu::SetUpQuests() {
     m_Road->m_Way.questType = eQuestType::OTHER;
     m_Road->m_Way.folderId = 0;
     m_Road->m_Way.eventId = NetRaidCache::raidEventList()->eventId;
-    m_Road->ShowScreen = Late(m_res.Get(), &RaidTopRes::SetDispActive);
+    m_Road->ShowScreen = Late(this, &RaidTopMenu::ShowParts);
     m_Road->Closed = Late(this, &RaidTopMenu::Renew);
     for (int32_t i = 0; i < RaidTopRes::QUESTS; ++i)
         m_res->m_Quests[i]->SetButtonCallbackAll({},

@@ -44,6 +44,7 @@ private:
     void PlayStory(const std::string& before, const std::string& after, std::function<void()> then = {});
     void ShowInformation();
     void ShowHistory(bool success);
+    void ShowParts(bool shown);
     void ShowAll(bool shown);
     void Reloaded(bool success);
     void Renew();

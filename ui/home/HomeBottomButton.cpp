@@ -131,9 +131,6 @@ void HomeBottomButton::ChangeSetCanvas(GameUpdateTypes::eCanvasType type) {
         layout.Root()->SetFirstSibling();
     });
 }
-void HomeBottomButton::SetLegionFlag(bool flag) {
-    if (m_HomeBtnLayoutForm) m_HomeBtnLayoutForm->SetLegionButton(flag);
-}
 void HomeBottomButton::ResetBanner() {
     for (int32_t i = 0; i < HomeBottomButtonRes::BANNER_NUM; ++i) {
         if (m_HomeBtnLayoutForm)

@@ -40,7 +40,6 @@ public:
     void SetButtonActive(eUiBtnType type, bool active);
     void EnableChatBtn(bool enable);
     void ChangeSetCanvas(GameUpdateTypes::eCanvasType type);
-    void SetLegionFlag(bool flag);
     void ResetBanner();
     void SetBanner(int32_t slot, const BannerList& banner);
 

@@ -154,9 +154,6 @@ void HomeBottomButtonForm::SetVisible(bool enable) {
     for (auto& layout : m_ResLayout->m_HomeBtnLayout)
         if (layout && layout->Root()) layout->SetActive(enable);
 }
-void HomeBottomButtonForm::SetLegionButton(bool shown) {
-    if (m_ResLayout && Layout(Root::MAIN)) Layout(Root::MAIN)->SetButtonVisible(Type::Btn07, shown);
-}
 
 // --- Each frame
 

@@ -45,7 +45,6 @@ public:
     void SetBanner(int32_t slot, const BannerList* banner);
     void SetNoticeChat(const UnreadCountList& counts, const Newest* newest);
     void SetNoticeChat(const UnreadCountList& counts, const Newest* newest, bool is_resque);
-    void SetLegionButton(bool shown);
 
     // Of the chats in guild battles, too
     static std::string MessageText(const Newest& message);
