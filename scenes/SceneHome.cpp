@@ -280,6 +280,7 @@ void SceneHome::UpdateTransition() {
     if (IsOneOf(m_NextSceneTab, Tab::BATTLE_SCENE, Tab::TITLE_SCENE)) return LeaveScene();
 
     ComAssetBundle::SetAssetBundleUnloadAll(false);  // what the last screen alone has used
+    if (m_NextSceneTab != Tab::SCENE_GVG_BTL) HomeFade::Initialize();  // that one has done without
     Ptr<MenuStackBase> stack = Tabs::Make(*this, m_NextSceneTab);
     m_NowScene = m_SceneList[m_NextSceneTab];
     m_Covered = true;
