@@ -224,6 +224,7 @@ void BtlFormUiLogoWinMain::ContForm() {
         if (steps.First()) {
             logo.SetInOutAnime("s_04", "e_04");
             if (mvp) mvp->SetLayerAnime(MVP_MES, "e_00", "s_00", false);
+            if (mvp) mvp->SetLayerAnime(MVP_RING, "st_wait", "st_wait", false);
             if (SceneBtl::CalcMain()->GetBattleKind() == Kind::RAID && BattleResult() != eBattleResult::WIN) {
                 logo.SetLayerAnime(POINTS, "s_00", "e_00", false);
                 logo.SetActive(true);
