@@ -97,6 +97,7 @@ public:
     // Breaks into lines at this font size.
     void Break(float size, float width) {
         m_Size = size;
+        m_Shrunk = size / float(std::max(m_Style.m_BestFit ? m_Style.m_SizeMax : m_Style.m_Size, 1));
         m_Lines.clear();
         if (m_Looks.size() == 1 && m_Items[0].character != '\n') {  // most texts: one look, one line
             float ink = m_Ink * SizeOf(m_Items[0]);
@@ -128,6 +129,10 @@ public:
         }
         AddLine(first, m_Items.size(), inked);
     }
+    // What stands in the middle of a box for one line does not break there, it shrinks: to half its size at most.
+    bool IsTooLongForLine(std::string_view text, float room) const {
+        return m_Lines.size() > 1 && m_Style.m_Anchor / 3 == 1 && Height(2) > room && text.find('\n') == text.npos;
+    }
     // The largest size at which everything fits.
     float FindSize(Vec2 room) {
         int32_t low = std::max(1, std::min(m_Style.m_SizeMin, m_Style.m_SizeMax)),
@@ -158,12 +163,12 @@ public:
 
     float SizeOf(const Item& item) const {
         float own = m_Looks[item.look].size;
-        return own > 0 ? own : m_Size;
+        return own > 0 ? own * std::min(m_Shrunk, 1.0f) : m_Size;
     }
 
     const TextStyle& m_Style;
     FontFacePtr m_Font;
-    float m_Size = 0;
+    float m_Size = 0, m_Shrunk = 1;
     float m_End = 0, m_Ink = 0;  // width of everything on one line, in em, with and without the blanks at its end
 
     // One text is laid out at a time: they all use the same memory.
@@ -368,6 +373,8 @@ void TextLayout::BuildOnce(std::string_view text, const TextStyle& style, const 
     Composer composer(text, style);
     float size = style.m_BestFit ? composer.FindSize(rect.Size()) : float(style.m_Size);
     composer.Break(size, rect.width);
+    for (const float least = size / 2; size > least && composer.IsTooLongForLine(text, rect.height);)
+        composer.Break(--size, rect.width);
     m_UsedSize = ToInt(size);
 
     size_t lines = composer.m_Lines.size();

@@ -92,6 +92,22 @@ TEST(TextLayout, BestFitTakesTheLargestSizeThatFits) {
     }
 }
 
+TEST(TextLayout, WhatHasRoomForOneLineShrinksIntoIt) {
+    TextStyle style;
+    style.m_Size = 20;
+    const auto build = [&](const char* text, eTextAnchor anchor, float height) {
+        style.m_Anchor = anchor;
+        TextLayout layout;
+        layout.Build(text, style, {0, 0, 88, height});
+        return std::pair(layout.LineCount(), layout.Size().x <= 88.01f);
+    };
+    const std::pair one{1, true}, two{2, true};
+    EXPECT_EQ(build("Lv.100/100", eTextAnchor::MIDDLE_CENTER, 26), one);
+    EXPECT_EQ(build("<size=20>Lv.100/100</size>", eTextAnchor::MIDDLE_CENTER, 26), one);
+    EXPECT_EQ(build("Lv.100/100", eTextAnchor::MIDDLE_CENTER, 60), two) << "there is room for a second line";
+    EXPECT_EQ(build("Lv.100/100", eTextAnchor::UPPER_LEFT, 26), two) << "a text that goes on below";
+}
+
 TEST(TextLayout, TheShortWayGivesTheSameLine) {
     for (const char* text : {"Player 123", "日本語 と ABC  ", "", " "})
         for (int32_t anchor = 0; anchor < 9; ++anchor) {
