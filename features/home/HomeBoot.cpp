@@ -129,9 +129,12 @@ void HomeBoot::InitTransition() {
                                     {eUiBtnType::Btn07, GameUser::m_LegionFlag}})
             bar->SetButtonActive(button, open);
 
-    const bool hasFought =
-        IsFromQuest() || tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_HOME_1_1;
-    if (hasFought && tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001)) {
+    const bool isTold =
+        tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_HOME_1_1;
+    if ((IsFromQuest() || isTold) && tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001)) {
+        // Who has lost his first fight begins its lesson anew.
+        if (!isTold && GameBattle::m_BattleResult != eBattleResult::WIN)
+            return (void)tuto.ForceStartReq(Tuto::STEP_TUTO_FLAG001);
         m_Step = eStep::FIRST_TUTORIAL;
         return tuto.SetStepScriptNext();
     }
