@@ -133,8 +133,11 @@ void HomeBoot::InitTransition() {
         tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_HOME_1_1;
     if ((IsFromQuest() || isTold) && tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001)) {
         // Who has lost his first fight begins its lesson anew.
-        if (!isTold && GameBattle::m_BattleResult != eBattleResult::WIN)
-            return (void)tuto.ForceStartReq(Tuto::STEP_TUTO_FLAG001);
+        if (!isTold && GameBattle::m_BattleResult != eBattleResult::WIN) {
+            tuto.SetPlayFinish();
+            tuto.SetStartReq(Tuto::STEP_TUTO_FLAG001);
+            return;
+        }
         m_Step = eStep::FIRST_TUTORIAL;
         return tuto.SetStepScriptNext();
     }
