@@ -202,7 +202,6 @@ void Story::Play(const ScrollValue& index) {
 }
 void Story::Show(bool shown) {
     m_Hidden = !shown;
-    Window().SetActive(shown);
     if (EventMenuRenderFunc) EventMenuRenderFunc(shown);
 }
 void Story::Played() {
