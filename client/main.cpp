@@ -12,10 +12,10 @@
 #include "client/CardScene.h"
 #include "client/DialogScene.h"
 #include "client/ElementScene.h"
-#include "client/HomeCommands.h"
 #include "client/LayoutScene.h"
 #include "client/ModelScene.h"
 #include "client/OverlayScene.h"
+#include "client/PlayCommands.h"
 #include "client/TestScene.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
@@ -145,7 +145,7 @@ int main(int count, char** words) {
         std::fputs(USAGE, stdout);
         return 0;
     }
-    AddHomeCommands();
+    AddPlayCommands();
     PlayScript::AddCommand("measure", Measure);
     RegisterModelScene();
 #ifdef DEVTOOLS

@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Character.h"
 #include "net/commands/Common.h"
 #include "net/commands/Corps.h"

@@ -7,9 +7,9 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/SystemManager.h"
 #include "framework/util/GameSetting.h"
+#include "net/CommandCom.h"
 #include "net/GameAddress.h"
 #include "net/GameNetGeneral.h"
-#include "net/LegionComBase.h"
 #include "net/commands/Raid.h"
 #include "scenes/GameSceneBase.h"
 

@@ -8,10 +8,10 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/SystemConst.h"
 #include "game/GameUpdate.h"
-#include "net/ErrorPageStackBase.h"
 #include "platform/AdjustManagerQeld.h"
 #include "platform/AtomManager.h"
 #include "platform/LocalNotificationManager.h"
+#include "scenes/ErrorPageStackBase.h"
 #include "scenes/SceneHome.h"
 #include "scenes/SceneTitle.h"
 

@@ -11,7 +11,7 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
-#include "net/ErrorPageStackBase.h"
+#include "scenes/ErrorPageStackBase.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"

@@ -2,7 +2,7 @@
 #include <array>
 
 #include "game/BackKey.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/User.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeResBase.h"

@@ -17,7 +17,7 @@
 #include "features/raid/NetRaidCache.h"
 #include "features/ranking/NetRankingCache.h"
 #include "net/ApplyReply.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Arena.h"
 #include "net/commands/Challenge.h"
 #include "scenes/SusDataMain.h"

@@ -8,7 +8,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "net/ApplyReply.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Friend.h"
 #include "net/commands/Quest.h"
 #include "net/commands/User.h"

@@ -10,7 +10,7 @@
 #include "features/dispatch/DispatchStack.h"
 #include "features/events/NetTowerCache.h"
 #include "net/ApplyReply.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Area.h"
 #include "net/commands/Challenge.h"
 #include "net/commands/Common.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Pvp.h"
 #include "net/commands/ScoutArena.h"
 

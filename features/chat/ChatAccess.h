@@ -1,5 +1,5 @@
 #pragma once
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Msg.h"
 #include "net/commands/Stamp.h"
 

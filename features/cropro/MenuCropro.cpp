@@ -16,7 +16,7 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Character.h"
 
 // Asks for one card of a player: New<CharacterGetCharacterListAccess>({userId, userCharacterId}, [](auto& command) { …

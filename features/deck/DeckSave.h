@@ -3,7 +3,7 @@
 #include "data/player/OwnerRaidCorps.h"
 #include "features/deck/DeckEditCorps.h"
 #include "framework/screen/MenuMan.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Corps.h"
 #include "ui/Ask.h"
 

@@ -1,5 +1,5 @@
 #pragma once
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/UserEquip.h"
 
 // Puts a character's weapon, armour and accessory on; 0 leaves a place empty.

@@ -12,7 +12,7 @@
 #include "framework/screen/MenuButton.h"
 #include "game/GameDefine.h"
 #include "game/GameUpdate.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Character.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Character.h"
 
 // Puts a card into one of another card's places for supports (1 to 4), or with card 0 takes it out.

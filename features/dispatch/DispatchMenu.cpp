@@ -19,7 +19,7 @@
 #include "game/GameClock.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "scenes/SceneHome.h"
 #include "scenes/UrlDefine.h"
 

@@ -3,11 +3,11 @@
 #include "features/dispatch/DispatchResults.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/dispatch/DispatchStores.h"
-#include "features/home/WholeScreen.h"
 #include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "ui/Ask.h"
 #include "ui/home/HeaderAndBar.h"
+#include "ui/home/WholeScreen.h"
 
 // The area dispatch over the home scene's town: the player sends parties to the stores of its areas, and they come back
 // with rewards or a trouble. Whatever lies above it (a window, a question, a request) has the input.

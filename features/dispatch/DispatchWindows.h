@@ -1,6 +1,6 @@
 #pragma once
 #include "features/dispatch/DispatchTown.h"
-#include "features/home/OpenWindow.h"
+#include "ui/home/OpenWindow.h"
 
 class CardItemLayout;
 class UiScrollList;

@@ -1,6 +1,6 @@
 #pragma once
 #include "net/ApplyReply.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Quest.h"
 
 // Draws scratch cards of an event.

@@ -2,7 +2,7 @@
 #include "features/events/EventDramas.h"
 #include "features/events/EventQuestOp.h"
 #include "framework/screen/UiButtonTypes.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "ui/home/MenuHomeBase.h"
 
 // The base of every event's screen: asks for the event with its quests, and has the event's stories, music and pictures

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/events/EventStamina.h"
 #include "framework/sys/Singleton.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Quest.h"
 #include "net/commands/Tower.h"
 

@@ -8,7 +8,7 @@
 #include "engine/base/Number.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/util/AllReady.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "presentation/CardILayout.h"
 
 using Menu = SpecialCharaWindowMenu;

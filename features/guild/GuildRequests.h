@@ -2,7 +2,7 @@
 #include <string_view>
 
 #include "framework/screen/MenuMan.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Dispute.h"
 #include "net/commands/Guild.h"
 

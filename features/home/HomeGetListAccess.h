@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/screen/ComBase.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Home.h"
 
 // "/Home/getHomeList": takes the player's state over from the reply.

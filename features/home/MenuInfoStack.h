@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
 #include "framework/util/OfPlayer.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Home.h"
 #include "ui/WebViewLayoutMenu.h"
 #include "ui/home/HeaderAndBar.h"

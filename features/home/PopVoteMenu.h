@@ -1,6 +1,6 @@
 #pragma once
 #include "game/BackKey.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Enquete.h"
 #include "ui/UiScrollList.h"
 #include "ui/home/HomeFormBase.h"

@@ -1,10 +1,10 @@
 #pragma once
 #include "assets/UiDLTexture.h"
-#include "features/home/WholeScreen.h"
 #include "features/legion/LegionMgr.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "ui/home/PartsRes.h"
 #include "ui/home/SideModel.h"
+#include "ui/home/WholeScreen.h"
 
 // What the legion asks the server.
 using LegionGetLegionInfoCom = CommandCom<NetLegionGetLegionInfo>;

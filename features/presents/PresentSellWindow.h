@@ -2,7 +2,7 @@
 #include "features/presents/PresentChoiceWindow.h"
 #include "features/presents/PresentRules.h"
 #include "game/BackKey.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Home.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/home/HeaderAndBar.h"

@@ -2,7 +2,7 @@
 #include "framework/screen/MenuStackBase.h"
 #include "framework/util/ActMode.h"
 #include "game/BackKey.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/User.h"
 #include "ui/UiScrollList.h"
 #include "ui/home/HomeFormBase.h"

@@ -2,7 +2,7 @@
 #include "features/pvp/ArenaCardRow.h"
 #include "features/ranking/RankingRows.h"
 #include "net/AskServer.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Pvp.h"
 #include "net/commands/ScoutArena.h"
 #include "ui/UiScrollList.h"

@@ -1,9 +1,9 @@
 #pragma once
-#include "features/home/MenuFlow.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "scenes/SceneHomeTypes.h"
 #include "ui/home/HomeBar.h"
+#include "ui/home/MenuFlow.h"
 #include "ui/home/MenuHomeBase.h"
 
 class PvpTopCom;

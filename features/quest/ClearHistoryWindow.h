@@ -4,7 +4,7 @@
 #include "framework/screen/MenuStackBase.h"
 #include "framework/util/ActMode.h"
 #include "game/BackKey.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Quest.h"
 #include "ui/UiScrollList.h"
 #include "ui/home/HomeBar.h"

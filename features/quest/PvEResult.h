@@ -3,7 +3,7 @@
 
 #include "framework/screen/MenuStackBase.h"
 #include "game/BackKey.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Quest.h"
 #include "ui/home/HomeBar.h"
 #include "ui/home/HomeFormBase.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "features/raid/NetRaidCache.h"
 #include "net/ComStack.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 
 // The raid's requests. The cache has the answer before onSucceeded runs, and the player has read what a refusal says
 // before onFailed does.

@@ -5,9 +5,9 @@
 #include "battle/GameBattle.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Clock.h"
-#include "features/home/OpenWindow.h"
 #include "ui/GameUiRewardDialogCell.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/OpenWindow.h"
 
 int64_t PointRewardForm::Highest(const List& rewards) {
     int64_t highest = 0;

@@ -9,13 +9,13 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/events/ImageName.h"
-#include "features/events/LatePicture.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/raid/NetRaidComs.h"
 #include "features/raid/RaidResultMenu.h"
 #include "features/raid/UtilRaid.h"
 #include "ui/Ask.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/LatePicture.h"
 
 using Btn = eUiBtnType_;
 using Blow = NetRaidGetRaidBattleLog::sBattleLogList;

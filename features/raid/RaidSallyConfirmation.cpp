@@ -11,9 +11,7 @@
 #include "engine/base/Number.h"
 #include "features/deck/MenuDeckEditStack.h"
 #include "features/events/ImageName.h"
-#include "features/events/LatePicture.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/OpenWindow.h"
 #include "features/raid/NetRaidComs.h"
 #include "features/raid/RaidLogs.h"
 #include "features/raid/RaidRelief.h"
@@ -24,6 +22,8 @@
 #include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HeaderAndBar.h"
+#include "ui/home/LatePicture.h"
+#include "ui/home/OpenWindow.h"
 
 using Btn = eUiBtnType_;
 using Form = RaidSallyConfirmationForm;

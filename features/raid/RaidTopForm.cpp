@@ -11,7 +11,6 @@
 #include "engine/base/Number.h"
 #include "features/events/EventDramas.h"
 #include "features/events/ImageName.h"
-#include "features/events/LatePicture.h"
 #include "features/events/UtilEvent.h"
 #include "features/raid/UtilRaid.h"
 #include "game/UtilGame.h"
@@ -19,6 +18,7 @@
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/LatePicture.h"
 
 using Ui = RaidTopRes::eUI;
 using Btn = eUiBtnType_;

@@ -7,7 +7,6 @@
 #include "features/events/ImageName.h"
 #include "features/events/SpecialCharaWindow.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/OpenWindow.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusPlayer.h"
@@ -30,6 +29,7 @@
 #include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/MenuUseItemGaugeWindowStack.h"
+#include "ui/home/OpenWindow.h"
 
 using Btn = eUiBtnType_;
 

@@ -6,7 +6,6 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/events/ImageName.h"
-#include "features/events/LatePicture.h"
 #include "features/raid/UtilRaid.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "framework/util/AllReady.h"
@@ -14,6 +13,7 @@
 #include "presentation/CardItemLayout.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
+#include "ui/home/LatePicture.h"
 
 using Format = ImageName::Raid::eFormat;
 using Btn = eUiBtnType_;

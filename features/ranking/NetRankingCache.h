@@ -1,7 +1,7 @@
 #pragma once
 #include "features/events/MenuEventStack.h"
 #include "framework/sys/Singleton.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Assault.h"
 #include "net/commands/EventCommon.h"
 

@@ -5,7 +5,7 @@
 #include "features/events/NetTowerCache.h"
 #include "game/GameClock.h"
 #include "net/ComStack.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Assault.h"
 #include "net/commands/Dispute.h"
 #include "net/commands/EventCommon.h"

@@ -6,7 +6,6 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "features/events/ImageName.h"
-#include "features/events/LatePicture.h"
 #include "features/guild/RankingTitleLayout.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
@@ -14,6 +13,7 @@
 #include "ui/GameUiObject.h"
 #include "ui/UiScrollList.h"
 #include "ui/home/HomeUtil.h"
+#include "ui/home/LatePicture.h"
 
 using Type = RankingRewardCell::eRewardDispType;
 using Value = RankingRewardCell::RankRewardValue;

@@ -5,7 +5,7 @@
 #include "features/shop/ShopRoll.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Shop.h"
 #include "ui/Ask.h"
 

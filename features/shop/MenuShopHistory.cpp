@@ -7,7 +7,7 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/UtilGame.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 

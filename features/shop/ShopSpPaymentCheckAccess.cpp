@@ -1,7 +1,7 @@
 #include "features/shop/ShopSpPaymentCheckAccess.h"
 
 #include "framework/screen/MenuMan.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Shop.h"
 
 template <class Command>

@@ -1,6 +1,6 @@
 #pragma once
 #include "data/player/GameUser.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Character.h"
 
 // Has a character use its own skill attack or the one that it has learned. Who asks tells the player why it may not.

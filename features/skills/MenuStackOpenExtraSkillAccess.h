@@ -1,6 +1,6 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Character.h"
 #include "ui/home/MenuHomeBase.h"
 

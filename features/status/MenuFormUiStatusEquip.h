@@ -1,6 +1,6 @@
 #pragma once
 #include "features/status/MenuBaseUiStatusEquip.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/UserEquip.h"
 #include "ui/home/HomeResBase.h"
 

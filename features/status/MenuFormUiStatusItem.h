@@ -1,8 +1,8 @@
 #pragma once
 #include "features/status/MenuUiStatusItem.h"
 #include "framework/util/OfPlayer.h"
+#include "net/CommandCom.h"
 #include "net/CommonAccess.h"
-#include "net/LegionComBase.h"
 #include "ui/UiScrollListBase.h"
 #include "ui/UseCountWindow.h"
 #include "ui/home/HomeResBase.h"

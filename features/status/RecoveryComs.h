@@ -2,7 +2,7 @@
 #include "features/events/NetTowerCache.h"
 #include "features/raid/NetRaidCache.h"
 #include "net/ApplyReply.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Pvp.h"
 #include "net/commands/Quest.h"
 #include "net/commands/Raid.h"

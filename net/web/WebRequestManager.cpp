@@ -4,8 +4,8 @@
 #include "engine/render/Texture.h"
 #include "framework/screen/MenuMan.h"
 #include "game/FullDisk.h"
-#include "net/ErrorPageStackBase.h"
 #include "net/web/WebSocketExtention.h"
+#include "scenes/ErrorPageStackBase.h"
 
 namespace {
 bool HasErrorStack() { return MenuMan::FindStackType<ErrorPageStackBase>(); }

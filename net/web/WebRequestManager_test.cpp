@@ -11,9 +11,9 @@
 #include "engine/scene/ScenePlayer.h"
 #include "framework/screen/MenuMan.h"
 #include "localserver/HttpServer.h"
-#include "net/ErrorPageStackBase.h"
 #include "net/GameAddress.h"
 #include "net/web/NetBase.h"
+#include "scenes/ErrorPageStackBase.h"
 #include "scenes/GameSceneBase.h"
 
 namespace {

@@ -9,7 +9,7 @@
 #include "features/home/MenuHomeStack.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Home.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"

@@ -15,7 +15,7 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameDefine.h"
 #include "game/UtilGame.h"
-#include "net/ErrorPageStackBase.h"
+#include "scenes/ErrorPageStackBase.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHomeTypes.h"
 

@@ -2,7 +2,7 @@
 #include "assets/ComAssetBundle.h"
 #include "features/batting/menu/DiruzorOrizivScreen.h"
 #include "features/events/EventDramas.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 
 using DiruzorOrizivGetBattingInfoCom = CommandCom<NetBattingGetBattingInfo>;
 using DiruzorOrizivEndBattingCom = CommandCom<NetBattingEndBatting>;

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/batting/menu/DiruzorOrizivScreen.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "presentation/RewardCard.h"
 #include "ui/home/HomeWindow.h"
 

@@ -8,7 +8,7 @@
 #include "features/quest/QuestRoad.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/util/OfPlayer.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Quest.h"
 
 class CanvasRect;

@@ -1,10 +1,10 @@
 #pragma once
 #include "features/events/EventDramas.h"
-#include "features/home/MenuFlow.h"
 #include "framework/util/OfPlayer.h"
 #include "net/commands/Challenge.h"
 #include "ui/home/HomeBar.h"
 #include "ui/home/HomeResBase.h"
+#include "ui/home/MenuFlow.h"
 #include "ui/home/MenuHomeBase.h"
 
 class BattleDungeonForm_Dungeon;

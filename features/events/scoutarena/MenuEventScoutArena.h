@@ -1,6 +1,6 @@
 #pragma once
 #include "features/events/MenuEventBase.h"
-#include "features/home/MenuFlow.h"
+#include "ui/home/MenuFlow.h"
 
 class BoostDtlForm;
 class EventScoutArenaLayoutForm;

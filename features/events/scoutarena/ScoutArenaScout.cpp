@@ -17,7 +17,7 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardLLayout.h"
 #include "presentation/CardRank.h"

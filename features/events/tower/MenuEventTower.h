@@ -1,7 +1,7 @@
 #pragma once
 #include "features/events/MenuEventBase.h"
 #include "features/events/NetTowerCache.h"
-#include "features/home/MenuFlow.h"
+#include "ui/home/MenuFlow.h"
 
 class BoostDtlForm;
 class EventTowerLayoutForm;

@@ -6,7 +6,7 @@
 #include "features/guild/GuildLayoutRes.h"
 #include "features/guild/RankingTitleLayout.h"
 #include "game/UtilGame.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 
 void MenuGuildResults::ComInsert() {
     ComCreate<CommandCom<NetDisputeGetDisputeInfo>>()->onSucceeded =

@@ -14,7 +14,7 @@
 #include "features/gvg/lobby/MenuGvGTopLog.h"
 #include "framework/screen/MenuButton.h"
 #include "game/GameUpdate.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -2,7 +2,7 @@
 #include "features/gvg/GameNetWSCmdManager.h"
 #include "framework/screen/ComBase.h"
 #include "framework/util/OfPlayer.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Quest.h"
 
 // Connects to the battle, or to its simulation, and waits until everything about it is known. The connection outlives

@@ -1,6 +1,6 @@
 #pragma once
 #include "features/gvg/GvGBtlStateContext.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Dispute.h"
 
 // Chooses which order the guild gives; a refusal (it fights already) is the asker's to tell.

@@ -4,7 +4,7 @@
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "story/GameTuto.h"

@@ -1,7 +1,7 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
 #include "framework/util/OfPlayer.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Corps.h"
 
 // What the server says of the player's guild battle decks, besides them.

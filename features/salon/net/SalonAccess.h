@@ -1,5 +1,5 @@
 #pragma once
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/ZoveradClub.h"
 
 // The salon's requests. Each keeps its reply in SalonNetData and applies it to the player's state. No failure is

@@ -1,6 +1,6 @@
 #pragma once
 #include "assets/SoundTypes.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Shrine.h"
 #include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"

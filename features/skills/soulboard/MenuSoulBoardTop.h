@@ -6,7 +6,7 @@
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuStackBase.h"
 #include "framework/screen/UiButtonTypes.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "net/commands/Character.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/MenuHomeBase.h"

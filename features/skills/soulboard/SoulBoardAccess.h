@@ -2,7 +2,7 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/screen/MenuStackBase.h"
 #include "net/ApplyReply.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 #include "ui/home/MenuHomeBase.h"
 
 // Sends one of the board's commands over the screen that asks, and takes the reply into the player's state. A refusal

@@ -15,4 +15,4 @@
 //   store WHAT      what the store does next: "deliver", "cancel", "fail" or "defer"
 //   paid            waits until something is paid that the game's server has not been seen to credit
 //   server ORDER    tells the local server something (GameServer::Order): "later 86400", "fault /Raid/ code -22002"
-void AddHomeCommands();
+void AddPlayCommands();

@@ -1,4 +1,4 @@
-#include "net/ErrorPageStackBase.h"
+#include "scenes/ErrorPageStackBase.h"
 
 #include <algorithm>
 

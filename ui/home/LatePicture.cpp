@@ -1,4 +1,4 @@
-#include "features/events/LatePicture.h"
+#include "ui/home/LatePicture.h"
 
 #include "assets/ComImageLoad.h"
 #include "ui/GameUiObject.h"

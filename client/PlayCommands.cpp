@@ -1,4 +1,4 @@
-#include "client/HomeCommands.h"
+#include "client/PlayCommands.h"
 
 #include <algorithm>
 #include <chrono>
@@ -728,7 +728,7 @@ void AddDeveloperCommands() {
 #endif
 }  // namespace
 
-void AddHomeCommands() {
+void AddPlayCommands() {
     PlayScript::SetAnswers([](SceneObject& part) {
         auto* button = part.Get<UiButtonNotifyBase>();
         return !button || (button->IsEnableTouch() && MenuMan::IsAllInputEnable() && !MenuMan::IsInputDisableWait());

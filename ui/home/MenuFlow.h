@@ -2,7 +2,7 @@
 #include "engine/base/Late.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/screen/MenuStackBase.h"
-#include "net/LegionComBase.h"
+#include "net/CommandCom.h"
 
 // How a screen goes from one thing to the next: it rests until something has ended, and
 // then goes on.

@@ -1,4 +1,4 @@
-#include "features/home/WholeScreen.h"
+#include "ui/home/WholeScreen.h"
 
 #include <algorithm>
 
