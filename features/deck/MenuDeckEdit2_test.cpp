@@ -123,7 +123,7 @@ TEST_F(CorpsScreen, AChoiceIsSavedAtOnce) {
 
     // Left before the screen is quite back: then on the way out.
     Choose(3);
-    MenuListStack::m_SelectDbid = Ids{6};
+    MenuListStack::m_SelectDbid = std::vector<int64_t>{6};
     MenuListStack::LastArgument()->DecideFunc();
     ASSERT_TRUE(Wait([&] { return menu->JobMode() == MenuDeckEdit2::JOB_MODE::TRANSITION; }));
     PressBack();
