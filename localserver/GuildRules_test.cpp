@@ -119,6 +119,8 @@ TEST_F(Guilds, TheNextBattleIsAtOneOfTheGuildsTimes) {
     const auto time = [&](bool night, size_t which) {
         return WarDay::Times(night)[which]["start"].AsText().substr(0, 5);
     };
+    // From one in the morning on, none of the quarters lies in a battle.
+    server.MoveClock((server.Now().Date().AddDays(1).AddHours(1) - server.Now()).TotalSeconds());
     for (size_t slot : {0, 1}) {
         const int64_t type = WarDay::Times(false)[slot]["type"].AsLong();
         ChangeGuild(server, OwnGuild(server), {{"gvgDtType1", type}, {"gvgDtType2", type}});
