@@ -45,6 +45,7 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     void Destroy() override;
+    JOB_MODE JobMode() const { return m_JobMode; }  // FINISH: all has come in
 
     // --- For MenuPresent2
     void SetPresentDataList(PresentList dataList, int32_t alliment);

@@ -199,7 +199,7 @@ struct PresentBoxScene : HomeScene {
         GameDefine::SetMaxFunds(1000000), GameDefine::SetMaxMagicStone(1000000), GameDefine::SetMaxVirtues(1000000);
         GameUser::m_UnitCapacity = GameUser::m_EquipCapacity = 100;
         Go(SceneHome::SceneTab::SCENE_PRESENT);
-        EXPECT_TRUE(Wait([] { return Menu() && Menu()->IsFinish(); }));
+        EXPECT_TRUE(Wait([] { return Menu() && Menu()->JobMode() == MenuPresentList::JOB_MODE::FINISH; }));
     }
     static MenuPresentList* Menu() {
         auto stack = MenuMan::FindStackType<MenuPresentListStack>();
@@ -250,7 +250,7 @@ TEST_F(PresentBoxScene, ReceivingChangesTheListAndTheLog) {
     ASSERT_EQ(Shown()[0]->kind, Kind::MAG_STONE);
     Press(Row(0), Btn::Btn00);
     CloseRewards();
-    ASSERT_TRUE(Wait([] { return Menu()->IsFinish(); }));
+    ASSERT_TRUE(Wait([] { return Menu()->JobMode() == MenuPresentList::JOB_MODE::FINISH; }));
     EXPECT_EQ(Shown().size(), before - 1);
     EXPECT_EQ(GameUser::AllStone(), stones + 100);
 
@@ -258,15 +258,15 @@ TEST_F(PresentBoxScene, ReceivingChangesTheListAndTheLog) {
     server.AddFault({"/Home/getPresent", "code -20401", 1});
     Press(Row(0), Btn::Btn00);
     Answer(Btn::Ok);
-    ASSERT_TRUE(Wait([] { return Menu()->IsFinish(); }));
+    ASSERT_TRUE(Wait([] { return Menu()->JobMode() == MenuPresentList::JOB_MODE::FINISH; }));
     Press(Row(0), Btn::Btn00);
     CloseRewards();
-    ASSERT_TRUE(Wait([] { return Menu()->IsFinish(); }));
+    ASSERT_TRUE(Wait([] { return Menu()->JobMode() == MenuPresentList::JOB_MODE::FINISH; }));
     EXPECT_EQ(Shown().size(), before - 3) << "the server had carried out the refused one";
 
     auto& tabs = *As<PresentLayoutRes>(Menu()->m_ResList[0])->m_UiObject[PresentLayoutRes::eLayoutAnchorPos::tr];
     Press(tabs, Btn::Btn01);
-    ASSERT_TRUE(Wait([] { return Menu()->IsFinish(); }));
+    ASSERT_TRUE(Wait([] { return Menu()->JobMode() == MenuPresentList::JOB_MODE::FINISH; }));
     EXPECT_EQ(std::ranges::count_if(Shown(), [](auto& present) { return present->recevedFlg != 1; }), 0);
     EXPECT_FALSE(Shown().empty());
     Go(SceneHome::SceneTab::SCENE_HOME);
@@ -310,7 +310,7 @@ TEST_F(PresentBoxScene, AFullHouseIsToldOnce) {
     for (auto& present : Shown()) present->checkFlg = present->kind == Kind::CHARA;
     Menu()->SelectPresentGet();
     Answer(Btn::Scr);
-    ASSERT_TRUE(Wait([] { return Menu()->IsFinish(); }));
+    ASSERT_TRUE(Wait([] { return Menu()->JobMode() == MenuPresentList::JOB_MODE::FINISH; }));
     const auto other = std::ranges::find_if(Shown(), [](auto& present) { return present->kind != Kind::CHARA; });
     Press(Row(static_cast<size_t>(other - Shown().begin())), Btn::Btn00);
     CloseRewards();

@@ -37,6 +37,7 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     void Destroy() override;
+    JOB_MODE JobMode() const { return m_JobMode; }  // FINISH: it has come in
 
     // --- Its owner's. The first two are needed, and the third where helpers are allowed.
     Action PrevFunc;

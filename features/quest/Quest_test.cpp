@@ -50,7 +50,7 @@ struct Quests : HomeScene {
             made->PrevFunc = [this] { ++closed, MenuMan::MenuStackPop(); };
             made->SceneTransitionFunc = [this](Tab tab) { left = tab; };
         }));
-        EXPECT_TRUE(Wait([&] { return menu && menu->IsFinish(); }));
+        EXPECT_TRUE(Wait([&] { return menu && menu->JobMode() == MenuQuestDetails::JOB_MODE::FINISH; }));
         Run(40);
         return *menu;
     }
