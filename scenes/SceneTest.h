@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
+#include "engine/base/Text.h"
 #include "engine/device/GameLoop.h"
 #include "engine/http/HttpClient.h"
 #include "engine/scene/ScenePlayer.h"
@@ -43,6 +44,14 @@ struct SceneTest : testing::Test {
         GameAddress::ResetAutoSelectUrl();
         GameNetPostBase::SetSessionId({}), GameNetPostBase::SetUserId(0);  // another server does not know them
         Folders() = {};
+    }
+    // The player's past is that of a play script: its orders to the server.
+    void LiveAsIn(const std::string& script) {
+        const auto text = ReadTextFile("client/play/" + script + ".play");
+        ASSERT_TRUE(text) << script;
+        for (auto& line : Split(*text, '\n'))
+            if (line.starts_with("server know ") || line.starts_with("server give "))
+                EXPECT_TRUE(server.Order(line.substr(7))) << line;
     }
     static void Frame() {
         GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);

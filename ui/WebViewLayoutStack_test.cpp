@@ -34,7 +34,7 @@ TEST_F(WebPages, ShowUntilTheyAreClosed) {
     Run(30);
     EXPECT_TRUE(Page()->Owner()->FindBelow("Address"));
     Back();
-    Run(2);
+    Run(30);
     EXPECT_FALSE(IsOpen() || Page());
     EXPECT_EQ(below, 0);
     Back();

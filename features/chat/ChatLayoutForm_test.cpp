@@ -19,6 +19,7 @@ using Room = ChatLayoutFormTypes::eChatType;
 struct ChatWindow : HomeScene {
     ChatWindow() {
         ReadSampleData();
+        LiveAsIn("friends");
         GameUser::m_UserId = 100001;
     }
     static HomeBottomButton& Bar() { return *HomeBottomButton::Instance(); }
@@ -51,7 +52,7 @@ TEST_F(ChatWindow, EachRoomListsItsOwn) {
         const char* text;
         bool writing;
     } rooms[] = {{Room::GUILD_TALK, "新しい紙芝居", true},
-                 {Room::GUILD_BATTLE, "水の部隊", true},
+                 {Room::GUILD_BATTLE, "技の部隊", true},
                  {Room::GUILD_TACTICS, "灯の守り", true},
                  {Room::FOLLOW_SELECT, "玄さん", false},
                  {Room::FOLLOWER_SELECT, "もみじ", false},
@@ -83,7 +84,7 @@ TEST_F(ChatWindow, EachRoomListsItsOwn) {
 
 TEST_F(ChatWindow, ATalkBeginsFromElsewhereAndEndsWithTheTie) {
     Bar().OpenFriendChat(200002, "潮見", true);
-    ASSERT_TRUE(Comes("きのうは助かりました"));
+    ASSERT_TRUE(Comes("灯り横丁へようこそ"));
     EXPECT_TRUE(Bar().IsOpenChat());
     EXPECT_EQ(Bar().GetForrowChatId(), 200002);
     Form().UpdateBtnAction();

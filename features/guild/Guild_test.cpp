@@ -114,7 +114,10 @@ TEST(GuildTournament, StandsWhatIsMissing) {
 }
 
 struct GuildScene : HomeScene {
-    GuildScene() { ReadSampleData(); }  // the characters, too
+    GuildScene() {
+        ReadSampleData();  // the characters, too
+        LiveAsIn("guild-home");
+    }
     static MenuGuild* Menu() {
         auto stack = MenuMan::FindStackType<MenuGuildStack>();
         return stack ? stack->MenuFind<MenuGuild>().Get() : nullptr;

@@ -106,7 +106,10 @@ TEST(MissionRules, AClaimOfAllHasARequestForEachList) {
 
 namespace {
 struct MissionScene : HomeScene {
-    MissionScene() { ReadSampleData(); }
+    MissionScene() {
+        ReadSampleData();
+        LiveAsIn("missions");
+    }
     template <class F>
     static bool Wait(F done) {
         for (int32_t i = 0; i < 600; ++i) {
@@ -176,7 +179,7 @@ TEST_F(MissionScene, RewardsAreClaimedOnceAndWaysAreAskedFor) {
     EXPECT_EQ(GameUser::m_Money, money + 3000);
 
     // One of two comes: its window first, then that something is missing.
-    Menu()->MissionRewardGet({{{101, 102}, Kbn::PERMANENT}}, 0);
+    Menu()->MissionRewardGet({{{103, 102}, Kbn::PERMANENT}}, 0);
     CloseRewards();
     Answer(Btn::Ok);
     ASSERT_TRUE(Wait(Idle));

@@ -196,6 +196,7 @@ namespace {
 struct PresentBoxScene : HomeScene {
     PresentBoxScene() {
         ReadSampleData();
+        LiveAsIn("presents");
         GameDefine::SetMaxFunds(1000000), GameDefine::SetMaxMagicStone(1000000), GameDefine::SetMaxVirtues(1000000);
         GameUser::m_UnitCapacity = GameUser::m_EquipCapacity = 100;
         Go(SceneHome::SceneTab::SCENE_PRESENT);

@@ -66,6 +66,7 @@ TEST(FriendLists, TellTheLastVisit) {
 struct FriendScreen : HomeScene {
     FriendScreen() {
         ReadSampleData();
+        LiveAsIn("friends");
         Go(SceneHome::SceneTab::SCENE_FRIEND);
         menu = MenuMan::FindStackType<MenuStackFirendList>()->MenuFind<MenuBaseFriendList>();
         Until([&] { return menu->Form()->IsShown(); });

@@ -131,6 +131,10 @@ TEST_F(Profile, OpensAgainOverAnyScreen) {
 
 // Another player's window, over whatever screen.
 struct FriendProfile : Profile {
+    FriendProfile() {
+        LiveAsIn("guild-home");
+        LiveAsIn("friends");
+    }
     static MenuUiStatusFriend& Page() { return *MenuUiStatusFriend::Instance(); }
     static bool Shows(int64_t userId, int64_t applyId = -1, bool isScout = false) {
         MenuUiStatusFriendBase::Instance()->Initialize(userId, false, false, applyId, isScout);
