@@ -209,6 +209,7 @@ TEST_F(MissionScene, RewardsAreClaimedOnceAndWaysAreAskedFor) {
 }
 
 TEST_F(MissionScene, WhoCameWithTheFirstOfTwoListsIntroducesHimself) {
+    ASSERT_TRUE(server.Order("give 2 10 12"));  // companions enough
     Open(Tab::PERMANENT);
     Menu()->MissionRewardGet({{{107}, Kbn::PERMANENT}, {{201}, Kbn::DAILY}}, 0);
     CloseRewards();
