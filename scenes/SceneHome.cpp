@@ -188,7 +188,9 @@ bool SceneHome::DoUpdateLeave() {
 
 void SceneHome::UpdateMenu() {
     auto* loading = GameUiLoadingMain::Instance();
-    if (m_Covered && !ScreenCover::IsAny() && MenuMan::Stands()) m_Covered = !Uncover();
+    // Not for who is on his way to the error page: its fade must not be taken back.
+    if (m_Covered && !ScreenCover::IsAny() && MenuMan::Stands() && !GameSceneBase::ChkErrorAccess())
+        m_Covered = !Uncover();
     if (!loading->IsDispLayout()) m_IsTransition = false;
     if (m_NowScene) m_NowScene->UpdateMain();
     if (MenuUiStatusPlayer::m_ChkOpenFlag && MenuMan::IsCurrentMenuReady()) {
