@@ -171,7 +171,8 @@ void SceneHome::DoUpdateGameMain() {
 // A loading screen that stays has a name.
 void SceneHome::WatchSwitch() {
     constexpr float LONG = 20;
-    const bool waits = (m_Covered && !ScreenCover::IsAny()) || m_Step == eStep::TRANSITION || GameUiLoadingMain::Instance()->IsDispLayout();
+    const bool waits = (m_Covered && !ScreenCover::IsAny()) || m_Step == eStep::TRANSITION ||
+                       GameUiLoadingMain::Instance()->IsDispLayout();
     const float before = std::exchange(m_WaitingSec, waits ? m_WaitingSec + Clock::FrameSeconds() : 0);
     if (before < LONG && m_WaitingSec >= LONG)
         LogWarning((MenuMan::m_MenuCurrent ? MenuMan::m_MenuCurrent->ClassName() : "no screen") +

@@ -248,7 +248,7 @@ TEST_P(StartRoadFaults, EveryAnswerMayFail) {
                 from->ClearFaults();
                 EXPECT_TRUE(isAskedFor());
                 EXPECT_EQ(where, isDoneWithout(path, fault) ? Player::HOME : Player::TITLE);
-                EXPECT_EQ(Player::s_Told > 0, where == Player::TITLE);
+                EXPECT_EQ(Player::s_Told > 0, where == Player::TITLE) << Player::s_Last;
             }
             SCOPED_TRACE(path + " is right again");
             Player::BackToTitle();
