@@ -142,7 +142,8 @@ void GameManager::PressBackKey() {
     auto* loading = GameUiLoadingMain::Instance();
     if (auto* canvas = GameUpdate::GetCanvasUI(); canvas && !canvas->m_Raycast) return;  // as with touches
     if (SceneHome::IsTransition() || IsFadeAll() || HomeFade::IsDispFade() || (loading && loading->IsDispLayout()) ||
-        !MenuMan::IsCurrentMenuReady() || !SceneHome::CheckDispatchStack() || !UiButtonNotifyBase::EndClick())
+        !MenuMan::IsCurrentMenuReady() || !SceneHome::CheckDispatchStack() || !UiButtonNotifyBase::EndClick() ||
+        SceneHome::IsTransition())  // that click has asked for another screen
         return;
     if (!BackKey::PressNewest() && HomeResource::Instance()) HomeResource::Instance()->ActPrevBotton();
 }

@@ -67,6 +67,7 @@ public:
     ~MenuQuestHelperSelect() override;
     void ResInsert() override;
     void FormInsert() override;
+    bool Stands() override { return m_IsReady; }
 
     // When it is made: whom to offer. Below a cost of 1 nobody earns a reward.
     void SetFriendData(const Helpers& friendDataList);

@@ -11,9 +11,9 @@ MenuBase::~MenuBase() { MenuMan::DestroyMenuButton(m_MenuButton); }
 void MenuBase::BaseJob() {
     switch (m_BaseMode) {
         case BASEMODE::MENU_INIT:
+            m_BaseMode = BASEMODE::MENU_IDLE;  // also when this fails: what is there can be left
             MenuInit();
             FormInsert();
-            m_BaseMode = BASEMODE::MENU_IDLE;
             break;
         default:
             return ContLoad(m_BaseMode, BASEMODE::START_WAIT);

@@ -17,13 +17,13 @@
 #include "features/events/UtilEvent.h"
 #include "features/guild/MenuGuild.h"
 #include "features/missions/MenuMission2Types.h"
-#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/CardDataUtil.h"
 #include "framework/screen/MenuButton.h"
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeResource.h"
 
 #include "game/UtilGame.h"
@@ -119,10 +119,7 @@ void Form::ContWaitMain() {
     if (!m_Res->m_Spine) return;
     m_Res->m_Spine->ContMain(true);
     if (!m_SpinePlaced && m_Res->m_Spine->IsReady()) StartSpine();
-    // His profile lies over it when he comes back with another card for it.
-    const auto* profile = MenuUiStatusPlayerBase::Instance();
-    const bool covered = profile && (profile->IsOpen() || profile->IsOpening());
-    if (std::exchange(m_Covered, covered) != covered) m_Res->m_Spine->SetActiveFg(m_Shown && !covered);
+    m_Res->m_Spine->SetCameraEnabled(!FillsScreen::IsAny());  // it would stand before a profile
 }
 
 void Form::SetActive(bool active) {

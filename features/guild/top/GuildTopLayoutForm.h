@@ -67,5 +67,5 @@ private:
     Ptr<UiDLTexture> m_BgTexture;
     float m_Lock = 0;  // seconds in which no button answers
     bool m_Out = false, m_SpinePlaced = false, m_Swiped = false, m_CanCheer = false,
-         m_Shown = true, m_Covered = false;
+         m_Shown = true;
 };

@@ -7,6 +7,7 @@
 #include "game/UtilGame.h"
 #include "presentation/EffectDefine.h"
 #include "presentation/EffectManager.h"
+#include "ui/home/HomeBar.h"
 
 namespace {
 constexpr float SPINE_MOVE_SEC = 0.2f, ASIDE = 8;
@@ -52,8 +53,11 @@ bool GuildLeaders::ContLoad() {
     return ready;
 }
 void GuildLeaders::Update() {
-    for (auto& leader : m_Leader)
-        if (leader.spine) leader.spine->ContMain(true);
+    for (auto& leader : m_Leader) {
+        if (!leader.spine) continue;
+        leader.spine->ContMain(true);
+        leader.spine->SetCameraEnabled(!FillsScreen::IsAny());  // they would stand before a profile
+    }
 }
 
 void GuildLeaders::Slide(bool in) {
