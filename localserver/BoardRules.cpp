@@ -5,6 +5,7 @@
 #include "localserver/Favourites.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestRules.h"
+#include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
 
 // The dice event. Its board and what lies on it stand in content/server/rules/board.json, its fights in the book of
@@ -200,6 +201,8 @@ void Settle(GameServer& server, Call& call) {
         Json& reward = rewards.Add(find);
         reward.Set("count", find["count"].AsLong() * (more ? 2 : 1)), reward.Set("eventCharaFlg", int64_t(more));
         Belongings::AddReward(server, reward);
+        if (reward["value"].AsLong() == book["event"]["itemId1"].AsLong())
+            Contest::Earn(server, "event 6", reward["count"].AsLong());
     }
     Use(board);
     AddPoints(server, board, POINTS);

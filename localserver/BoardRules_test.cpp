@@ -1,3 +1,4 @@
+#include "localserver/RankingRules.h"
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -16,7 +17,7 @@ struct Events : RulesTest {
 
 // Throws until the lap is done, always along the outer squares.
 TEST_F(Events, ALapOfTheBoard) {
-    constexpr int64_t SQUARES = 20, DICE_3 = 224, FIGHTS_END = 9130;
+    constexpr int64_t SQUARES = 20, DICE_3 = 224, FIGHTS_END = 9130, POINT_ITEM = 231;
     constexpr int32_t NO_WAY = -21220, NOT_NOW = -21219;
     EXPECT_EQ(Event(6)["circleSquareId"].AsLong(), 1);
     EXPECT_EQ(Ask("/Quest/shakeCirclDice", "{\"itemId\": " + Text(DICE_3) + "}"), 0);
@@ -37,11 +38,13 @@ TEST_F(Events, ALapOfTheBoard) {
         ASSERT_EQ(Walk(way), 0);
         const int64_t quest = reply["circleUserQuestId"].AsLong();
         if (quest == 0 || square == 1) continue;
+        const int64_t points = Contest::Points(server, "event 6"), charms = Belongings::Items(server, POINT_ITEM);
         const auto leave = [&] {
             return quest > FIGHTS_END ? Ask("/Quest/clearQuestOp", "{\"userQuestId\": " + Text(quest) + "}")
                                       : Ask("/Quest/cancelCirclBattle");
         };
         ASSERT_EQ(leave(), 0);
+        EXPECT_EQ(Contest::Points(server, "event 6") - points, Belongings::Items(server, POINT_ITEM) - charms);
         EXPECT_NE(leave(), 0) << "only once";
     }
     const int64_t guard = reply["circleUserQuestId"].AsLong(), gems = Belongings::Figure(server, "stone");
@@ -77,6 +80,7 @@ TEST_F(Events, ScratchCardsShowWhatTheyBring) {
         }
         ASSERT_EQ(code, 0);
         EXPECT_GT(Belongings::Items(server, POINTS), points);
+        EXPECT_EQ(Contest::Points(server, "event 3"), Belongings::Items(server, POINTS)) << "in the ranking, too";
         EXPECT_EQ(reply["pictureList"].Count(), gold ? 8u : 4u);
         std::map<std::string, size_t> seen;
         size_t most = 0;

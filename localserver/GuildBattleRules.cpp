@@ -113,7 +113,11 @@ Json WarDay::Begin(GameServer& server) {
     const Json war = Current(server);
     return war ? war : StartAt(server, server.Now().AddSeconds(BEGINS_AFTER));
 }
-void WarDay::Announce(GameServer& server, DateTime start) { server.State().Set(ANNOUNCED, start.ToText()); }
+void WarDay::Announce(GameServer& server, DateTime start) {
+    if (server.State()[ANNOUNCED].AsText() == start.ToText()) return;
+    server.State().Set(ANNOUNCED, start.ToText());
+    server.Save();  // it also begins when the server has rested meanwhile
+}
 void WarDay::BeginAnnounced(GameServer& server) {
     const auto start = DateTime::Parse(server.State()[ANNOUNCED].AsText());
     if (!start || server.Now() < *start) return;

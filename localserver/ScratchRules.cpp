@@ -3,6 +3,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/Moves.h"
+#include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
 
 // The cards of the scratch event. What they cost and bring stands in content/server/rules/scratch.json; how many have
@@ -140,6 +141,7 @@ void Draw(GameServer& server, Call& call) {
                 Belongings::AddReward(server, reward);
             }
     kept.Set("points", before + points);
+    Contest::Earn(server, "event 3", points);
     const bool chance = dice.Percent(book["chance"].AsLong());
     if (chance) kept.Set("chanceEnd", server.Now().AddMinutes(book["chanceMinutes"].AsLong()).ToText());
     call.Set("chanceFlg", int64_t(chance)), call.Set("addScratchPoint", int64_t(0));

@@ -35,7 +35,8 @@ void MenuBase::SetActive(bool active) {
 }
 
 bool MenuBase::Stands() {
-    return m_BaseMode == BASEMODE::MENU_IDLE && std::ranges::all_of(m_FormList, [](auto& form) { return form->Stands(); });
+    return m_BaseMode == BASEMODE::MENU_IDLE &&
+           std::ranges::all_of(m_FormList, [](auto& form) { return form->Stands(); });
 }
 
 void MenuBase::MenuDestroy() {
