@@ -78,6 +78,7 @@ void DispatchResultForm::Fill() {
     DispatchPartyForm::Fill();
     auto &window = Window(), &panel = Part(1);
     const auto& store = *GameParam::GetTennantFromDataId(m_Party->storeId);
+    for (auto [text, message] : {std::pair{0, 1944}, {1, 1945}, {3, 2338}}) window.SetText(text, ComMes(message));
     window.SetAddLayout("sub_m_travel_tenant", &panel);
     panel.SetText(0, "<size=20>推奨総戦力:</size><size=24>" +
                          ToTextGrouped(store.GetParam(ParamTennant::STANDARD_POWER)) + "</size>");
@@ -137,7 +138,10 @@ void DispatchResultForm::RevealNext() {
     const int32_t end = one ? m_RewardCount + 1 : static_cast<int32_t>(m_Result.rewards.size());
     for (int32_t i = m_RewardCount; i < static_cast<int32_t>(cells.size()) && (i < end || !one); ++i)
         static_cast<DispatchResultListCell&>(*cells[static_cast<size_t>(i)]).Reveal(!one);
-    if (one) GameSound::Instance()->PlaySeSys(eSeSys::REWARD_GET);
+    if (one) {  // heard when it has landed
+        GameSound::Instance()->SetBattleSpeed(GameUpdate::GetFrameSec());
+        GameSound::Instance()->PlaySeBattle(eSeBattle::RESULT_GET, false, 1, 1, 0.3f);
+    }
     m_RewardCount = end;
 }
 
@@ -164,6 +168,7 @@ void DispatchResultListCell::Create(const ScrollValue&) {
     m_UiObject = CreateUi("Layout/m_travel/sub_m_result_get_item_layout_root");
     m_ItemPanel = New<CardItemLayout>();
     m_ItemPanel->SetLayout();
+    m_ItemPanel->BoostSLayout()->SetType(UiBoostSLayout::eBoostSType::BOUNE);
     _boostVipIcon = CreateUi("Layout/m_result/sub_m_result_vip_get_item_layout_root");
 }
 bool DispatchResultListCell::IsReady() {
@@ -178,6 +183,7 @@ void DispatchResultListCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSuppor
     constexpr const char* PLACE = "sw_temp_res_card_item_00_res_card_item_00";
     m_UiObject->SetImageDisp("col", false);
     m_UiObject->SetText(0, "");
+    m_ItemPanel->SetRaycastTarget(false);  // the window takes the touch
     m_UiObject->SetAddView(m_ItemPanel->RootLayout(), PLACE);
     m_UiObject->SetAddView(_boostVipIcon, PLACE);
     m_UiObject->SetInOutLayer("sw_anim_result_item_open_img_result_eff_1");
@@ -193,6 +199,7 @@ void DispatchResultListCell::Show(ScrollArea* scrollRect, const ScrollValue& ite
                                   : ComMes(743, {reward.item_num});
     m_ItemPanel->SetRewardItem(any ? reward.item_kind : eRewardKind::NONE, any ? reward.item_value : 0);
     m_UiObject->SetText(0, any && reward.is_boost ? ComMes(287, {count}) : count);
+    m_ItemPanel->BoostSLayout()->SetActive(any && reward.is_boost);
     m_UiObject->SetActive(m_Active);
     _boostVipIcon->SetActive(reward.vipFlg);
     UpdateOffset(scrollRect, offsetX, offsetY);

@@ -70,6 +70,7 @@ void DispatchStores::InitRight() {
     m_ReturnBoost = UiBoostDtlLayout::Create(&Right(), "c_parts_boost_dtl");
     for (auto& card : m_Res.m_CardLayout) {
         card->RootLayout()->SetLayerAnime(ADD, "s_00", "e_00", true);
+        card->SetTouchCharaStatusOpen(!DispatchTutorial::IsPlaying());
         card->SetBtnAct(Late(this, [this] { m_Act(eAct::MEMBERS); }));
     }
 }

@@ -225,7 +225,7 @@ void DispatchMenu::TakeResult(const Reply& reply, const DispatchTown::Party& par
     OpenWindow<DispatchResultForm>(party, std::move(result),
                                    Late(this, [this] { Reload(Late(this, [this] { m_Areas->ShowRanks(); })); }))
         ->Gone = Late(this, [this] {
-        if (DispatchStack::m_DispatchStep == Step::SELECT_TENANT) ToAreas();
+        if (m_Due.empty()) ToAreas();
         Tutorial::May({Tutorial::Wait::STEP_T007_CLOSE_RESULT});
     });
 }
