@@ -56,12 +56,16 @@ void Menu::FormInsert() {
     UtilRaid::SetBobticketItemIcon(&middle, "res_item_0159", ticket);
     top.SetBtnText(eUiBtnType::Btn01, UiMes(16));
     top.SetButtonCallbackAll({}, {}, Late(this, &Menu::End));
-    middle.SetSibilingLayerAnime(FRAME, "go_in", "st_in", false);
-    (*m_Res)[Part::LOW].SetSibilingLayerAnime(SMOKE, "go_in", "st_in", false);
-    if (ticket) middle.SetSibilingLayerAnime(TICKET, "go_in", "st_in", false);
+    Play(middle, FRAME);
+    Play((*m_Res)[Part::LOW], SMOKE);
+    if (ticket) Play(middle, TICKET);
     m_BackKey.Set(Late(this, &Menu::End));
 }
 
+void Menu::Play(GameUiObject& part, const char* layer) {
+    ++m_Playing;
+    part.SetSibilingLayerAnime(layer, "go_in", "st_in", false, {}, Late(this, [this] { --m_Playing; }));
+}
 // From the left, as many digits as there are.
 void Menu::ShowLevel(int32_t level) {
     const std::string digits = ToText(std::clamp(level, 0, 999));
@@ -84,10 +88,7 @@ void Menu::ContMain() {
     }
     auto* input = InputManager::Instance();
     const bool touched = input && input->GetTouchInfo(0) && input->GetTouchInfo(0)->isBegan();
-    const bool plays = (*m_Res)[Part::MIDDLE].ChkLayerAnimePlayingSibling(FRAME) ||
-                       (*m_Res)[Part::LOW].ChkLayerAnimePlayingSibling(SMOKE) ||
-                       (*m_Res)[Part::MIDDLE].ChkLayerAnimePlayingSibling(TICKET);
-    if (touched || !plays) End();
+    if (touched || m_Playing == 0) End();
 }
 
 void Menu::End() {

@@ -34,10 +34,12 @@ public:
     std::function<void()> m_OnClose;
 
 private:
+    void Play(GameUiObject& part, const char* layer);
     void ShowLevel(int32_t level);
     void End();
     Ptr<RaidAppearBossRes> m_Res;
     Ptr<UiDLTexture> m_Background;
     BackKey m_BackKey;
+    int32_t m_Playing = 0;  // the show ends with the last
     bool m_Opened = false, m_Ends = false;
 };
