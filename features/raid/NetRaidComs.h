@@ -4,15 +4,15 @@
 #include "net/CommandCom.h"
 
 // The raid's requests. The cache has the answer before onSucceeded runs, and the player has read what a refusal says
-// before onFailed does.
+// before onFailed does: that the boss has gone, or that there is no raid. Which of them a command can get, its line says.
 template <class C>
 class NetRaidComBase : public CommandCom<C> {
 public:
-    explicit NetRaidComBase(typename C::Keys keys = {}, std::vector<int32_t> claimed = {ERR_NO_RAID})
-        : CommandCom<C>(std::move(keys), std::move(claimed)) {
+    explicit NetRaidComBase(typename C::Keys keys = {}) : CommandCom<C>(std::move(keys)) {
         this->m_WaitsForMessage = true;
+        if constexpr (requires { C::ERR_22002; }) this->m_Claimed.push_back(C::ERR_22002);
+        if constexpr (requires { C::ERR_22014; }) this->m_Claimed.push_back(C::ERR_22014);
     }
-    static constexpr int32_t ERR_NO_RAID = -22002, ERR_NOT_YET = -22014;
 
 protected:
     void OnSucceeded() override {
@@ -25,7 +25,6 @@ using NetRaidBossLevelUpCom = NetRaidComBase<NetRaidBossLevelUp>;
 // The event, for a screen that is being made: it says itself that there is none.
 class NetRaidGetRaidEventListCom : public NetRaidComBase<NetRaidGetRaidEventList> {
 public:
-    NetRaidGetRaidEventListCom() : NetRaidComBase({}, {ERR_NOT_YET}) {}
     Ptr<LegionAccessBase> CreateAccessBase() override {
         auto access = NetRaidComBase::CreateAccessBase();
         access->m_EnableCommonErrorDialogFlag = false;

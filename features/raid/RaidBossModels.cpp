@@ -4,17 +4,17 @@
 #include "data/master/ParamChara.h"
 #include "features/raid/NetRaidCache.h"
 
-void RaidBossModels::Create(int32_t imageId, const std::string& place) {
+void RaidBossModels::Create(int32_t imageId, const std::string& place, eShown shown) {
     Release();
     const int32_t second = NetRaidCache::GetBossImageId2(imageId);
     const auto add = [this](int32_t enemyId, const std::string& at) {
         auto* enemy = GameParam::GetEnemyFromDataIdOrNull(enemyId);
         if (!enemy) return;
         m_Models.push_back(New<EventUiSpine>());
-        m_Models.back()->Create(enemy->GetSpineNo(), at);
+        m_Models.back()->Create(enemy->GetSpineNo(), at, static_cast<int32_t>(m_Models.size()));
     };
     add(imageId, second > 0 ? place + "_2_0" : place);
-    if (second > 0) add(second, place + "_2_1");
+    if (second > 0 && shown == eShown::ALL) add(second, place + "_2_1");
 }
 bool RaidBossModels::ContLoad() {
     bool ready = true;

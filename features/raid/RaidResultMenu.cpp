@@ -165,8 +165,9 @@ private:
         if (medal) row.SetTextureSlice("img_m_gvg_top_rank_00", "img_m_gvg_top_rank_0" + ToText(rank - 1));
         row.SetText(3, medal ? "" : ComMes(1866));
         row.SetText(5, medal ? "" : ToText(rank));
+        m_Card->SetDispType(CardILayout::eDispStatusType::LEVEL);
         m_Card->SetUnitId(player.leaderCharaList.mCharaId);
-        m_Card->SetNumTxt(ComMes(222, {player.leaderCharaList.level, player.leaderCharaList.levelMax}));
+        m_Card->RootLayout()->SetText(0, ComMes(222, {player.leaderCharaList.level, player.leaderCharaList.levelMax}));
     }
 
     const Row* m_Row = nullptr;
@@ -202,7 +203,7 @@ void RaidResultMenu::ResInsert() {
     if (!result) return;
     m_Result = std::make_shared<const RaidResultList>(*result);
     m_Res = ResCreate<RaidResultRes>();
-    m_Res->m_Boss.Create(m_Result->imageId, "event_raid_result");
+    m_Res->m_Boss.Create(m_Result->imageId, "event_raid_result", RaidBossModels::eShown::FIRST);
 }
 void RaidResultMenu::FormInsert() {
     if (!m_Result) return;

@@ -10,7 +10,8 @@ COMMAND(NetRaidBossLevelClear, "/Raid/bossLevelClear",
 COMMAND(NetRaidBossLevelUp, "/Raid/bossLevelUp",
   using sBossLevelList = NetRaidBossLevelClear::sBossLevelList;
   KEYS((int16_t, rarity, itemId), (int32_t, count))
-  REPLY((ReplyList<sBossLevelList>, bossLevelList), (ReplyList<RaidEventList>, raidEventList), (ReplyList<UserItemList>, userItemList)))
+  REPLY((ReplyList<sBossLevelList>, bossLevelList), (ReplyList<RaidEventList>, raidEventList), (ReplyList<UserItemList>, userItemList))
+  CODES(22002))
 COMMAND(NetRaidEditRaidCorps, "/Raid/editRaidCorps",
   KEYS((int32_t, activeNo), (std::vector<int32_t>, corpsNo), (std::vector<std::string>, corpsNm), (std::vector<int64_t>, ucharaId1, ucharaId2, ucharaId3, ucharaId4, ucharaId5))
   REPLY()
