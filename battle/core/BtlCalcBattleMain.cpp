@@ -135,9 +135,9 @@ void BtlCalcBattleMain::ContGameSpeedUpdate(bool pause, bool tutoStop) {
     }
     if (m_BattleKind == eBattleKind::GVG && m_CalcMain->m_StepMain == eStepMain::CONT_BATTLE_OPENING_MAIN)
         m_BattleSpeedRate = m_Setting->m_PlaySpeedRate = 1;
+    if (pause) m_Setting->m_PlaySpeedRate = 0;
     m_BattleSpeedSec *= m_Setting->m_PlaySpeedRate;
     if (m_CntWinSlowMotion >= 0) m_SecWinSlowMotion += m_BattleSpeedSec;
-    if (pause) m_Setting->m_PlaySpeedRate = 0;
 }
 
 void BtlCalcBattleMain::ContWaveStartMain() {

@@ -311,7 +311,6 @@ void BtlEffectCharaBuff::ContBuffStateUpdate() {
 
 void BtlEffectCharaBuff::ContBuffEffectLoopUpdate() {
     int32_t step = Calc().m_StepMain;
-    if (step == Step::CONT_PAUSE_MAIN) return;
     if (Calc().m_BattleMain->m_QteCutinFg) {
         for (int32_t& effNo : m_BuffEffLoopRing) Erase(effNo);
         return;
@@ -384,10 +383,7 @@ bool BtlEffectCharaBuff::ContBuffEffectChargeUpdate() {
     }
     if (m_EffectMain.m_ChargeSeBufNo < 0) m_EffectMain.m_ChargeSeBufNo = calc.m_Sound->SetPlaySeLoop(Se::ATK_CHARGE);
     if (type == m_HeatChargeEffType) {
-        if (calc.m_Tuto.m_TutoPlayFg)
-            m_SecHeatChargeRest -= calc.m_FrameSec;
-        else if (calc.m_StepMain != Step::CONT_PAUSE_MAIN)
-            m_SecHeatChargeRest -= BattleSec();
+        m_SecHeatChargeRest -= calc.m_Tuto.m_TutoPlayFg ? calc.m_FrameSec : BattleSec();
         if (m_SecHeatChargeRest > 0) return true;
     }
     m_SecHeatChargeRest = HEAT_CHARGE_INTERVAL;

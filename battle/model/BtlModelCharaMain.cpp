@@ -127,7 +127,7 @@ void BtlModelCharaMain::ContMain() {
         for (auto& team : m_CharaUnit)
             for (auto& unit : team) unit->ContMain();
     }
-    ModSpine::SetRootAnimSpeed(1);
+    ModSpine::SetRootAnimSpeed(m_CalcMain.m_BattleMain->m_Setting->m_PlaySpeedRate > 0 ? 1 : 0);  // not in the pause
 }
 
 bool BtlModelCharaMain::ContInitWave() {

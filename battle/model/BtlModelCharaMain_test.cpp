@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "battle/effect/BtlEffectMain.h"
 #include "battle/model/BtlResModelMain.h"
 #include "battle/scene/BattleTest.h"
 
@@ -37,4 +38,24 @@ TEST_F(Battle, ModelsStayForTheNextWave) {
     for (int32_t team : {0, 1})
         for (int32_t pos = 0; pos < 4; pos++) all.insert(model(team, pos));
     EXPECT_EQ(all.size(), 8u);
+}
+
+// A card that was just struck stays as it hangs, and an effect that waits waits on.
+TEST_F(Battle, InThePauseAllStandsStill) {
+    using Step = BtlCalcMain::eStepMain;
+    ASSERT_TRUE(RunUntil(Step::CONT_BATTLE_MAIN));
+    auto& struck = Calc().m_BattleMain->Unit(1, 0);
+    const auto upright = struck.m_SpineModelPos;
+    struck.m_CharaAnimeReq = BtlCalcUnitMain::eCharaAnimeItem::DAMAGE;
+    auto& effects = *Calc().m_EffectMain;
+    const int32_t waits = effects.SetEffectCanvasReq(1, 0, 0, BtlEffectMain::eLayerType::ON_CANVAS_UI, {.rag = 1});
+    Frame();
+    Calc().SetPauseReq();
+    for (int32_t i = 0; i < 30; i++) Frame();  // the shaking ends
+    ASSERT_EQ(Calc().m_StepMain, Step::CONT_PAUSE_MAIN);
+    const auto hangs = struck.m_SpineModelPos;
+    EXPECT_NE(hangs, upright);
+    for (int32_t i = 0; i < 100; i++) Frame();
+    EXPECT_EQ(struck.m_SpineModelPos, hangs);
+    EXPECT_EQ(std::ranges::count(effects.m_EffRequest, waits, &BtlEffectMain::EffRequest::m_EffectNo), 1);
 }

@@ -106,7 +106,7 @@ void BtlModelCharaUnit::ContAnimeUpdate() {
     if (m_AnimeType == Type::NONE && unit.m_ModelShakeReq) SetShake(eShake::REQUEST);
     if (unit.m_ModelShakeFractureOrDrunkReq) SetShake(IsEnemy() ? eShake::STATE_ENEMY : eShake::STATE_PLAYER);
     unit.m_ModelShakeReq = unit.m_ModelShakeFractureOrDrunkReq = false;
-    if (Battle().m_Setting->m_PlaySpeedRate > 0) m_SecAnimeType += BattleSec();
+    m_SecAnimeType += BattleSec();
     ContWaitAnimeUpdate();
     ContDamageAnimeUpdate();
     unit.m_StepModelAtkAnime = m_StepAtkAnime;
