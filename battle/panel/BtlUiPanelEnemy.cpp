@@ -234,12 +234,11 @@ void BtlUiPanelEnemy::ContPanelEnemyResultMain() {
 
 void BtlUiPanelEnemy::CallbackPanelBtnDown() {
     auto* calc = m_FormUiMain.m_CalcMain;
-    if (!calc || calc->m_StepMain != BtlCalcMain::eStepMain::CONT_BATTLE_MAIN || !Me().m_UnitAliveFg ||
-        Battle().m_BreakFeverFg)
-        return;
+    if (!calc || calc->m_StepMain != BtlCalcMain::eStepMain::CONT_BATTLE_MAIN || Battle().m_BreakFeverFg) return;
+    m_FormUiMain.m_PanelInput->m_DropItemInputFg = true;  // also where he has fallen
+    if (!Me().m_UnitAliveFg) return;
     if (!Me().ChkBuffEffect(BtlCalcDefine::eSkillEffItem::BUFF_IMPOSSIBLE_TARGET))
         Battle().SetTargetUnitPos(0, m_UnitPos, false, false);
-    m_FormUiMain.m_PanelInput->m_DropItemInputFg = true;
     calc->m_Sound->SetPlaySe(eSeBattle::SELECT_TARGET);
 }
 

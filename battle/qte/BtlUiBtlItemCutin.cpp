@@ -43,9 +43,9 @@ void BtlUiBtlItem::ContDropItemSkillCutinUpdate() {
         TakeStep(m_StepDropItemCutin, m_StepDropItemCutinReq, m_CntDropItemCutin);
         if (m_CntDropItemCutin == 0) m_SecDropItemCutin = 0;
         m_SecDropItemCutin += BattleSec();
-        bool beaten = Team(1).m_AliveUnitNum == 0 && m_StepDropItemCutin <= Step::QTE_WAIT;
+        bool decided = Battle().m_WaveResult != eBattleResult::NONE && m_StepDropItemCutin <= Step::QTE_WAIT;
         int32_t next = ContCutinStep();
-        m_StepDropItemCutinReq = next != m_StepDropItemCutin ? next : beaten ? Step::QTE_FINISH : next;
+        m_StepDropItemCutinReq = next != m_StepDropItemCutin ? next : decided ? Step::QTE_FINISH : next;
         ContBtlItemCutinTargetIconUpdate();
         ContHeaderBtlItemCutinUpdate();
         if (m_StepDropItemCutinReq == Step::NONE) m_StepDropItemCutin = Step::NONE;

@@ -4,6 +4,8 @@
 #include "battle/qte/BtlUiBtlItem.h"
 #include "battle/qte/WeaponModelTestAttack.h"
 #include "battle/scene/BattleTest.h"
+#include "engine/device/Input.h"
+#include "engine/device/PlayScript.h"
 #include "engine/render/ObjectFile.h"
 
 namespace {
@@ -20,7 +22,15 @@ struct Strikes : Battle {
         Form().m_PanelInput->m_DropItemInputFg = true;
         Frame();
     }
-    void Use(int32_t item) {
+    void Tap(const std::string& part) {
+        const auto shown = PlayScript::Shown(part);
+        ASSERT_FALSE(shown.empty()) << part;
+        Input::AddTouch(0, eTouchPhase::BEGAN, PlayScript::Middle(*shown[0]));
+        Frame();
+        Input::AddTouch(0, eTouchPhase::ENDED, PlayScript::Middle(*shown[0]));
+        Frame();
+    }
+    void Use(int32_t item, int32_t until = Cutin::QTE_WAIT) {
         ASSERT_TRUE(RunUntil(BtlCalcMain::eStepMain::CONT_BATTLE_MAIN));
         const std::string file = "content/bundles/mdl_btl_weapon/mdl_btl_weapon.prefab/object.txt";
         const Asset weapons = TemplateStore::Make("weapons", [&](SceneObject& root) {
@@ -37,8 +47,8 @@ struct Strikes : Battle {
             team.SetBtlItemSkillReq(BtlCalcDefine::eActionType::BTL_STOCK_ITEM_SKILL);
             Frame();
         }
-        for (int32_t i = 0; i < 300 && Step() != Cutin::QTE_WAIT; i++) Frame();
-        ASSERT_EQ(Step(), Cutin::QTE_WAIT);
+        for (int32_t i = 0; i < 300 && Step() != until; i++) Frame();
+        ASSERT_EQ(Step(), until);
         Calc().m_BattleMain->SetTargetUnitPos(0, 0, false, false);
     }
 };
@@ -79,4 +89,28 @@ TEST_F(Strikes, AStrikeAtTheLastMomentStillCounts) {
     for (int32_t i = 0; i < 90; i++) Frame();
     EXPECT_EQ(Step(), Cutin::NONE);
     EXPECT_FALSE(Held().m_WeaponMdl && Held().m_WeaponMdl->ActiveSelf());  // thrown away
+}
+
+TEST_F(Strikes, EveryTouchOfTheFieldStrikes) {
+    Use(10004);
+    auto& target = Calc().m_BattleMain->Unit(1, 1);
+    target.SetHpNow(1);
+    Calc().m_BattleMain->SetTargetUnitPos(0, 1, false, false);
+    int32_t strikes = 0;
+    for (const char* place : {"root_btl_qte_item_obi_bc_layout_root/plate", "btl_enemy_01/con_btn_00"}) {
+        Tap(place);
+        for (int32_t i = 0; i < 60; i++) Frame();
+        EXPECT_EQ(Held().m_WeaponAttackCnt, ++strikes) << place;
+        EXPECT_FALSE(target.m_UnitAliveFg);  // the first blow was enough
+    }
+}
+
+TEST_F(Strikes, AWaveThatIsWonBeforeLeavesTheItem) {
+    Use(10004, Cutin::QTE_TITLE);
+    Calc().m_BattleMain->m_WaveResult = eBattleResult::WIN;
+    for (int32_t i = 0; i < 60; i++) Frame();
+    EXPECT_EQ(Step(), Cutin::NONE);
+    int32_t id = -1, level = 0;
+    Calc().m_BattleMain->m_TeamMain[0]->GetBtlItemSkillId(id, level, BtlCalcTeamMain::eBtlItemType::STOCK);
+    EXPECT_EQ(id, 10004);
 }
