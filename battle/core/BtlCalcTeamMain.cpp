@@ -86,8 +86,12 @@ void BtlCalcTeamMain::ContInitWaveStart() {
     m_HeatActionFg = m_BtlItemSkillFg = m_TeamExtinctionPreFg = false;
     // The opening abilities ask for these before the first frame counts them.
     CountUnits();
-    for (auto& unit : m_UnitMain)
-        if (unit->m_UnitData) unit->UpdateParamAddBuff();
+    m_BattlePower = 0;
+    for (auto& unit : m_UnitMain) {
+        if (!unit->m_UnitData) continue;
+        unit->UpdateParamAddBuff();
+        m_BattlePower += unit->m_UnitData->m_BattlePower;
+    }
 }
 
 void BtlCalcTeamMain::CountUnits() {

@@ -38,6 +38,7 @@ public:
     int32_t m_FriendUnitPosNo = -1;
     int32_t m_HeatActionUnitPosReq = -1, m_HeatActionTargetPosReq = -1, m_HeatGaugeUsePosNo = -1;
     int32_t m_DeadUnitNum = 0, m_AliveUnitNum = 0, m_DeadOrNonParticipationUnitNum = 0;
+    int32_t m_BattlePower = 0;  // of all its units, from the wave's start
     int32_t m_LastActionUnitPos = -1, m_LastActionType = -1, m_LastTarUnitPos = -1;
     int32_t m_GuildRank = 0, m_GvGStyle = 0;
     int32_t m_MaxReDamage = 0;
