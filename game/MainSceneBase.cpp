@@ -7,7 +7,6 @@
 #include "framework/sys/SystemManager.h"
 #include "game/GameManager.h"
 #include "ui/ComKeyboard.h"
-#include "ui/GameUiObjectPool.h"
 #include "ui/SpinePool.h"
 
 void MainSceneBase::Awake() {
@@ -70,7 +69,6 @@ void MainSceneBase::UpdateLeave() {
     if (!DoUpdateLeave()) return;
     asyncLoader = SceneAsyncLoader::Create(mNextSceneName);
     m_updateState = &MainSceneBase::UpdateLoad;
-    GameUiObjectPool::Release(GameUiObjectPool::PoolType::Scene);
     SpinePool::SpineObj::Release(SpinePool::eCategory::Scene);
 }
 

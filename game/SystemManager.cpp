@@ -22,7 +22,6 @@
 #include "net/web/WebRequestManager.h"
 #include "platform/Platform.h"
 #include "ui/FittedLists.h"
-#include "ui/GameUiObjectPool.h"
 #include "ui/InputManager.h"
 #include "ui/SpinePool.h"
 
@@ -74,7 +73,6 @@ void SystemManager::Awake() {
         MakeAnew<NetRaidCache>(), MakeAnew<NetRankingCache>(), MakeAnew<NetTowerCache>();
         MakeAnew<NetScoutArenaCache>(), MakeAnew<NetScratchGameCache>();
     });
-    GameUiObjectPool::Create();
     SpinePool::Create();
     LegionMgr::Create();
 }

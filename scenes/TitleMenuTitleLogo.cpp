@@ -31,7 +31,6 @@
 #include "scenes/TitleResTitleLogo.h"
 #include "ui/GameObjectPool.h"
 #include "ui/GameUiContDialog.h"
-#include "ui/GameUiObjectPool.h"
 #include "ui/SpinePool.h"
 
 using T = GameTextData::eTextNo;
@@ -288,7 +287,6 @@ void TitleMenuTitleLogo::ContInitStart() {
     GameManager::FadeIn(0.15f);
     GameSound::Instance()->PlayBgm(eBgm::SYS_TITLE);
     GameUpdate::ObjectPool()->ReleaseAll();
-    GameUiObjectPool::ReleaseAll();
     SpinePool::ReleaseAll();
     m_NewApriFg = false;
     ComImageLoad::Reset(!GameManager::LowMemoryPhone() && GameOption::LowModeFlg());

@@ -7,13 +7,11 @@
 #include "framework/layout/LayoutUGUIHitOnly.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/layout/LayoutUGUIUtility.h"
 #include "framework/sys/CachedResourcesManager.h"
 #include "framework/sys/SystemManager.h"
 #include "framework/util/UtilResource.h"
 #include "game/GameUpdate.h"
 #include "ui/FittedLists.h"
-#include "ui/GameUiObjectPool.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiPasteMarking.h"
@@ -52,107 +50,63 @@ SceneObject* AnchorOf(GameUiObject::eCanvasType layer) {
 // --- Making
 
 Ptr<GameUiObject> GameUiObject::Create(const std::string& path, eCanvasType layer, bool raycast,
-                                       AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg,
-                                       PoolType poolType, bool useChache) {
-    Placing placing{layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg};
-    if (auto parked = Reuse(path, poolType, placing)) return parked;
-    auto element = New<GameUiObject>();
-    if (poolType != PoolType::None) {
-        element->m_Root = GameUiObjectPool::PopRoot(path, poolType);
-        element->m_path = path;
-        element->m_poolType = poolType;
-    }
-    if (!element->m_Root) {
-        auto* cache = useChache ? CachedResourcesManager::Instance() : nullptr;
-        auto* found = cache ? cache->LoadSync(path).Template() : UtilResource::Load(path);
-        if (!found) {  // counts as initialised, so that nobody waits for it
-            LogError("there is no layout \"" + path + "\"");
-            return element;
-        }
-        element->m_Root = found->Clone();
-    }
-    element->CommonConstructor(placing);
-    return element;
-}
-
-Ptr<GameUiObject> GameUiObject::CreateNoChache(const std::string& path, eCanvasType layer, bool raycast,
-                                               AnchorPosition anchorPos, bool scrAdjustScaleFlg,
-                                               bool scrAdjustScaleWidthFlg, PoolType poolType) {
-    return Create(path, layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg, poolType, false);
+                                       AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg) {
+    auto* cache = CachedResourcesManager::Instance();
+    auto* found = cache ? cache->LoadSync(path).Template() : UtilResource::Load(path);
+    if (!found) LogError("there is no layout \"" + path + "\"");
+    return Create(found, layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg);
 }
 
 void GameUiObject::Create(std::function<void(Ptr<GameUiObject>)> setter, const std::string& abName, eCanvasType layer,
-                          bool raycast, AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg,
-                          PoolType poolType, bool) {
-    Placing placing{layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg};
-    if (auto parked = Reuse(abName, poolType, placing)) return setter(parked);
-    ComAssetBundle::LoadOnce(abName, Replace(abName, "_set", ""),
-                             [setter = std::move(setter), placing](const Asset& asset) {
-                                 if (asset.Template()) setter(CreateFrom(asset.Template(), placing));
-                             });
+                          bool raycast, AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg) {
+    ComAssetBundle::LoadOnce(abName, Replace(abName, "_set", ""), [=](const Asset& asset) {
+        if (asset.Template())
+            setter(Create(asset.Template(), layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg));
+    });
 }
 
+// Without a template it counts as initialised, so that nobody waits for it.
 Ptr<GameUiObject> GameUiObject::Create(SceneObject* templateObject, eCanvasType layer, bool raycast,
                                        AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg) {
-    return CreateFrom(templateObject, {layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg});
-}
-
-Ptr<GameUiObject> GameUiObject::CreateFrom(SceneObject* templateObject, const Placing& placing) {
     auto element = New<GameUiObject>();
     if (!templateObject) return element;
     element->m_Root = templateObject->Clone();
-    element->CommonConstructor(placing);
+    element->CommonConstructor(layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg);
     return element;
 }
 
-Ptr<GameUiObject> GameUiObject::Reuse(const std::string& key, PoolType poolType, const Placing& placing) {
-    auto parked = poolType == PoolType::None ? nullptr : GameUiObjectPool::PopGameUiObject(key, poolType);
-    if (!parked) return nullptr;
-    parked->CommonConstructor(placing);
-    parked->ReInitialize();
-    return parked;
-}
-
-void GameUiObject::Prepare(const std::string& path, PoolType poolType, int32_t num) {
-    GameUiObjectPool::Prepare(path, poolType, num);
-}
-
-// A reused element keeps what was collected before.
-void GameUiObject::CommonConstructor(const Placing& placing) {
-    if (!m_Root) return;
-    if (!m_UguiRuntime) m_UguiRuntime = m_Root->Get<LayoutUGUIRuntime>();
-    if (!m_UiBase) m_UiBase = m_Root->Get<UiMenuBase>();
-    if (placing.layer == eCanvasType::NONE)
+void GameUiObject::CommonConstructor(eCanvasType layer, bool raycast, AnchorPosition anchorPos, bool adjustHeight,
+                                     bool adjustWidth) {
+    m_UguiRuntime = m_Root->Get<LayoutUGUIRuntime>();
+    m_UiBase = m_Root->Get<UiMenuBase>();
+    if (layer == eCanvasType::NONE)
         m_Root->SetLastSibling();
     else
-        m_Root->SetParent(AnchorOf(placing.layer));
+        m_Root->SetParent(AnchorOf(layer));
     m_Root->SetActive(true);
 
-    if (m_UiBase && m_UiBase->m_HasCacheList && !m_HasImageList) {
+    if (m_UiBase && m_UiBase->m_HasCacheList) {
         m_RawImageList = m_UiBase->m_RawImageList;
         m_HitOnlyList = m_UiBase->m_HitOnlyList;
         m_HasImageList = m_HasHitOnlyList = true;
     }
-    if (m_UiBase && !std::exchange(m_HasTextViewList, true))
+    if (m_UiBase)
         for (auto* marker : m_UiBase->Owner()->GetAllBelow<UiPasteTextMarking>()) m_TextViewList.push_back(marker);
     CollectButtons();
     SetButtonUseEventCueue(false);
-    if (!placing.raycast) SetRaycastTargetOffOtherButton();
+    if (!raycast) SetRaycastTargetOffOtherButton();
 
-    AnchorPosition anchorPos = placing.anchorPos;
-    bool adjustHeight = placing.scrAdjustScaleFlg;
     if (anchorPos == AnchorPosition::AUTO) {
         anchorPos = AutoAnchor().anchorPosition;
         adjustHeight = AutoAnchor().isScrAdjustScale;
     }
     AnchorPosSet(anchorPos);
-    float factor = placing.layer == eCanvasType::NONE ? 1 : SafeFactor();
+    float factor = layer == eCanvasType::NONE ? 1 : SafeFactor();
     if (factor != 1) m_Root->SetLocalScale(m_Root->LocalScale() * factor);
-    AdjustScrollAreas(factor, adjustHeight, placing.scrAdjustScaleWidthFlg);
+    AdjustScrollAreas(factor, adjustHeight, adjustWidth);
 }
 
 void GameUiObject::CollectButtons() {
-    if (std::exchange(m_HasButtonList, true)) return;
     if (m_UiBase && m_UiBase->m_HasCacheList)
         m_ButtonList = m_UiBase->m_ButtonList;
     else
@@ -169,17 +123,6 @@ void GameUiObject::CollectButtons() {
         }
         m_ButtonMap[path] = button;
     }
-}
-
-void GameUiObject::ReInitialize() {
-    m_NextAnimList.clear();
-    for (auto& button : m_ButtonList)
-        if (button) button->ForceOffIdle();  // touchable, and no click is left over from before
-    m_RaycastTargetTempFg = m_ButtonTouchEnableTempFg = false;
-    m_RaycastTargetTemp1.clear();
-    m_RaycastTargetTemp2.clear();
-    m_ButtonTouchEnableTemp.clear();
-    if (m_UiBase) m_UiBase->ReInitialize();
 }
 
 bool GameUiObject::ChkInitLayout() const {
@@ -276,7 +219,7 @@ void Fit(FittedLists& lists) {
 }  // namespace
 
 void GameUiObject::AdjustScrollAreas(float factor, bool height, bool width) {
-    if (!(height || width) || std::exchange(m_ScrollAreasAdjusted, true)) return;  // it may come from the pool
+    if (!height && !width) return;
     auto areas = m_Root->GetAllBelow<ScrollArea>(eSearch::ACTIVE);
     if (areas.empty() && m_UiBase && m_UiBase->ScrollSp()) areas = m_UiBase->ScrollSp()->Owner()->GetAll<ScrollArea>();
     if (areas.empty()) return;
@@ -308,13 +251,6 @@ void GameUiObject::SetCanvasType(eCanvasType layer) {
 // --- The end
 
 void GameUiObject::SetRelease() {
-    if (m_path.empty() || m_poolType == PoolType::None) return ForceRelease();
-    ResetScale();
-    LayoutUGUIUtility::RemoveView(m_Root, false);  // it may still hang in another element's view
-    GameUiObjectPool::PushGameUiObject(this);
-}
-
-void GameUiObject::ForceRelease() {
     if (!m_Root) return;
     for (auto& image : Images()) {
         if (!image) continue;
