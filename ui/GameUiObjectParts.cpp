@@ -3,6 +3,7 @@
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
+#include "engine/render/Material.h"
 #include "framework/gfx/RenderManager.h"
 #include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/LayoutUGUIHitOnly.h"
@@ -97,7 +98,8 @@ void GameUiObject::SetTextureChange(Name layer_name, std::shared_ptr<Texture> pi
                                     Name parent_name2) {
     ForImages({&layer_name, &parent_name, &parent_name2}, [&](RawImageEx& image) {
         image.SetAlphaTexture(nullptr);
-        image.m_MaterialMul = image.m_MaterialAdd = nullptr;
+        image.m_MaterialMul = nullptr;
+        image.m_MaterialAdd = std::make_shared<Material>("PlainAdd");  // for a view that its layout adds
         image.SetMaterial(nullptr);
         image.SetTexture(picture);
         image.SetUvRect({0, 0, 1, 1});

@@ -41,6 +41,7 @@ DispatchReadyForm::DispatchReadyForm(int32_t area, int32_t store, std::function<
       m_Store(store),
       m_Go(std::move(go)) {}
 
+int32_t DispatchReadyForm::OpeningSound() const { return eSeSys::OPEN; }
 void DispatchReadyForm::Fill() {
     constexpr int64_t MOST = 999;
     auto& window = Window();

@@ -13,6 +13,7 @@ public:
     void ContRelease() override;
 
 protected:
+    int32_t OpeningSound() const override;
     void Fill() override;
     void PushBtn(eUiBtnType type) override;
 

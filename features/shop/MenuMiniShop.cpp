@@ -10,9 +10,7 @@
 #include "features/shop/ShopLineups.h"
 #include "features/shop/ShopStoneBreakdown.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "ui/Ask.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/UiMenuBase.h"
 #include "ui/WebViewLayoutStack.h"
 
@@ -82,7 +80,7 @@ void MiniShopLayoutForm::ContInitStart() {
     m_Purchase->Ended = Late(this, [this](StonePurchase::eResult result) {
         if (m_Step == eStep::CLOSING) return;
         m_Step = result == StonePurchase::eResult::NONE ? eStep::IDLE : eStep::DIALOG;
-        if (result == StonePurchase::eResult::SUCCESS) GameSound::Instance()->PlaySeSys(eSeSys::SHOP1);
+        m_Bought = result == StonePurchase::eResult::SUCCESS;
     });
 }
 
@@ -109,8 +107,6 @@ void MiniShopLayoutForm::ShowList(bool resetScroll) {
 void MiniShopLayoutForm::ContList() {
     if (m_ListStep == eListStep::LOAD && m_ScrollList->ContLoadMain()) {
         ShowList(true);
-        if (GameManager::IsFadeOut()) GameManager::FadeIn(0.15f);
-        if (auto* loading = GameUiLoadingMain::Instance(); loading->IsDispLayout()) loading->SetLoadingFinish();
         m_ListStep = eListStep::IN_ANIM;
     } else if (m_ListStep == eListStep::IN_ANIM) {
         const auto& cells = m_ScrollList->Cells();
@@ -131,6 +127,7 @@ void MiniShopLayoutForm::ContWaitMain() {
     ContList();
     if (m_Step == eStep::DIALOG && !GameUiDialogMain::Instance()->GetDialogInitialize()) {
         m_Step = eStep::IDLE;
+        if (m_Bought) GameSound::Instance()->PlaySeSys(eSeSys::SHOP1);
         UpdateLineupList();
     }
 }

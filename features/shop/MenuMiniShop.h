@@ -59,4 +59,5 @@ private:
     eListStep m_ListStep = eListStep::LOAD;
     eStep m_Step = eStep::IDLE;
     size_t m_PanelSetIndex = 0, m_AnimIndex = 0;
+    bool m_Bought = false;
 };

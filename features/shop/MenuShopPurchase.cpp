@@ -67,7 +67,7 @@ void MenuShopPurchase::FormInsert() {
 }
 void MenuShopPurchase::ShopLineupBuy(int32_t kind, int32_t id, int32_t buyNum, int64_t guildId) {
     auto call = ComCreate<ShopLineupBuyAccessCom>();
-    call->SetParam({.shopKind = kind, .shopLineupId = id, .buyNum = buyNum, .guildId = static_cast<int32_t>(guildId)});
+    call->SetParam({.shopKind = kind, .shopLineupId = id, .buyNum = buyNum, .guildId = guildId});
     call->BuyComEndFunc = [self = Ref(this), end = ShopLineupBuyComEndFunc](auto* rewardList) {
         if (self) self->m_BackKey.Clear();
         if (end) end(rewardList);

@@ -25,7 +25,6 @@ public:
         MenuHomeBase::ResInsert();
     }
     void FormInsert() override {
-        GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
         FormAdd(m_Form);
         m_Form->SetResBase(m_Res);
     }
@@ -43,6 +42,7 @@ void HomeWindowStack::MenuInsert() {
     menu->m_Form->m_Stack = this;
 }
 
+int32_t HomeWindowForm::OpeningSound() const { return eSeSys::WINDOW_OPEN; }
 LayoutUGUIScrollSupport* HomeWindowForm::ScrollSupport() const { return Window().UiBase()->ScrollSp(); }
 LayoutUGUIRuntime* HomeWindowForm::Runtime() const { return Window().UguiRuntime(); }
 void HomeWindowForm::SetActive(bool active) {
@@ -62,6 +62,7 @@ void HomeWindowForm::ContInitStart() {
     const std::string root = m_Layouts.front().substr(m_Layouts.front().find('/') + 1);
     auto& window = Window();
     m_Place.Open();
+    GameSound::Instance()->PlaySeSys(static_cast<eSeSys>(OpeningSound()));
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer(m_Way.empty() ? root + "_set_" + root.substr(root.find('_') + 1) : m_Way);

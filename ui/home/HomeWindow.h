@@ -40,6 +40,7 @@ protected:
     virtual bool IsFilled() const { return true; }  // so is what Fill has asked for
     virtual void FillList() {}                      // its cells are there, too
     virtual void Cont() {}                          // once a frame while the window is open
+    virtual int32_t OpeningSound() const;           // eSeSys
     virtual void SeenAgain() {}                     // what had covered it has gone
     virtual bool MayClose() { return true; }        // the player wants it
     virtual void PushBtn(eUiBtnType /*type*/) {}    // any but those that close

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/SoundTypes.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -104,6 +105,7 @@ bool MenuBaseVipForm::MayUse(const ParamItem& pass) {
 
 // --- Setting up
 
+int32_t MenuBaseVipForm::OpeningSound() const { return eSeSys::OPEN; }
 void MenuBaseVipForm::Fill() {
     _vipPassList = Passes();
     auto& window = Window();

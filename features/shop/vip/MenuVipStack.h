@@ -22,6 +22,7 @@ public:
     static bool MayUse(const ParamItem& pass);  // it would not run longer than any may
 
 protected:
+    int32_t OpeningSound() const override;
     void Fill() override;
     bool IsFilled() const override;
     void FillList() override;
