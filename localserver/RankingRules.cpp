@@ -81,7 +81,7 @@ void Tell(GameServer& server, Call& call, const Places& places, int64_t type, in
     }
     const auto [begin, end] = Term(server);
     call.Set("startDt", begin.ToText()), call.Set("endDt", end.ToText());
-    call.Set("number", first), call.Set("numberMax", count);
+    call.Set("number", first), call.Set("numberMax", last > 0 ? count : 1);
     call.Set("myPointRank", takesPart ? own->rank : 0), call.Set("myEventPoint", takesPart ? own->points : 0);
     call.Set("rankingList", std::move(rows));
     call.Set("nextRewardPoint", takesPart ? ToNextReward(server, places, own - places.begin() + 1) : 0);

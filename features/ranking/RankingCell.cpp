@@ -109,7 +109,10 @@ void RankingCell::ShowEntry(const RankingPage::Row& row) {
     ui.SetText(0, medal ? "" : RankText(row.Rank));
     ui.SetTextureSlice("img_m_rank_list_01", row.Id == m_List->own ? "img_m_rank_list_04" : "img_m_rank_list_01");
     m_CardLayout->SetUnitId(row.CharaID);
-    m_List->guilds ? ShowGuild(row) : ShowPlayer(row);
+    if (m_List->guilds)
+        m_CardLayout->SetRenderFramePicture(false), ShowGuild(row);
+    else
+        m_CardLayout->SetRenderFrameOnly(true), ShowPlayer(row);
 }
 
 void RankingCell::ShowGuild(const RankingPage::Row& row) {

@@ -115,6 +115,9 @@ void RankingForm::Select(Place place) {
             return AskServer<NetDisputeGvgRankRewardList>(
                 {}, this, [this, got](auto& reply) { got(reply, m_OwnGuilds ? m_OwnGuilds->gvgRank : 0); });
         case List::GUILD_MONTH:
+            if (!m_Month)  // it says from when to when that is
+                return RankingQuery{.type = Get::OWN, .month = true}.Ask(
+                    Late(this, [this, place](const RankingPagePtr& page) { m_Month = page, Select(place); }));
             return AskServer<NetDisputeGvgMonthRewardList>({}, this, [got](auto& reply) { got(reply); });
         case List::LEAGUE:
             return AskServer<NetDisputeGvgUnityRewardList>({static_cast<int16_t>(tab.group)}, this,
@@ -127,6 +130,7 @@ void RankingForm::Select(Place place) {
 
 void RankingForm::Show(Place place, RankingPagePtr page) {
     m_Page = std::move(page), m_Rewards = nullptr;
+    if (m_Page && place.screen->month) m_Month = m_Page;
     if (m_Page && place.tab->get == Get::OWN && !place.screen->month) m_OwnGuilds = m_Page;
     if (m_Page && place.tab->get == Get::GUILD_MEMBER) m_Members = m_Page;
     Arrange(place);

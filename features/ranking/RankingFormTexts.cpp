@@ -60,7 +60,7 @@ void RankingForm::ShowTexts() {
     const bool noClasses = list == List::GUILD_CLASS && m_Rewards->values.empty();
     const bool empty = list == List::PAGE && (!m_Page || m_Page->Ranking.empty());
     notice.SetText(0, empty ? ComMes(m_Kind->none) : noClasses ? ComMes(2227) : "");
-    const auto& dated = m_Page ? m_Page : m_First;
+    const auto& dated = m_Now.screen->month ? m_Month : m_OwnGuilds;
     header.SetText(1, m_Kind->IsGuilds() && dated && !noClasses ? Period(*dated) : "");
     header.SetText(6, noClasses                   ? ""
                       : list == List::GUILD_CLASS ? ComMes(2201)
@@ -98,7 +98,7 @@ void RankingForm::ShowTexts() {
 // The guild's class, its rank there, and whether it will rise or fall.
 void RankingForm::ShowGuildTexts(GameUiObject& box) {
     constexpr int32_t LOWEST = 1, HIGHEST = 8;
-    const RankingPage none, &own = m_OwnGuilds ? *m_OwnGuilds : none, &shown = m_Page ? *m_Page : own;
+    const RankingPage none, &own = m_OwnGuilds ? *m_OwnGuilds : none, &shown = m_Rewards || !m_Page ? own : *m_Page;
     const int64_t rank = own.myPointRank;
     box.SetTextureSlice(PLATE, "img_m_guild_plate_rank_" + ToTextPadded(std::max(own.gvgRank, LOWEST) - 1, 2));
     box.SetText(1, Rank(rank, 28, 20));
@@ -118,7 +118,7 @@ void RankingForm::ShowGuildTexts(GameUiObject& box) {
     if (zone != NONE) box.SetTextureSlice(BAND, "img_txt_m_rank_border_obi_0" + ToText(static_cast<int32_t>(zone)));
     box.SetText(6, zone == NONE ? "" : ComMes(zone == RISES ? 2203 : zone == STAYS ? 2204 : 2205));
 
-    const int32_t shownClass = m_Now.tab->get == Get::OWN ? own.gvgRank : m_Now.tab->group;
+    const int32_t shownClass = m_Rewards || m_Now.tab->get == Get::OWN ? own.gvgRank : m_Now.tab->group;
     box.SetText(4, shown.upStartRank != 0 && shown.upEndRank != 0 ? ComMes(1484, {shown.upStartRank, shown.upEndRank})
                    : shownClass == LOWEST                         ? ComMes(2208, {3})
                                                                   : ComMes(2206));

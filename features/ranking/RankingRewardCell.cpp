@@ -201,7 +201,7 @@ void RankingRewardCell::ShowTitle(const Value& reward) {
     }
 
     constexpr const char* LEAGUE = "img_c_parts_ico_league_reward";
-    head.SetImageDisp(LEAGUE, false);
+    if (!m_League) head.SetImageDisp(LEAGUE, false);
     if (reward.m_type != Type::GVG_WAR_RANKING || !reward.DispHonor || reward.endRank > 16) return;
     const int64_t from = reward.startRank;
     const int64_t picture = from >= 1 && from <= 5 ? 500400 + from : from == 9 ? 500406 : 1;
