@@ -551,13 +551,16 @@ void AddDeveloperCommands() {
         SceneHome::Transition(Tab::SCENE_GVG_BTL);
         return true;
     });
-    // Windows of the guild's tab that nothing opens: "guild-window post" (of who joins), "guild-window rate".
+    // Windows of the guild's tab that nothing opens: "guild-window post" (of who joins), "guild-window rate",
+    // "guild-window newcomer" (who looks for a guild).
     PlayScript::AddCommand("guild-window", [](const std::string& which) {
         auto stack = MenuMan::FindStackType<MenuGuildStack>();
         const auto guild = stack ? stack->MenuFind<MenuGuild>() : nullptr;
         if (!guild || !Settled()) return false;
         if (which == "post")
             MenuGuildJoinConfirm::Open(guild, 0, 0);
+        else if (which == "newcomer")
+            guild->OpenTutorialList();
         else
             GuildChoice::Open(guild, MenuGuildScoutSearchSetting::BattleJoinRate(0), [](int32_t) {});
         return true;

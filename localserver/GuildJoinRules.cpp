@@ -193,9 +193,10 @@ void SearchGuild(GameServer& server, Call& call) {
     const std::string name = call.Text("guildName");
     TellGuilds(server, call, "guildSearchList", [&](const Json& guild) {
         if (!name.empty()) return guild["guildName"].AsText().find(name) != std::string::npos;
-        for (const char* key : {"gvgRank", "moodType", "wantedType", "requestStatus"})
+        for (const char* key : {"gvgRank", "moodType", "wantedType"})
             if (call.Number(key) > 0 && guild[key].AsLong() != call.Number(key)) return false;
-        return true;
+        const int64_t joins = call.Number("requestStatus");  // 3: either way
+        return joins == 0 || (guild["requestStatus"].AsLong() & joins) != 0;
     });
 }
 void Advise(GameServer& server, Call& call) {

@@ -118,6 +118,7 @@ void GvGChatLayoutForm::ContWaitMain() {
 void GvGChatLayoutForm::SetChatLayoutAnimInReq(int32_t type) {
     SetActive(true);
     m_BackKey.Set(Late(this, &GvGChatLayoutForm::CloseAndroidBtn));
+    const bool stands = m_IsInitOpen;
     m_IsInitOpen = true;
     if (m_ResLayout && m_ResLayout->m_InfoLayout) m_Notice.Hide(*m_ResLayout->m_InfoLayout);
     if (GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg) return;
@@ -126,7 +127,7 @@ void GvGChatLayoutForm::SetChatLayoutAnimInReq(int32_t type) {
         m_InitFlag = false;
     } else {
         if (type != eChatType::NONE && type != m_NowType) SetChatType(type);
-        ForPanels([](GameUiObject& layout) { layout.SetInOutAnimInReq(); });
+        if (!stands) ForPanels([](GameUiObject& layout) { layout.SetInOutAnimInReq(); });
     }
     if (auto* battle = GvGBtlStateContext::Instance(); battle && battle->UseRecoveryComment == 1)
         MenuGvGChat::Instance()->SetDispGvGCostHuki(true);
@@ -216,7 +217,9 @@ void GvGChatLayoutForm::SetNewMessage(const Newest* msg) {
         else if (msg->emblemId >= 1)
             LayoutCache::GetIconEmblem(msg->emblemId, icon);
     }
-    info.SetActive(!IsOpenChat());  // the window would cover half of it
+    // It stands beside the open window.
+    (m_IsInitOpen ? Layout(Panel::BOTTOM) : m_ResLayout->ChatLayout())->SetAddLayout("sub_home_btn_chat_scr", &info);
+    info.SetActive(true);
     info.SetInOutAnimReq("s_00", "s_01");
     m_ResLayout->ChatLayout()->SetInOutAnimReq("s_01", "e_01");
     m_Notice.Start();

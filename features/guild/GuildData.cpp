@@ -4,9 +4,11 @@
 
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
+#include "engine/base/Number.h"
 #include "features/guild/MenuGuildTournamentTypes.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
+#include "ui/GameUiObject.h"
 
 GuildData::GuildData(DecodeData reply) : DecodeData(std::move(reply)) {
     m_DisableGvG = DateTimeExtension::isDefaultValue(gvgStartDt);
@@ -62,6 +64,12 @@ std::string GuildData::BattleTime(bool night, int32_t type) {
         default:
             return {};
     }
+}
+void GuildData::ShowTerm(GameUiObject& ui, int32_t text, int32_t caption, int32_t value, int32_t colour,
+                         const char* plate) {
+    const bool known = value >= 1 && value <= 3;
+    ui.SetText(text, known ? GameMessage::GetComMes(caption + value) : "");
+    if (known) ui.SetTextureSlice(plate, "img_m_guild_con_s_" + ToTextPadded(colour, 2));
 }
 std::string GuildData::PostName(int32_t post) {
     constexpr int32_t BOSS_NAME = 1139;

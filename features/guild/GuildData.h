@@ -2,6 +2,8 @@
 #include "features/guild/MenuGuildTypes.h"
 #include "net/commands/Guild.h"
 
+class GameUiObject;
+
 // A guild as its screens see it: the server's reply, which they change as they change the guild, and what the player is
 // to it.
 struct GuildData : NetGuildGetGuildInfo::DecodeData, MenuGuildTypes {
@@ -39,4 +41,14 @@ struct GuildData : NetGuildGetGuildInfo::DecodeData, MenuGuildTypes {
     static void TellPlayer(const DecodeData& reply);
     static std::string PostName(int32_t post);
     static std::string BattleTime(bool night, int32_t type);  // as all guilds have it
+    // How one joins a guild, whom it wants and how it plays: texts from that one on, each on its colour.
+    static void ShowTerms(GameUiObject& ui, int32_t text, const auto& guild) {
+        ShowTerm(ui, text, 1152, guild.requestStatus, guild.requestStatus - 1, "img_m_guild_con_00_a");
+        ShowTerm(ui, text + 1, 1148, guild.wantedType, 3 - guild.wantedType, "img_m_guild_con_00_b");
+        ShowTerm(ui, text + 2, 1144, guild.moodType, 3 - guild.moodType, "img_m_guild_con_00_c");
+    }
+
+private:
+    static void ShowTerm(GameUiObject& ui, int32_t text, int32_t caption, int32_t value, int32_t colour,
+                         const char* plate);
 };

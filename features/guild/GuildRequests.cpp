@@ -15,7 +15,7 @@
 
 namespace {
 using Dialog = GameUiDialogMain;
-constexpr int32_t SERVERS_TEXT = 0;
+constexpr int32_t SERVERS_TEXT = 0, NO_TEXT = -1;
 enum eRooms { NONE, REQUESTS, ALL };  // of the chat, which are out of date
 
 struct Refusal {
@@ -139,7 +139,13 @@ const std::vector<Rule>& Rules() {
         // Posts and profile
         {NetGuildSetPostType::URL,
          ALWAYS,
-         {{-20917, 1288, REQUESTS}, {-20915, 1286, REQUESTS}, {-20914, 1285, ALL}, {-20128, 1262}, {-20124, 1260}}},
+         {{-20918, NO_TEXT},
+          {-20917, 1288, REQUESTS},
+          {-20915, 1286, REQUESTS},
+          {-20914, 1285, ALL},
+          {-20906, NO_TEXT},
+          {-20128, 1262},
+          {-20124, 1260}}},
         {NetGuildExpulsion::URL,
          ALWAYS,
          {{-20919, 1295},
@@ -210,6 +216,7 @@ std::string TextOf(std::string_view url, const Refusal& refusal, const std::stri
 
 void Tell(const Rule& rule, const Refusal& refusal, const std::string& serversText) {
     using Room = HomeBottomButton::eChatType;
+    if (refusal.message == NO_TEXT) return;
     auto* bar = HomeBottomButton::Instance();
     const bool chat = refusal.inChat && bar && bar->IsOpenChat();
     if (chat && rule.url == NetGuildApplyGuildReject::URL) {

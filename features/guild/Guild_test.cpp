@@ -228,6 +228,11 @@ TEST_F(GuildScene, PostsGoRoundAndAreSentOnce) {
     chart.SendPosts();
     Answer(eUiBtnType::Ok);
     EXPECT_TRUE(chart.PostChangeSearch().userId.empty()) << "refused";
+    server.AddFault({"/Guild/setPostType", "code -20906", 1});
+    chart.Exchange(1, 2);
+    chart.SendPosts();
+    EXPECT_TRUE(Wait([&] { return chart.PostChangeSearch().userId.empty(); }));
+    EXPECT_FALSE(GameSceneBase::ChkErrorAccess());
     chart.Exchange(1, 2);
     chart.SendPosts();
     EXPECT_TRUE(Wait([&] { return guild.FirstOf(GuildData::ePostType::UNDER_BOSS)->userList.userId == deputy; }));

@@ -23,17 +23,12 @@ void Chart::ShowTexts() {
     const auto slot = [](auto& times, int32_t type) {
         return type >= 1 && type <= std::ssize(times) ? times[size_t(type) - 1].start : std::string("--:--");
     };
-    const auto choice = [](int32_t caption, int32_t value) {
-        return value >= 1 && value <= 3 ? ComMes(caption + value) : "";
-    };
     info.SetText(24, guild.guildName);
     info.SetText(25, ComMes(1180));
     info.SetText(26, ComMes(1371 + std::clamp(guild.gvgRank, 0, 8)));
     info.SetText(27, ComMes(17));
     info.SetText(28, ComMes(1345, {guild.guildRank, GameParam::GetGuildRankMax(), 18}));
-    info.SetText(29, choice(1152, guild.requestStatus));
-    info.SetText(30, choice(1148, guild.wantedType));
-    info.SetText(31, choice(1144, guild.moodType));
+    GuildData::ShowTerms(info, 29, guild);
     info.SetText(32, ComMes(1346));
     info.SetText(33, slot(guild.gvgDt1List, guild.gvgDtType1) + "/" + slot(guild.gvgDt2List, guild.gvgDtType2));
     LayoutCache::GetIconEmblem(guild.emblemId, info.GetRawImageEx("res_emb_0000"));

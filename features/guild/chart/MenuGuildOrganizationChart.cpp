@@ -3,8 +3,10 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "assets/LayoutCache.h"
 #include "assets/UiDLTexture.h"
 #include "data/master/GameParam.h"
+#include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
@@ -27,6 +29,7 @@
 #include "ui/Ask.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/GameUiObject.h"
+#include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HomeResource.h"
 
@@ -53,10 +56,14 @@ void GuildChartSheet::Show(ScrollArea* scrollRect, const ScrollValue&, float off
 void GuildChartSheet::ShowGuild(const GuildData& guild) {
     m_TitlePanel->SetConnectView(m_UiObject, "sub_m_guild_unit_all_sub_c_parts_league_reward_l");
     m_TitlePanel->SetTitle(guild.honorData.honorId, guild.honorData.year, guild.honorData.month);
-    for (int32_t post = GuildData::ePostType::BOSS; post <= GuildData::ePostType::WAKASHU; ++post)
+    constexpr int32_t MEDAL = 24;
+    const int32_t picture = GameParam::GetRewardIconFromRewardKind(eRewardKind::ITEM, MEDAL);
+    for (int32_t post = GuildData::ePostType::BOSS; post <= GuildData::ePostType::WAKASHU; ++post) {
+        const int32_t place = post - GuildData::ePostType::BOSS;
         m_UiObject->SetText(
-            post - GuildData::ePostType::BOSS,
-            ComMes(1300, {""}) + ComMes(743, {GameParam::GetGuildPostData(post) + guild.winRewardCount}));
+            place, ComMes(1300, {""}) + ComMes(743, {GameParam::GetGuildPostData(post) + guild.winRewardCount}));
+        LayoutCache::GetIconItem(picture, m_UiObject->GetRawImageEx("res_item_0004", "medal" + ToText(place)));
+    }
     const bool war = guild.IsTournament();
     m_UiObject->SetLayerDisp("sub_m_guild_unit_all_set_m_guild_win_star", war);
     m_UiObject->SetTextBestFit(4, true);
@@ -86,6 +93,8 @@ void Chart::ResInsert() {
 
 void Chart::FormInsert() {
     const GuildData& guild = *GetGuildData();
+    for (auto [button, sound] : {std::pair{Btn::Btn00, eSeSys::WINDOW_CHANGE}, {Btn::Btn04, eSeSys::IMPORTANT}})
+        if (auto* one = m_Res->m_Bar->GetButton(button)) one->SetOnClickSeReq(sound);
     for (auto* part : {m_Res->m_List.Get(), m_Res->m_Bar.Get()})
         for (auto& button : part->ButtonList()) {
             m_MenuButton->AddButton(button);
@@ -99,7 +108,10 @@ void Chart::FormInsert() {
     size_t place = 0;
     for (int32_t post = ePostType::BOSS; post <= ePostType::WAKASHU; ++post)
         for (int32_t i = 0; i < GuildChartRes::PLACES[post - ePostType::BOSS]; ++i, ++place) {
-            if (i >= guild.PlacesOf(post)) continue;
+            if (i >= guild.PlacesOf(post)) {
+                m_Res->m_Unit[place]->SetActive(false);
+                continue;
+            }
             auto unit = New<GuildChartUnit>(m_Res->m_Unit[place], post, guild.gvgEventType);
             unit->m_Pushed = Late(this, [this, slot = m_UnitForm.size()] { Pushed(slot); });
             m_UnitForm.push_back(unit);
@@ -129,6 +141,8 @@ void Chart::ContMain() {
     if (m_Step == LOAD) {
         if (!m_UiScrollList->ContLoadMain()) return;
         m_Step = SHOWN;
+        if (auto* bar = m_UiScrollList->ScrollRect()->m_HorizontalBar.Get())
+            for (auto* image : bar->Owner()->GetAllBelow<Graphic>()) image->SetEnabled(false);
         auto& sheet = static_cast<GuildChartSheet&>(*m_UiScrollList->Cells()[0]);
         m_UiScrollList->SetItemList(
             1, [](int32_t i) -> ScrollValue { return i; }, true);
@@ -157,8 +171,6 @@ void Chart::ContRelease() {
     if (m_UiScrollList) std::exchange(m_UiScrollList, nullptr)->ContReleaseMain();
     m_UnitForm.clear();
 }
-
-// A shop below may still be selling.
 
 void Chart::StartAnime(bool in) {
     for (auto [part, layer] : {std::pair{m_Res->m_Bar, "root_m_guild_member_bc_set_m_guild_staff_confi"},
@@ -296,7 +308,10 @@ void Chart::AskDiscard(std::function<void()> next) {
 }
 
 void Chart::SendPosts() {
-    if (!m_UnitForm[0]->Info()) return Tell(ComMes(1124));
+    if (!m_UnitForm[0]->Info()) {
+        Tell(ComMes(1124));
+        return GameUiDialogMain::Instance()->SetDispDialogScrButton();
+    }
     auto changes = PostChangeSearch();
     if (changes.userId.empty()) return;
     GuildRequest<NetGuildSetPostType>(std::move(changes), Late(this, [this](auto* reply, int32_t code) {

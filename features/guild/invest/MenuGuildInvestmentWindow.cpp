@@ -56,6 +56,8 @@ void Window::InitLayout() {
         ui.SetBtnText(button, UiMes(text));
     ui.SetTextureSlice("img_m_guild_plate_rank_00",
                        "img_m_guild_plate_rank_" + ToTextPadded(std::max(GetGuildData()->gvgRank - 1, 0), 2));
+    for (auto [button, sound] : {std::pair{Btn::Decide, eSeSys::IMPORTANT}, {Btn::Btn00, eSeSys::TAB_SELECT}})
+        if (auto* one = ui.GetButton(button)) one->SetOnClickSeReq(sound);
     if (auto* lever = ui.GetButton(Btn::Btn02)) {
         lever->SetOnClickSeReq(eSeSys::NO_SOUND);
         lever->SetCallbackDown(Late(this, [this] {

@@ -124,7 +124,19 @@ void List::SendApplication(int64_t applyId, bool accept) {
                                           if (reply && accept) GetGuildData()->TakeMembers(*reply);
                                           Drop(applyId);
                                           FormUpdate();
+                                          if (reply && accept) ReadGuild();
                                       }));
+}
+// With a member more, more than its members has changed.
+void List::ReadGuild() {
+    GuildRequest<NetGuildGetGuildInfo>({GetGuildData()->guildId}, Late(this, [this](auto* reply, int32_t) {
+                                           if (!reply) return;
+                                           GuildData& guild = *GetGuildData();
+                                           const int32_t applications = guild.applyEntryCount;
+                                           guild = GuildData(*reply);
+                                           guild.applyEntryCount = applications;
+                                           FormUpdate();
+                                       }));
 }
 
 void List::AskScout(const Row& row, bool accept) {

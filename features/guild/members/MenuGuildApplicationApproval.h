@@ -23,6 +23,7 @@ private:
     void AskApplication(const Row& row, bool accept);
     void AskScout(const Row& row, bool accept);
     void SendApplication(int64_t applyId, bool accept);
+    void ReadGuild();
     void SendScout(int64_t applyId, bool accept);
     void Drop(int64_t applyId);
     const bool m_IsLeader;

@@ -12,7 +12,7 @@ constexpr const char* HEADER = "img_c_win_hd_03";
 
 void GuildJoin::Ask(GuildScreen* screen, const GuildJoin& join, bool asks) {
     GuildData& guild = *screen->GetGuildData();
-    if (guild.guildMoveLockFlg == 1) return Tell(ComMes(1294));
+    if (guild.guildMoveLockFlg == 1 && !join.newcomer) return Tell(ComMes(1294));
     const bool leaves = guild.Self().postType == GuildData::ePostType::BOSS && guild.Self().memberNum > 1;
     if (!leaves && !asks) return EnterMessage(screen, join);
     if (leaves && !asks && join.message)
@@ -30,15 +30,16 @@ void GuildJoin::Ask(GuildScreen* screen, const GuildJoin& join, bool asks) {
         screen, [=](eUiBtnType answer) {
             if (answer == Btn::Yes) EnterMessage(screen, join);
         });
+    if (join.newcomer) GameUiDialogMain::Instance()->SetDispDialogScrButton();
 }
 
-void GuildJoin::Cancel(GuildScreen* screen, int64_t applyId, std::function<void()> withdrawn) {
-    GuildRequest<NetGuildApplyGuildCancel>({applyId}, Late(screen, [=](auto*, int32_t code) {
+void GuildJoin::Cancel(GuildScreen* screen, int64_t applyId, std::function<void(bool refused)> ended) {
+    GuildRequest<NetGuildApplyGuildCancel>({applyId}, Late(screen, [=](auto* reply, int32_t code) {
                                                constexpr int32_t OTHER_GUILD = -20917;
                                                if (code == OTHER_GUILD) return GuildScreen::ReloadGuild();
                                                std::erase_if(screen->GetGuildData()->acceptList,
                                                              [=](auto& one) { return one.acceptId == applyId; });
-                                               withdrawn();
+                                               ended(!reply);
                                            }));
 }
 
@@ -71,6 +72,7 @@ void GuildJoin::Send(GuildScreen* screen, const GuildJoin& join, const std::stri
               screen, [joined] {
                   if (joined) GuildScreen::ReloadGuild();
               });
+        GameUiDialogMain::Instance()->SetDispDialogScrButton();
     };
     GuildRequest<NetGuildApplyGuild>({join.guildId, message}, Late(screen, answered));
 }

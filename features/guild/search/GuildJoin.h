@@ -9,12 +9,13 @@ struct GuildJoin {
     std::string guildName;
     std::function<void(const NetGuildApplyGuild::DecodeData& reply)> applied;  // it waits for an answer
 
-    bool message = true;  // he may add one
+    bool message = true;    // he may add one
+    bool newcomer = false;  // no lock holds him back
 
     // asks: also a player who leaves nobody behind.
     static void Ask(GuildScreen* screen, const GuildJoin& join, bool asks);
-    // He waits no longer; nor does he when the application is refused, as then there is none any more.
-    static void Cancel(GuildScreen* screen, int64_t applyId, std::function<void()> withdrawn);
+    // He waits no longer; nor does he when that is refused, as then there is no application any more.
+    static void Cancel(GuildScreen* screen, int64_t applyId, std::function<void(bool refused)> ended);
 
 private:
     static void EnterMessage(GuildScreen* screen, const GuildJoin& join);

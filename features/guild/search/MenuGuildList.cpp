@@ -41,6 +41,14 @@ Found Found::Of(const NetGuildSearchGuild::DecodeData& reply) {
     result.Add(reply.guildSearchList);
     return result;
 }
+Found Found::ForNewcomer(const NetGuildSearchGuild::DecodeData& reply) {
+    Found result = Of(reply);
+    auto& rows = result.rows;
+    if (const size_t waiting = reply.guildEntryList.size(); waiting > 1)
+        rows.erase(rows.begin() + 1, rows.begin() + static_cast<ptrdiff_t>(waiting));
+    for (auto& row : rows) row.guild.honorData = {}, row.guild.aggregationDt = {};
+    return result;
+}
 Found Found::Of(const NetGuildSearchGuildAdvice::DecodeData& reply) {
     Found result;
     result.Add(reply.guildEntryList);
@@ -86,6 +94,8 @@ void GuildListCell::Create(const ScrollValue& option) {
     m_UiObject = CreateUi("Layout/m_guild/sub_m_guild_list_layout_root");
     m_Title = New<RankingTitleLayout>();
     m_Title->Create();
+    for (auto [button, sound] : {std::pair{Btn::Btn01, eSeSys::CANCEL}, {Btn::Btn02, eSeSys::IMPORTANT}})
+        if (auto* one = m_UiObject->GetButton(button)) one->SetOnClickSeReq(sound);
     m_UiObject->SetButtonCallbackAll({},
                                      [self = Ref<GuildListCell>(this)](UiButtonAnimeBase*, auto& args) {
                                          if (self && self->m_List) self->m_List->PushRow(args.BtnType(), self->m_Row);
@@ -111,10 +121,8 @@ void GuildListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float 
 void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
     constexpr int32_t COMMENT_MAX = 20, MEMBERS = 20;
     const GuildStandardInfo& guild = row.guild;
+    const int32_t members = guild.postBoss + guild.postUnderBoss + guild.postDeputyUnderBoss + guild.postChild;
     const GuildData& own = *GetGuildData();
-    const auto term = [](int32_t caption, int32_t value) {
-        return value > 0 ? ComMes(caption + value) : std::string();
-    };
     const auto time = [this](auto& times, int32_t type, bool night) {
         return type == 0                                ? ComMes(1178)
                : m_Tutorial                             ? GuildData::BattleTime(night, type)
@@ -125,17 +133,17 @@ void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
     std::erase(comment, '\n');
     const std::string cut = CutUnits(comment, COMMENT_MAX);
     panel.SetText(0, guild.guildName);
-    panel.SetText(1, ComMes(1180) + " " + ComMes(1371 + std::clamp(guild.gvgRank, 0, 8)));
-    panel.SetText(2, term(1152, guild.requestStatus));
-    panel.SetText(3, term(1148, guild.wantedType));
-    panel.SetText(4, term(1144, guild.moodType));
+    panel.SetText(1, m_Tutorial ? "" : ComMes(1180) + " " + ComMes(1371 + std::clamp(guild.gvgRank, 0, 8)));
+    GuildData::ShowTerms(panel, 2, guild);
     panel.SetText(5,
                   time(own.gvgDt1List, guild.gvgDtType1, false) + "/" + time(own.gvgDt2List, guild.gvgDtType2, true));
-    panel.SetText(7, cut == comment ? comment : cut + ComMes(298));
-    panel.SetText(8, ComMes(208, {guild.guildRank, GameParam::GetGuildRankMax()}));
-    panel.SetText(
-        9, ComMes(1174, {guild.postBoss + guild.postUnderBoss + guild.postDeputyUnderBoss + guild.postChild, MEMBERS}));
-    panel.SetLayerDisp("sub_m_guild_list_set_m_guild_win_star_box", own.IsTournament());
+    panel.SetText(7, m_Tutorial ? guild.comment : cut == comment ? comment : cut + ComMes(298));
+    panel.SetText(8, m_Tutorial ? ComMes(1138) : ComMes(208, {guild.guildRank, GameParam::GetGuildRankMax()}));
+    panel.SetText(9, m_Tutorial ? ToText(members) : ComMes(1174, {members, MEMBERS}));
+    panel.SetLayerDisp("sub_m_guild_list_set_m_guild_win_star_box", own.IsTournament() && !m_Tutorial);
+    panel.SetTextureSlice("img_m_guild_list_obi_01", RankingTitleLayout::CheckRankingTitle(guild.honorData.honorId)
+                                                         ? "img_m_guild_list_obi_02"
+                                                         : "img_m_guild_list_obi_01");
     panel.SetText(10, UtilGame::GetNumberMsgComma(guild.gvgWinMarkTotal));
     LayoutCache::GetIconEmblem(guild.emblemId, panel.GetRawImageEx("res_emb_0000"));
     if (auto* chara = GameParam::GetCharaFromDataIdOrNull(row.mCharaId))
@@ -164,7 +172,7 @@ void List::Open(GuildScreen* host, GuildSearchResult result) {
 void List::OpenTutorial(GuildScreen* host, std::function<void()> prev) {
     const auto found = [=](const NetGuildSearchGuild::DecodeData* reply, int32_t) {
         if (!reply) return;
-        OpenGuildScreen<MenuGuildList>(host, [result = Found::Of(*reply), prev](MenuGuildList& list) {
+        OpenGuildScreen<MenuGuildList>(host, [result = Found::ForNewcomer(*reply), prev](MenuGuildList& list) {
             list.m_Result = result;
             list.m_Tutorial = true;
             list.Prev = prev;
@@ -231,7 +239,7 @@ void List::PushRow(eUiBtnType button, const Found::Row& row) {
 void List::GuildJoinApplication(const GuildStandardInfo& guild) {
     GuildJoin::Ask(this,
                    {guild.guildId, guild.guildName,
-                    [this, id = guild.guildId](auto& reply) { Applied(id, reply.applyId); }, !m_Tutorial},
+                    [this, id = guild.guildId](auto& reply) { Applied(id, reply.applyId); }, !m_Tutorial, m_Tutorial},
                    false);
 }
 void List::Applied(int64_t guildId, int64_t applyId) {
@@ -240,8 +248,11 @@ void List::Applied(int64_t guildId, int64_t applyId) {
 }
 
 void List::GuildJoinCancel(int64_t applyId) {
-    GuildJoin::Cancel(this, applyId, [this, applyId] {
-        m_Result.Withdrawn(applyId);
+    GuildJoin::Cancel(this, applyId, [this, applyId](bool refused) {
+        if (refused)
+            std::erase_if(m_Result.rows, [=](auto& row) { return row.applyId == applyId; });
+        else
+            m_Result.Withdrawn(applyId);
         ScrollUpdate();
     });
 }

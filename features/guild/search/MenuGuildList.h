@@ -21,6 +21,8 @@ struct GuildSearchResult {
 
     static GuildSearchResult Of(const NetGuildSearchGuild::DecodeData& reply);
     static GuildSearchResult Of(const NetGuildSearchGuildAdvice::DecodeData& reply);
+    // He reads less of each guild, and of those for which he waits he sees one.
+    static GuildSearchResult ForNewcomer(const NetGuildSearchGuild::DecodeData& reply);
     void Applied(int64_t guildId, int64_t applyId);
     void Withdrawn(int64_t applyId);
 
