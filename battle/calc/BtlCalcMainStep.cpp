@@ -14,6 +14,7 @@
 #include "game/GameUpdate.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiLoadingMain.h"
+#include "ui/GameUiMoviePlayer.h"
 
 namespace {
 using Int = GameBattle::eQuestInt;
@@ -39,6 +40,7 @@ void BtlCalcMain::SetContinueAfterPause() {
     m_StepMain = m_StepMainReq = m_StepMainPause;
     m_StepMainSec = m_StepMainPauseSec;
     m_CntStepMain = m_CntStepMainPause;
+    if (auto* movies = GameUiMoviePlayer::Instance()) movies->SetMoviePlayerRestart();
 }
 
 void BtlCalcMain::SetContinueAfterLose() {
@@ -149,6 +151,7 @@ void BtlCalcMain::ContStep() {
         case Step::CONT_PAUSE_MAIN:
             if (!First()) return;
             m_Shake.SetShakeClear();
+            if (auto* movies = GameUiMoviePlayer::Instance()) movies->SetMoviePlayerPause();
             return m_MenuMain->InitPauseStart();
         case Step::CONT_RESULT_MAIN:
             if (First()) {

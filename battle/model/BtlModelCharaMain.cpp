@@ -57,6 +57,7 @@ void BtlModelCharaMain::InitCameras() {
 
 void BtlModelCharaMain::SetRelease() {
     for (auto& one : m_CharaOne) one->SetRelease();
+    ModSpine::SetRootAnimSpeed(1);  // a fight can be left in its pause
     if (auto* textures = RenderTextureMan::Instance())
         for (int32_t pos : {0, 1, 2, 3, 4, RENDER_CAMERA_SKILL_ATK_NO}) textures->DisableDrawRect(GetRtType(pos));
 }
