@@ -5,6 +5,7 @@
 #include "data/master/GameParam.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
+#include "engine/base/Number.h"
 #include "engine/base/Text.h"
 
 using Mgr = DiruzorOrizivParamMgr;
@@ -61,6 +62,9 @@ void Mgr::OnSingletonAwake() {
     } catch (const FormatError& error) {
         LogError(error.what());
     }
+    for (auto& course : m_Param.m_CourseBuf)
+        if (!IsWhole(&course))
+            LogError("the batting course " + ToText(course.m_CourseId) + " \"" + course.m_CourseName + "\" has a gap");
 }
 
 const DiruzorOrizivCourseParam* Mgr::GetCourseParam(int32_t course_id) {
@@ -91,7 +95,9 @@ bool Mgr::IsWhole(const DiruzorOrizivCourseParam* course) {
            std::ranges::all_of(course->m_PitchingBuf,
                                [](auto& pitch) {
                                    auto* move = GetBallMoveParam(pitch.m_MoveId);
-                                   return move && GetBallCategoryParam(move->m_CategoryId);
+                                   return move && GetBallCategoryParam(move->m_CategoryId) && move->m_Spd0_kmh > 0 &&
+                                          move->m_Frac0 > 0 && move->m_Frac1 > 0 && pitch.m_StrikePosId >= 1 &&
+                                          pitch.m_StrikePosId <= 9;
                                }) &&
            std::ranges::all_of(course->m_PanelSetBuf, [](auto& id) {
                auto* panels = GetPanelParam(id);

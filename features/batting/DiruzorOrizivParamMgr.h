@@ -52,8 +52,8 @@ struct BallCategoryParam {  // a kind of pitch
 };
 struct BallMoveParam {  // its curve, in two phases: the share of speed kept each second, and accelerations
     std::string m_MoveId, m_CategoryId;
-    float m_DispSpeed = 0, m_Spd0_kmh = 130, m_Frac0 = 0.85f, m_Pow0_X = 0, m_Pow0_Y = 0, m_MoveTime = 0.2f,
-          m_Frac1 = 0.85f, m_Pow1_X = 0, m_Pow1_Y = 0;
+    float m_DispSpeed = 0, m_Spd0_kmh = 0, m_Frac0 = 0, m_Pow0_X = 0, m_Pow0_Y = 0, m_MoveTime = 0, m_Frac1 = 0,
+          m_Pow1_X = 0, m_Pow1_Y = 0;
     void each(auto&& f) {
         f("m_MoveId, m_CategoryId, m_DispSpeed, m_Spd0_kmh", m_MoveId, m_CategoryId, m_DispSpeed, m_Spd0_kmh);
         f("m_Frac0, m_Pow0_X, m_Pow0_Y, m_MoveTime", m_Frac0, m_Pow0_X, m_Pow0_Y, m_MoveTime);
@@ -62,7 +62,7 @@ struct BallMoveParam {  // its curve, in two phases: the share of speed kept eac
 };
 struct BallPitchingParam {
     std::string m_MoveId;
-    int32_t m_StrikePosId = 5;  // a cell of the strike zone, 1 to 9
+    int32_t m_StrikePosId = 0;  // a cell of the strike zone, 1 to 9
     void each(auto&& f) { f("m_MoveId, m_StrikePosId", m_MoveId, m_StrikePosId); }
 };
 struct DiruzorOrizivCourseParam {
@@ -119,7 +119,7 @@ public:
     static const DiruzorOrizivPanelParam* GetPanelParamByIdx(int32_t idx);
     static const BallMoveParam* GetBallMoveParam(const std::string& move_id);
     static const BallCategoryParam* GetBallCategoryParam(const std::string& category_id);
-    // Nothing that it names is missing; else it cannot be played.
+    // Nothing that it needs is missing; else it cannot be played.
     static bool IsWhole(const DiruzorOrizivCourseParam* course);
 
     DiruzorOrizivParam m_Param;

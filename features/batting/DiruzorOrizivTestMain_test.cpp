@@ -2,7 +2,9 @@
 
 #include "data/master/GameParam.h"
 #include "engine/base/File.h"
+#include "engine/base/Log.h"
 #include "engine/base/Random.h"
+#include "engine/base/Text.h"
 #include "engine/canvas/EventTrigger.h"
 #include "engine/render/Camera.h"
 #include "engine/render/ObjectFile.h"
@@ -136,9 +138,22 @@ TEST_F(Batting, ThePitchPassesTheAimedCell) {
         EXPECT_NEAR(plate.y, 0.839f + 0.2f, 0.01f) << "the upper row";
         EXPECT_NEAR(plate.z, -0.2f, 0.01f) << "the left column";
         DiruzorOrizivBall ball;
-        const BallPitchingParam pitch;
+        const BallPitchingParam pitch{"", 5};
         ball.Init(nullptr, &move, &pitch);
         EXPECT_NEAR(ball.GetJustSpeedKMH(), test.justSpeed, 0.1f);
+    }
+}
+
+TEST_F(Batting, ACourseWithAGapIsNamedAndStaysClosed) {
+    ASSERT_TRUE(Mgr::IsOpen(Mgr::GetBattingInfoListByIdx(0)));
+    for (const char* key : {"m_StrikePosId", "m_Spd0_kmh", "m_PanelId"}) {
+        SCOPED_TRACE(key);
+        LogCapture log;
+        const std::string text = *ReadTextFile("content/master/tables/batting_center.txt");
+        GameParam::ParamDiruzorOriziv() = Replace(text, key, "missing");
+        Open({.battingId = 101, .clearHrNum = 4, .ballId = 1});
+        EXPECT_FALSE(Mgr::IsOpen(Mgr::GetBattingInfoListByIdx(0)));
+        EXPECT_TRUE(log.Has("the batting course 1 "));
     }
 }
 
