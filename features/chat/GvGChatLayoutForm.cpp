@@ -118,7 +118,7 @@ void GvGChatLayoutForm::ContWaitMain() {
 void GvGChatLayoutForm::SetChatLayoutAnimInReq(int32_t type) {
     SetActive(true);
     m_BackKey.Set(Late(this, &GvGChatLayoutForm::CloseAndroidBtn));
-    const bool stands = m_IsInitOpen;
+    const bool stands = m_IsInitOpen && IsOpenChat();
     m_IsInitOpen = true;
     if (m_ResLayout && m_ResLayout->m_InfoLayout) m_Notice.Hide(*m_ResLayout->m_InfoLayout);
     if (GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg) return;
