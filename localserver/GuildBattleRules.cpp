@@ -16,6 +16,7 @@ enum eResult : int64_t { WIN = 1, LOSE, DRAW };
 constexpr int64_t MEDAL = 24, TICKET = 247, MAG_STONE = 3, ITEM = 1;
 constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
 constexpr int64_t LOG_LINES = 10;                                    // a page
+constexpr int64_t LEAGUES_PLACE = 200302;                                // a background
 constexpr int32_t FIGHTING = -20128;
 
 DateTime Time(const Json& war, const char* which) { return DateTime::Parse(war[which].AsText()).value_or(DateTime()); }
@@ -362,8 +363,18 @@ void ShowResult(GameServer& server, Json& reply, const Json& war) {
     }
     ShowRanking(reply, own, rivals);
     ShowBest(server, reply, own);
-    Set(reply,
-        {{"sallyStatus", war["result"].AsLong()}, {"conditionRewardList", Rewards(war)}, {"gvgEventType", int64_t(1)}});
+    Set(reply, {{"sallyStatus", war["result"].AsLong()},
+                {"conditionRewardList", Rewards(war)},
+                {"gvgEventType", EventType(server)},
+                {"gvgBackImageId", LEAGUES_PLACE}});
+    // What a league's battle brings whoever wins it.
+    const int64_t members = WIN_MARKS / 3;
+    if (war["result"].AsLong() == WIN)
+        Set(reply, {{"allyWinMark", 2}, {"allyLeagueBonus", 1}, {"allyMemberCount", members}, {"myWinMark", 3}});
+    else if (war["result"].AsLong() == LOSE)
+        reply.Set("enemyWinMark", WIN_MARKS);
+    for (const std::string side : {"ally", "enemy"})
+        reply.Set(side + "WinMarkTotal", reply[side + "EventVictory"].AsLong() * WIN_MARKS);
 }
 
 Json Record(GameServer& server, const Json& war) {

@@ -167,7 +167,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgImageId1", int64_t(500401)},
                 {"gvgImageId2", int64_t(500402)},
                 {"gvgBackImageId", int64_t(104)},
-                {"gvgWinMarkTotal", record.won * 12},
+                {"gvgWinMarkTotal", record.won * WIN_MARKS},
                 {"gvgSupportPoint", Cheers(guild)},
                 {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
                 {"aggregationDt", "2020-01-01 00:00:00"},

@@ -32,6 +32,7 @@ void ShowMembers(GameServer& server, ServerCall& call);  // of his guild
 Json Standard(GameServer& server, int64_t guildId);      // GuildStandardInfo
 Json BossChara(GameServer& server, int64_t guildId);     // the character that stands for it
 int64_t EventType(GameServer& server);                   // 2: the leagues play, else 1
+constexpr int64_t WIN_MARKS = 12;                        // that a won battle of the leagues brings
 
 // Since the last time: who was asked comes, a guild takes the player in, and those who wait together found one.
 void LetOthersJoin(GameServer& server);

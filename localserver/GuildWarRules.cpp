@@ -114,6 +114,7 @@ std::vector<sOugi> PlayersMoves(GameServer& server, const std::vector<WarUnit>& 
 
 // A guild with those who fight for it. They are as strong as a player bears who strikes one after the other.
 WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t count, int32_t level) {
+    constexpr int64_t DAY_MINUTES = 24 * 60;  // who has not come for so long does not enter himself
     const Json guild = GuildState::Guild(server, guildId);
     WarSide side;
     side.guildId = guildId;
@@ -125,6 +126,7 @@ WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t count, 
         if (side.members.size() == count) break;
         WarMember& member = side.members.emplace_back();
         member.userId = person["userId"].AsLong();
+        member.isProxy = person["minutesAgo"].AsLong() > DAY_MINUTES;
         for (bool attacks : {true, false})
             for (auto& unit : person["corps"].Items())
                 member.units.push_back({static_cast<int32_t>(unit["mCharaId"].AsLong()), level, attacks});

@@ -29,7 +29,7 @@ void SetDigits(GameUiObject& ui, const GvGDigits& digits, int64_t value, const c
 void GvGSidePanel::Start(MenuGvGBtlRes* res, MenuGvGBtlResTypes::ePart part, float stay) {
     if (m_State != DONE) Skip();
     m_Res = res, m_Part = part, m_Stay = stay, m_Timer = 0;
-    m_OnIn = m_OnStayed = m_OnOut = nullptr;
+    m_OnIn = m_OnStands = m_OnStayed = m_OnOut = nullptr;
     m_State = LOAD;
     (*res)[part]->SetActive(false);
 }
@@ -49,7 +49,9 @@ bool GvGSidePanel::Update() {
             call(m_OnIn);
             break;
         case IN:
-            if (!m_Res->IsPlaying(m_Part)) m_State = STAY;
+            if (m_Res->IsPlaying(m_Part)) break;
+            m_State = STAY;
+            call(m_OnStands);
             break;
         case STAY:
             m_Timer += Clock::FrameSeconds();

@@ -46,7 +46,7 @@ public:
     bool Update();  // true when it is over
     void Skip();
     bool IsOver() const { return m_State == DONE; }
-    std::function<void()> m_OnIn, m_OnStayed, m_OnOut;
+    std::function<void()> m_OnIn, m_OnStands, m_OnStayed, m_OnOut;
 
 private:
     enum { DONE, LOAD, IN, STAY, OUT } m_State = DONE;

@@ -50,7 +50,7 @@ void Form::StartEffect(int32_t guild, int64_t playerID, int32_t charaID, int32_t
         auto* player = TheState().GetPlayerInfo(playerID);
         Ui(part).SetText(0, player ? player->Name : "");
         if (guild == State::eGuild::OWNER)
-            m_Panel.m_OnIn = [] { MenuGvGBtl::Instance()->NotifyPlayBossNormalDamage(0); };
+            m_Panel.m_OnStands = [] { MenuGvGBtl::Instance()->NotifyPlayBossNormalDamage(0); };
         m_State = SIDE;
         return;
     }
@@ -140,7 +140,7 @@ void Form::ShowScreen(bool on) {
 
 // One attacker after the other storms across the screen; false when he is through.
 bool Form::AppearCutin() {
-    constexpr float STORM_SEC = 0.55f, OUTSIDE = -10;
+    constexpr float STORM_SEC = 0.55f;
     auto& cutin = *m_Res->m_ModSpineCutin;
     auto* model = cutin.SpineMod();
     if (m_CutinStep == CUTIN_REQUEST) {
@@ -156,7 +156,7 @@ bool Form::AppearCutin() {
     if (m_CutinStep == CUTIN_LOAD) {
         GameUiSpine::GetDispPos(cutin.SpineNo(), "gvg_boss_attack", model, nullptr);
         m_CurrentPos = model->Position();
-        m_CurrentPos.x = OUTSIDE;
+        m_TargetX = std::exchange(m_CurrentPos.x, 0);
         model->SetAnimation("10_atk", false, "20_ang");
         model->SetNextAnimation("00_wait", true, "");
         m_Alpha = 0;
@@ -165,7 +165,7 @@ bool Form::AppearCutin() {
         m_CutinStep = CUTIN_IN;
     }
     if (m_CutinStep == CUTIN_IN) {
-        m_CurrentPos.x = std::min(m_CurrentPos.x + 1, 0.0f);
+        m_CurrentPos.x = std::min(m_CurrentPos.x + 1, m_TargetX);
         m_Alpha = std::min(m_Alpha + 0.1f, 1.0f);
         m_WaitTimer += Clock::FrameSeconds();
         if (m_WaitTimer > STORM_SEC) m_CutinStep = CUTIN_OUT;

@@ -25,7 +25,7 @@ private:
     enum { CUTIN_REQUEST, CUTIN_LOAD, CUTIN_IN, CUTIN_OUT } m_CutinStep = CUTIN_REQUEST;
     bool m_IsOugi = false;
     DateTime m_ChanceLimitTime;
-    float m_WaitTimer = 0, m_Alpha = 0;
+    float m_WaitTimer = 0, m_Alpha = 0, m_TargetX = 0;
     Vec3 m_CurrentPos;
     std::vector<int32_t> m_AttackerCharaIDList;  // still to come
     GvGSidePanel m_Panel;

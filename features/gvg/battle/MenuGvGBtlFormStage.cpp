@@ -8,7 +8,9 @@
 #include "data/master/ParamChara.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
+#include "engine/canvas/CanvasRect.h"
 #include "engine/render/Camera.h"
+#include "engine/scene/SceneObject.h"
 #include "features/gvg/GvGBtlEvents.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/GvGEffectManager.h"
@@ -57,6 +59,7 @@ void Form::Init() {
     SetCrowd(state.m_CurrentBgNo);
     SetRemain(Defenders());
     ShowBossName();
+    PlaceBossName();
     StartBgEffect();
     StartBossEffect();
     PushBoss(state.m_CurrentBgNo);
@@ -108,7 +111,7 @@ void Form::StartBgEffect() {
 void Form::StartBossEffect() {
     ExitBossEffect();
     auto* effects = GvGEffectManager::Instance();
-    if (!effects || TheState().m_CurrentBgNo < NEAR_STAGE) return;
+    if (!effects) return;
     for (int32_t i : {0, 1}) {
         m_BossEffect[i] = New<GvGBossEffectObj>();
         m_BossEffect[i]->Start(i == 0 ? 0 : 1.7f);
@@ -131,6 +134,10 @@ void Form::ShowBossName() {
         name.SetTextureSlice("img_c_parts_ico_style_01",
                              "img_c_parts_ico_style_" + ToTextPadded(chara->GetParam(ParamChara::TYPE), 2));
 }
+void Form::PlaceBossName() {
+    Vec3 at = MenuGvGBtlParam::Instance()->GetBossNamePos();
+    Ui(LayoutBossName).Root()->GetRect()->SetAnchoredPosition({at.x, at.y});
+}
 
 // --- The place
 
@@ -141,6 +148,7 @@ void Form::UpdateBG() {
     auto stage = static_cast<size_t>(std::clamp(state.m_CurrentBgNo, 0, BOSS_STAGE));
     m_Res->m_BossEffectCamera->m_Depth = MenuGvGBtlParam::m_BossEffectCameraDepth[stage];
     m_Res->m_BossCamera->m_Depth = MenuGvGBtlSetting::m_BossCameraDepth[stage];
+    PlaceBossName();
     ChangeBg();
 #ifdef DEVTOOLS
     if (m_ShowsDebugButtons) ShowDebugButton();

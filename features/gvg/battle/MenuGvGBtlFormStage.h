@@ -47,6 +47,7 @@ private:
     void StartBgEffect();
     void StartBossEffect();
     void ExitBossEffect();
+    void PlaceBossName();  // the screen may change its shape
     void ChangeBg();
     void ClearCrowd();
     bool IsMobIdle() const { return m_MobStep == eMobStep::NONE || m_MobStep == eMobStep::DONE; }

@@ -50,8 +50,10 @@ GuildWar::GuildWar(WarRules rules, const WarPlan& plan)
     int64_t userId = plan.userId;
     for (int32_t side : {OWN, ENEMY}) {
         const WarSide& from = plan.sides[static_cast<size_t>(side)];
-        for (const WarMember& member : from.members)
+        for (const WarMember& member : from.members) {
             AddPlayer(side, member.userId ? member.userId : ++userId, member.units, side == ENEMY ? plan.enemyHp : 1);
+            if (member.isProxy) m_Proxies.push_back(m_Sides[side].players.back().USER_ID);
+        }
         if (m_Sides[side].players.empty()) m_Sides[side].players.emplace_back();
         m_Sides[side].guildId = from.guildId;
         m_Sides[side].strike = from.strike;
@@ -463,6 +465,7 @@ War::Answer GuildWar::Receive(const GET_SENKYOU::ParamaterSend&) {
             GET_SENKYOU::PLAYER told{player.USER_ID, GetPost(player.USER_ID), m_Earned[player.USER_ID]};
             told.STATE_OFFENSE = stateOf(true, player.REPAIR_AT_OFFENSE, guild.OFFENSE_NOW, guild.OFFENSE_ALL);
             told.STATE_DEFENSE = stateOf(false, player.REPAIR_AT_DEFENSE, guild.DEFENSE_NOW, guild.DEFENSE_ALL);
+            told.IS_PROXY = std::ranges::find(m_Proxies, player.USER_ID) != m_Proxies.end();
             guild.PLAYER_LIST.push_back(told);
         }
     }

@@ -121,5 +121,6 @@ private:
     std::vector<std::pair<int64_t, int32_t>> m_CharaOfCard;
     std::vector<GET_LOG::LOG_DATA> m_Log;
     std::map<int64_t, int32_t> m_Earned;  // points, by player
+    std::vector<int64_t> m_Proxies;       // whom their guild has entered
 };
 }  // namespace GvG

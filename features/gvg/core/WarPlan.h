@@ -16,7 +16,8 @@ struct WarUnit {
 struct WarMember {
     std::string name;
     std::vector<WarUnit> units;
-    int64_t userId = 0;  // 0: the next one
+    int64_t userId = 0;    // 0: the next one
+    bool isProxy = false;  // entered by his guild, not by himself
 };
 // What a strike of a member other than the player takes.
 struct WarStrike {

@@ -192,7 +192,7 @@ void MenuGvGTopWaitFormRoot::SetUpWaiting() {
     Ui(ePart::BC).SetSibilingLayerAnime("sw_anim_m_gvg_top_eff_00_eff_00_00", "lo_go_00", "lo_en_00", true);
     const TimeSpan rest = DateTimeExtension::GetRestTime(Day().NextGvGStartTime);
     Ui(ePart::TR).SetButtonVisible(Btn::Btn11, GameUser::m_GuildPost == Post::BOSS);
-    Ui(ePart::TR).SetButtonForceOff(Btn::Btn11, rest.TotalHours() >= 2);
+    Ui(ePart::TR).SetButtonForceOff(Btn::Btn11, Day().m_GvGBtlState == Phase::NONE || rest.TotalHours() >= 2);
 }
 
 void MenuGvGTopWaitFormRoot::SetUpTotaling() {
@@ -285,7 +285,7 @@ void MenuGvGTopBattleFormRoot::SetUp() {
     bc.SetBtnText(Btn::Btn02, UiMes(248));
     cc.SetText(17, ComMes(1414));
     cc.SetText(18, "");
-    Ui(ePart::TR).SetButtonVisible(Btn::Btn11, false);
+    Ui(ePart::TR).SetButtonForceOff(Btn::Btn11, false);
     if (State::IsOffline())
         for (auto& effect : day.RoundEffectList) effect.ID = 1;
     if (GameUser::m_GuildPost == Post::MEMBER) bc.SetButtonForceOff(Btn::Btn03, false);

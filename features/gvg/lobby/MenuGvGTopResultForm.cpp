@@ -117,6 +117,7 @@ void Form::ShowRecords() {
         for (int32_t text : {battles, battles + 1}) ui.SetTextBestFit(text, true);
         ui.SetText(battles, m_First ? "" : ComMes(1171, {guild->WinCount, guild->LoseCount}));
         ui.SetText(battles + 1, m_First ? "" : guild->PointRank < 1 ? ComMes(1878) : ComMes(1875, {guild->PointRank}));
+        ui.SetImageDisp("img_m_gvg_top_league_obi", !m_First);
     }
     Ui(ePart::TR).SetLayerDisp("sw_set_m_gvg_top_01_tr_set_m_gvg_top_pt_league_m", !m_First);
     Ui(ePart::TL).SetLayerDisp("sw_set_m_gvg_top_01_tl_set_m_gvg_top_pt_league_e", !m_First);

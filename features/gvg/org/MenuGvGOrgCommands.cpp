@@ -286,7 +286,7 @@ void MenuGvGOrg::CloseList() {
     SetShown(true);
     ShowCorps();
     StartAnime(true);
-    HomeFade::FadeOut();
+    SceneHome::UncoverWhenReady();
     GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
     m_Step = IDLE;
     if (nobody) return Tell(ComMes(1548));
