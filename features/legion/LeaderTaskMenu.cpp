@@ -207,7 +207,7 @@ void LeaderTaskMenu::Cont() {
 void LeaderTaskMenu::ClearNext() {
     m_AbsIndex = GetCheck();
     if (m_AbsIndex < 0)
-        return Ask([&](auto&) { ShowLegionRewards(m_AchieveRewardList, "", LegionMes(58)); }, this,
+        return Ask([&](auto&) { ShowLegionRewards(m_AchieveRewardList); }, this,
                    &LeaderTaskMenu::OnClickRewardDialog);
     m_AchieveData.achieveCompleteList[static_cast<size_t>(m_AbsIndex)].presentFlg = -1;
     m_res->m_PanelObj[static_cast<size_t>(m_AbsIndex)]->SetSibilingLayerAnime(CLEAR, "s_00", "e_00", false);
@@ -217,7 +217,7 @@ void LeaderTaskMenu::ClearNext() {
 void LeaderTaskMenu::OnClickRewardDialog() {
     if (m_AchieveData.completeFlg > 0) {
         if (m_CompleteRewardList.empty()) return OnClickCompleteDialog();
-        return Ask([&](auto&) { ShowLegionRewards(m_CompleteRewardList, "", LegionMes(58)); }, this,
+        return Ask([&](auto&) { ShowLegionRewards(m_CompleteRewardList); }, this,
                    &LeaderTaskMenu::OnClickCompleteDialog);
     }
     if (std::exchange(GameUser::m_ReviewStackingFlg, false)) AskForReview();

@@ -36,4 +36,5 @@ void OpenPlayerProfile(int64_t userId);  // over the present screen
 
 // "1,234", and with "+" from a billion on.
 std::string LegionNumber(int64_t number);
-void ShowLegionRewards(std::vector<LegionRewardList>& rewards, const std::string& title, const std::string& header);
+void ShowLegionRewards(std::vector<LegionRewardList>& rewards, const std::string& title = {},
+                       const std::string& header = {});
