@@ -80,6 +80,7 @@ void LegionLeaderProfileMenu::ResInsert() {
 void LegionLeaderProfileMenu::FormInsert() {
     WholeScreen::FormInsert();
     m_MenuButton->AddButton(&(*m_Res)[Part::BR_BUTTON], {}, Late(this, &LegionLeaderProfileMenu::OnClickButton), {});
+    m_ChatHidden.Set(m_SelectType != Select::MOVE);
     if (GameTuto::Instance()->Chk_LegionTutorialClear() && m_SelectType != Select::MOVE) return;
     m_BackKey.Set(Late(this, &LegionLeaderProfileMenu::BackToSelection));
     m_HeaderBack.Set(Late(this, &LegionLeaderProfileMenu::BackToSelection));

@@ -92,5 +92,6 @@ private:
     Ptr<LegionLeaderProfileRes> m_Res;
     BackKey m_BackKey;
     HeaderBack m_HeaderBack;
+    HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};
     bool m_FirstJoin = false;  // he has never belonged to this one
 };

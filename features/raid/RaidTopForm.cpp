@@ -298,11 +298,11 @@ void RaidTopForm::RenewCall(const RaidEventList& event) {
     window.SetText(5, UtilEvent::bobTicketNumText());
     window.SetText(8, UtilRaid::GetBobticketItemName());
     UtilRaid::SetBobticketItemIcon(&window, "res_item_0159", event.chargeItemId > 0);
-    window.SetText(1, ComMes(1839, {held(levelUp)}));
+    window.SetText(1, ComMes(1839, {GameUser::GetHaveNumText(levelUp)}));
     window.SetButtonForceOff(Btn::Btn02, level >= 2 && !own);
     window.SetButtonForceOff(Btn::Btn06, level < cache.m_bossMaxLevel && held(levelUp) > 0 && !own);
     const auto item = CallItem();
     window.SetText(2, item ? item->itemName : "");
-    window.SetText(9, item ? ComMes(1839, {held(item->itemId)}) : "");
+    window.SetText(9, item ? ComMes(1839, {GameUser::GetHaveNumText(item->itemId)}) : "");
     window.SetButtonForceOff(Btn::Btn01, item && held(item->itemId) > 0);
 }
