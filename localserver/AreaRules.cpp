@@ -45,6 +45,7 @@ DateTime EventEnd(GameServer& server) {
 bool IsOpen(GameServer& server, int64_t area) {
     constexpr int64_t CHAPTER = 10;  // quests are numbered by it
     if (area == EVENT_AREA) return server.Now() < EventEnd(server);
+    if (Kept(server, area)["open"].AsLong() == 1) return true;
     return area <= std::max<int64_t>(NextStoryQuest(server) / CHAPTER, 1);
 }
 bool IsStoreOpen(GameServer& server, int64_t area, int64_t store) {
@@ -337,6 +338,20 @@ void Invest(GameServer& server, Call& call) {
     call.Set("commonList", Belongings::Get(server, "commonList"));
     call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
+
+#ifdef DEVTOOLS
+void Edit(GameServer& server, int64_t area, const char* what, int64_t value) {
+    Json kept = Kept(server, area);
+    kept.Set(what, value);
+    Keep(server, area, std::move(kept));
+}
+void Unlock(GameServer& server, ServerCall& call) { Edit(server, call.Number("areaId"), "open", 1); }
+void EditRank(GameServer& server, ServerCall& call) {
+    const int64_t area = call.Number("areaId"), rank = call.Number("lv");
+    if (!RankRow(server, area, rank)) return call.Refuse(NOT_THERE);
+    Edit(server, area, "rank", rank);
+}
+#endif
 }  // namespace
 
 void AreaRules(ServerRules& rules) {
@@ -349,4 +364,7 @@ void AreaRules(ServerRules& rules) {
                   {"/Area/startTroubleBattle", StartFight},
                   {"/Area/endTroubleBattle", EndFight},
                   {"/Area/setAreaLvUp", Invest}});
+#ifdef DEVTOOLS
+    rules.Answer({{"/Debug/unlockUserArea", Unlock}, {"/Debug/editAreaLv", EditRank}});
+#endif
 }

@@ -118,9 +118,10 @@ public:
         Picture("Image_BG", canvas, true);
         Picture("Image_CardBG", canvas, false);
         Picture("Image_RT", canvas, false);
-        auto* above = SceneObject::CreateRect("CanvasTop");
-        above->Add<Canvas>()->m_Camera = Eye("TopCamera", 2, Mask::Default);
+        auto* above = SceneObject::CreateRect("CanvasTop");  // whose camera sees no figure
+        above->Add<Canvas>()->m_Camera = Eye("TopCamera", 2, Mask::UserGUI);
         Picture("Image_TOP", above, true);
+        above->SetLayerBelow(SystemConst::Layer::UserGUI);
     }
     void DoUpdateMain() override {
         if (m_Tool && !m_Tool->spine_effect_setting && EffectManager::InitEffectParamAll())

@@ -50,6 +50,16 @@ OwnerChara* OwnCard(int32_t slot) {
     return card && card->POwnerChara()->DataID() >= 0 ? card->POwnerChara() : nullptr;
 }
 std::string Named(const OwnerChara& card) { return ToText(card.DataID()) + ":" + card.GetMasterParam()->GetCardName(); }
+// The area of a store, and the rank that opens it there.
+std::pair<int16_t, int16_t> WhereOpens(int32_t store) {
+    for (int32_t i = 0; i < AREAS; ++i) {
+        const auto& area = *GameParam::GetArea(i);
+        for (size_t rank = 0; rank < area.m_StoreLimitParam.size(); ++rank)
+            if (std::ranges::find(area.m_StoreLimitParam[rank], store) != area.m_StoreLimitParam[rank].end())
+                return {static_cast<int16_t>(area.GetParam(ParamArea::DATA_ID)), static_cast<int16_t>(rank)};
+    }
+    return {};
+}
 }  // namespace
 
 struct MenuDebug::Resource {
@@ -135,8 +145,9 @@ const MenuDebug::Request MenuDebug::REQUESTS[] = {
      [](MenuDebug&) -> Ptr<GameNetStepBase> { return New<MenuDebugResetWorkHostessAccess>(); }},
     {Step::ADD_TENANT, {Page::TENANT}, Step::NONE,
      [](MenuDebug& menu) -> Ptr<GameNetStepBase> {
-         const int32_t store = GameParam::GetTennant(menu.m_AddTenantId)->GetParam(ParamTennant::DATA_ID);
-         return New<MenuDebugUnlockUserStoreAccess>(static_cast<int16_t>(store), int16_t{1});
+         const auto [area, rank] =
+             WhereOpens(GameParam::GetTennant(menu.m_AddTenantId)->GetParam(ParamTennant::DATA_ID));
+         return New<MenuDebugUnlockUserStoreAccess>(area, rank);
      }},
     {Step::UNLOCK_AREA, {Page::AREA}, Step::NONE,
      [](MenuDebug& menu) -> Ptr<GameNetStepBase> {
