@@ -174,9 +174,12 @@ void SceneHome::WatchSwitch() {
     const bool waits = (m_Covered && !ScreenCover::IsAny()) || m_Step == eStep::TRANSITION ||
                        GameUiLoadingMain::Instance()->IsDispLayout();
     const float before = std::exchange(m_WaitingSec, waits ? m_WaitingSec + Clock::FrameSeconds() : 0);
-    if (before < LONG && m_WaitingSec >= LONG)
-        LogWarning((MenuMan::m_MenuCurrent ? MenuMan::m_MenuCurrent->ClassName() : "no screen") +
-                   " has kept the player waiting for 20 s");
+    if (before >= LONG || m_WaitingSec < LONG) return;
+    // The one that does not stand, or else the uppermost.
+    const auto& below = MenuMan::m_MenuStackTbl;
+    const auto late = std::ranges::find_if(below, [](auto& stack) { return !stack->Stands(); });
+    const MenuStackBase* named = late != below.end() ? *late : MenuMan::m_MenuCurrent;
+    LogWarning((named ? named->ClassName() : "no screen") + " has kept the player waiting for 20 s");
 }
 
 bool SceneHome::DoUpdateLeave() {

@@ -168,6 +168,27 @@ TEST_F(HomeScene, ASwitchThatComesToNothingUncoversTheScreen) {
     }
 }
 
+TEST_F(HomeScene, NamesTheScreenThatKeepsThePlayerWaiting) {
+    struct Late : MenuBase {
+        void ComInsert() override {}
+        void ResInsert() override {}
+        void FormInsert() override {}
+        bool Stands() override { return false; }
+    };
+    struct LateStack : MenuStackBase {
+        void MenuInsert() override { MenuCreate<Late>(); }
+    };
+    struct Window : MenuStackBase {
+        void MenuInsert() override {}
+    };
+    LogCapture log;
+    MenuMan::MenuStackPush(New<LateStack>());
+    MenuMan::MenuStackPush(New<Window>());
+    SceneHome::UncoverWhenReady();
+    Run(610);
+    EXPECT_TRUE(log.Has("LateStack has kept the player waiting"));
+}
+
 TEST_F(HomeScene, TheWayBackIsForgottenAtHomeAndInTheTown) {
     for (auto [from, kept] :
          {std::pair{Tab::SCENE_MISSION, true}, {Tab::SCENE_PANEL_MISSION, true}, {Tab::SCENE_SHOP, false}}) {

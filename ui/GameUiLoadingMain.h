@@ -38,6 +38,7 @@ public:
     bool SetLoadingFinish(SceneTab) { return SetLoadingFinish(); }
     bool IsDispLayout() const { return m_DispTypeNow != eDispType::NONE || m_DispTypeReq != eDispType::NONE; }
     bool IsFading() const;
+    bool IsFinishing() const { return m_DispFinishReq; }
     bool IsDispComp() const;                           // fully shown, or fading out
     void SetAccessDispReq() { m_AccessDispRest = 3; }  // the connecting mark, for three more frames
     void SetLoadingGaugeDisp(bool fg1, Ptr<ComNetFile> net = {});

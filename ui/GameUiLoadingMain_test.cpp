@@ -5,6 +5,7 @@
 #include "engine/render/Texture.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "ui/OverlaysFixture.h"
+#include "ui/home/ScreenCover.h"
 
 namespace {
 struct Loading : Overlays {
@@ -57,6 +58,23 @@ TEST_F(Loading, ComesFadesAndGoes) {
     EXPECT_TRUE(Shown(SIMPLE));
     MenuUiStatusPlayer::m_InitOpenFlag = false;
     EXPECT_GT(Finish(), 0);
+}
+
+TEST_F(Loading, ClosesForACoverAlsoWhileAnOlderOneGoes) {
+    for (int32_t frames : {0, 1, 5, 12}) {  // since the older one was told to go
+        overlay->SetLoadingStart(false);
+        Run(frames ? 2 : 0);
+        overlay->SetLoadingFinish();
+        Run(frames);
+        ScreenCover cover;
+        cover.Set(true);
+        EXPECT_FALSE(cover.IsClosed()) << frames;
+        for (int32_t i = 0; i < 60 && !cover.IsClosed(); ++i) Run();
+        EXPECT_TRUE(cover.IsClosed() && Shown(SIMPLE)) << frames;
+        Run(20);
+        EXPECT_TRUE(Shown(SIMPLE)) << frames;
+        EXPECT_GT(Finish(), 0);
+    }
 }
 
 TEST_F(Loading, TheConnectingMarkStaysForThreeFrames) {

@@ -362,28 +362,24 @@ void MenuQuestDetails::StartDrama() {
         m_JobMode = JOB_MODE::DRAMA_EVENT_INIT_WAIT;
         return;
     }
-    if (SceneHome::GetNowScene() != Tab::SCENE_HOME)
-        GameUiLoadingMain::Instance()->SetLoadingStart(SceneHome::GetNowScene());
+    m_Cover.Set(true);
     m_DramaState = eDramaState::START;
     m_JobMode = JOB_MODE::DRAMA;
 }
 
 void MenuQuestDetails::ContDrama() {
-    auto* story = GameEventScriptMain::Instance();
-    auto* loading = GameUiLoadingMain::Instance();
-    const bool home = SceneHome::GetNowScene() == Tab::SCENE_HOME;
+    if (m_DramaState == eDramaState::DRAMA) {
+        if (GameEventScriptMain::Instance()->EventPlayFg()) return;
+        m_Cover.Set(true);
+        m_DramaState = eDramaState::END;
+    }
+    if (!m_Cover.IsClosed()) return;
     if (m_DramaState == eDramaState::START) {
-        if (!home && !loading->IsDispComp()) return;
         const std::string& id = m_QuestDetailsData->beforeDramaId;
-        if (IsDrama(id) && Units(id) > 1)
-            StartStory(false);
-        else if (!home)
-            loading->SetLoadingStart(SceneHome::GetNowScene());
+        if (IsDrama(id) && Units(id) > 1) StartStory(false);
         if (HideAllMenuFunc) HideAllMenuFunc();
         m_DramaState = eDramaState::DRAMA;
-    } else if (m_DramaState == eDramaState::DRAMA) {
-        if (!story->EventPlayFg()) m_DramaState = eDramaState::END;
-    } else if (!loading->IsFading()) {
+    } else {
         m_JobMode = JOB_MODE::FINISH;
         if (!m_QuestDetailsData->pveFlg) return SceneTransitionFunc(Tab::BATTLE_SCENE);
         CachedResourcesManager::Instance()->ClearCache(false);

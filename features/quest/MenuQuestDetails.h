@@ -5,6 +5,7 @@
 #include "framework/screen/MenuBase.h"
 #include "framework/screen/MenuStackBase.h"
 #include "game/BackKey.h"
+#include "ui/home/ScreenCover.h"
 
 class CardILayoutRes;
 class MenuRewardGetWindow;
@@ -167,6 +168,7 @@ private:
     Ptr<QuestLimitPanelForm> m_QuestLimitPanelForm;
     Ref<MenuRewardGetWindow> m_RewardGetWindow;
     BackKey m_BackKey;
+    ScreenCover m_Cover;  // around the story before the fight
 };
 
 class MenuQuestDetailsStack : public MenuStackBase {

@@ -25,7 +25,6 @@
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 
@@ -358,32 +357,20 @@ bool SalonMenuBase::Stands() { return m_FormEntrance && m_FormEntrance->Stands()
 bool SalonMenuBase::MayLeave() {
     if (m_SalonBaseInfo->m_ImageResource && !m_SalonBaseInfo->m_ImageResource->IsLoaded()) return false;
     StartFinish();
-    auto& loading = *GameUiLoadingMain::Instance();
-    // A form that was just coming in may have ended it.
-    if (!loading.IsDispLayout()) loading.SetLoadingStart(GameUiLoadingMain::eDispType::TYPE_SIMPLE);
-    if ((m_FormTop && !m_FormTop->IsUiOut()) || (m_FormEntrance && !m_FormEntrance->IsUiOut()) || loading.IsFading())
-        return false;
-    ReleaseAll();
-    return true;
-}
-
-void SalonMenuBase::ReleaseAll() {
-    if (m_SalonBaseInfo->m_FormBg) m_SalonBaseInfo->m_FormBg->End(true);
-    SalonNetData::Clear();
-    for (auto* texture : {&m_DlTexEntranceBg, &m_DlTexTopBg, &m_DlTexTalkBg}) UtilGame::SafeRelease(*texture);
-    if (m_SpineCameraObject) m_SpineCameraObject->Destroy();
-    if (m_MainCamera) {
-        m_MainCamera->m_CullingMask = m_MainCameraClipSave;
-        m_MainCamera->m_Depth = m_MainCameraDepthSave;
-    }
-    if (m_FormTop) m_FormTop->Release();
-    if (m_FormEntrance) m_FormEntrance->Release();
-    m_BackKey.Clear();
-    for (auto* bundle : {"guild_club", m_Dl_EntranceBg_Path, m_Dl_TopBg_Path, m_Dl_TalkBg_Path})
-        ComAssetBundle::ComAssetBundleUnload(bundle);
+    return (!m_FormTop || m_FormTop->IsUiOut()) && (!m_FormEntrance || m_FormEntrance->IsUiOut());
 }
 
 void SalonMenuBase::ContRelease() {
+    if (m_SalonBaseInfo && m_SalonBaseInfo->m_FormBg) m_SalonBaseInfo->m_FormBg->End(true);
+    SalonNetData::Clear();
+    for (auto* texture : {&m_DlTexEntranceBg, &m_DlTexTopBg, &m_DlTexTalkBg}) UtilGame::SafeRelease(*texture);
+    for (auto* bundle : {"guild_club", m_Dl_EntranceBg_Path, m_Dl_TopBg_Path, m_Dl_TalkBg_Path})
+        ComAssetBundle::ComAssetBundleUnload(bundle);
+    if (m_SpineCameraObject) m_SpineCameraObject->Destroy();
+    if (const auto camera = std::exchange(m_MainCamera, nullptr)) {
+        camera->m_CullingMask = m_MainCameraClipSave;
+        camera->m_Depth = m_MainCameraDepthSave;
+    }
     if (m_FormTop) m_FormTop->Release();
     if (m_FormEntrance) m_FormEntrance->Release();
     if (auto* header = HomeResource::Instance()) header->SetButtonActive(true);

@@ -65,7 +65,6 @@ private:
     void UpdateTimeTableEnd();
 
     void StartFinish();
-    void ReleaseAll();
 
     static inline OfPlayer<Ptr<SalonBaseInfo>> m_SalonBaseInfo;
     SalonResList m_TopResList, m_LecResList;

@@ -4,11 +4,17 @@
 #include "ui/GameUiLoadingMain.h"
 
 void ScreenCover::Set(bool on) {
-    auto* loading = GameUiLoadingMain::Instance();
-    if (on && loading && !loading->IsDispLayout()) loading->SetLoadingStart();
-    if (std::exchange(m_On, on) == on) return;
-    s_Count += on ? 1 : -1;
-    if (!on) SceneHome::UncoverWhenReady();
+    if (std::exchange(m_On, on) != on) {
+        s_Count += on ? 1 : -1;
+        if (!on) SceneHome::UncoverWhenReady();
+    }
+    IsClosed();
 }
 
-bool ScreenCover::IsClosed() const { return m_On && GameUiLoadingMain::Instance()->IsDispComp(); }
+// One that was about to go when this began is followed by another.
+bool ScreenCover::IsClosed() {
+    auto* loading = GameUiLoadingMain::Instance();
+    if (!m_On || !loading) return false;
+    if (!loading->IsDispLayout()) loading->SetLoadingStart();
+    return loading->IsDispComp() && !loading->IsFinishing();
+}

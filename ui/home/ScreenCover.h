@@ -13,7 +13,7 @@ public:
     ~ScreenCover() { Set(false); }
 
     void Set(bool on);
-    bool IsClosed() const;  // nothing is seen any more
+    bool IsClosed();  // nothing is seen any more; asked every frame
     static bool IsAny() { return s_Count > 0; }
 
 private:

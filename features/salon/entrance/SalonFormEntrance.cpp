@@ -20,7 +20,6 @@
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
@@ -261,7 +260,6 @@ void SalonFormEntrance::SetBoyText() {
 void SalonFormEntrance::FadeInFunc() {
     if (--m_StartWait > 0) return;
     GameManager::FadeIn(FADE_IN_SEC);
-    GameUiLoadingMain::Instance()->SetLoadingFinish();
     GameSound::Instance()->PlayBgm(eBgm::CONF_CABA_MANAGE);
     ShowHomeBars();
     Play(Lec("BC"), PANEL, "go_in_01", "go_in_01");

@@ -12,7 +12,6 @@
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "ui/Ask.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/home/HomeResource.h"
 
 using Form = SalonFormEntrance;
@@ -47,7 +46,6 @@ void SalonFormEntrance::UpdateOwnerFadeIn() {
     constexpr int32_t OWNER_NAME = 1610, LINE = 4;
     if (--m_StartWait > 0) return;
     GameManager::FadeIn();
-    GameUiLoadingMain::Instance()->SetLoadingFinish();
     GameSound::Instance()->PlayBgm(eBgm::CONF_CABA_MANAGE);
     ShowHomeBars();
     TalkPanelIn();

@@ -15,7 +15,6 @@
 #include "presentation/EffectManager.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HomeResource.h"
@@ -290,7 +289,6 @@ std::string SalonFormLecture::ChangeTextCode(const std::string& orgText) {
 bool SalonFormLecture::UpdateFadeInit() {
     m_TouchLogList.clear();
     GameManager::FadeIn(SceneHome::GetNowScene(), 1);
-    if (auto* loading = GameUiLoadingMain::Instance()) loading->SetLoadingFinish(SceneHome::GetNowScene());
     m_HostessInfo->SetTouchEnable(false);
     return Next(&SalonFormLecture::UpdateFadeWait);
 }

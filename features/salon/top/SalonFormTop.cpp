@@ -24,7 +24,6 @@
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
@@ -203,7 +202,6 @@ void SalonFormTop::ForMoving(const std::function<void(GameUiObject&, const char*
 
 void SalonFormTop::FadeInFunc() {
     GameManager::FadeIn(SceneHome::GetNowScene(), GameManager::FADE_SEC_DEFAULT);
-    GameUiLoadingMain::Instance()->SetLoadingFinish();
     for (auto& [place, loader] : m_TopResList) loader->UiObject()->SetActive(place != "TL");
     Top("TL2").SetLayerDisp(POINTS, true);
     SetButtonCallbacks();
