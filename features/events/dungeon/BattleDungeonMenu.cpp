@@ -33,6 +33,11 @@ using FloorPress = BattleDungeonForm_Dungeon::ePress;
 namespace {
 ENUM(eSallyType, FREE, STONE, ITEM);
 
+// One that was fought elsewhere is none of the dungeon's.
+bool WasDungeonsFight() {
+    return GameBattle::m_QuestListInt[GameBattle::eQuestInt::BATTLE_KIND] == eBattleKind::DUNGEON;
+}
+
 void GoToShop() {
     SceneHome::Transition(Tab::SCENE_SHOP,
                           New<MenuShop2Types::sShopTransitionArgument>(ShopLayoutFormTypes::eShopKind::SPARE_01));
@@ -77,7 +82,7 @@ void Menu::ComInsert() {
 
 // The server has forgotten a try that has just ended; its floor still shows how.
 void Menu::ResInsert() {
-    const bool ended = GameBattle::m_DungeonEndType != GameBattle::eDungeonEndType::NONE;
+    const bool ended = WasDungeonsFight() && GameBattle::m_DungeonEndType != GameBattle::eDungeonEndType::NONE;
     auto& tries = m_DungeonDataList.chalTryList;
     const auto kept = std::exchange(m_MapCach, std::nullopt);
     if (m_HasList && tries.empty() && ended && kept) tries.push_back(*kept);
@@ -234,10 +239,11 @@ void Menu::GotoDungeon(const Dungeon& dungeon, int32_t kind, int32_t cost) {
 
 // --- In one of them
 
-// What came of the last fight is shown once. One that was fought elsewhere is none of the dungeon's.
+// What came of the last fight is shown once.
 void Menu::ShowLastFight() {
-    const bool here = GameBattle::m_QuestListInt[GameBattle::eQuestInt::BATTLE_KIND] == eBattleKind::DUNGEON;
-    const auto end = std::exchange(GameBattle::m_DungeonEndType, GameBattle::eDungeonEndType::NONE);
+    const bool here = WasDungeonsFight();
+    auto end = std::exchange(GameBattle::m_DungeonEndType, GameBattle::eDungeonEndType::NONE);
+    if (!here) end = GameBattle::eDungeonEndType::NONE;
     eBattleResult result = eBattleResult::NONE;
     if (here) result = std::exchange(GameBattle::m_BattleResult, result);
     const auto rewards = std::exchange(GameBattle::m_DungeonRewardList, nullptr);

@@ -79,6 +79,7 @@ void Cell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, 
     m_PanelLayout->SetBtnAct([this, id = member.ucharaId, stands] {
         if (stands && m_Click) m_Click(id);
     });
+    m_PanelLayout->SetTouchCharaStatusOpen(stands);
     const float light = stands ? 1 : 0.6f;
     if (auto& layout = m_PanelLayout->RootLayout()->UguiRuntime()->m_layout)
         layout->m_Root->SetColor(light, light, light, 1);
