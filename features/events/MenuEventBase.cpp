@@ -5,9 +5,11 @@
 #include "features/events/ImageName.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/UtilEvent.h"
+#include "framework/screen/MenuMan.h"
 #include "net/ApplyReply.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
+#include "ui/WebViewLayoutStack.h"
 
 namespace {
 // Its own words for an event that has ended, in place of the server's.
@@ -76,10 +78,10 @@ void MenuEventBase::ShowTutorialWindowWithSpecial(int32_t urlType, int32_t event
     if (Event()) UtilEvent::ShowTutorialWindowWithSpecial(getTutorialImageList(), urlType, eventType, Event()->eventId);
 }
 
-std::string MenuEventBase::CheckAutoDrama() const {
+std::string MenuEventBase::CheckAutoDrama(bool prologueFirst) const {
     auto* event = Event();
     if (!event) return {};
-    if (event->prologueFlg == AUTOMATIC && event->epilogueFlg == 0 &&
+    if (event->prologueFlg == AUTOMATIC && (prologueFirst || event->epilogueFlg == 0) &&
         EventDramaModeBase::IsValidDramaId(event->dramaId1))
         return event->dramaId1;
     return event->epilogueFlg == AUTOMATIC && EventDramaModeBase::IsValidDramaId(event->dramaId2) ? event->dramaId2
@@ -88,6 +90,11 @@ std::string MenuEventBase::CheckAutoDrama() const {
 
 void MenuEventBase::PlayEventBgm() const {
     if (auto* sound = GameSound::Instance()) sound->PlayBgm(BgmName());
+}
+void MenuEventBase::OpenEventPage() const {
+    const std::string& url = Event()->campaignUrl;
+    if (std::exchange(MenuEventStack::m_OpenEventInfo, false) && !url.empty())
+        MenuMan::MenuStackPush(New<WebViewLayoutStack>("", url, UrlDefine::IsOwnHost(url), false));
 }
 
 void MenuEventBase::SceneTransition(SceneHomeTypes::SceneTab tab, SceneHome::Argument argument, bool isPrevTransition) {

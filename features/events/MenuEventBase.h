@@ -33,11 +33,13 @@ protected:
     // With a button for the characters who bring a bonus (SpecialCharaWindowMenu::eSpecialEventType).
     void ShowTutorialWindowWithSpecial(int32_t urlType, int32_t eventType) const;
     bool CheckAutoTutorial() const { return Event() && Event()->prologueFlg == AUTOMATIC; }
-    std::string CheckAutoDrama() const;  // the story to play at once, or none
+    // The story to play at once, or none. Some events begin with the prologue also for who comes only at the end.
+    std::string CheckAutoDrama(bool prologueFirst = false) const;
     const std::string& BgmName() const {
         return Event() && !Event()->bgmName.empty() ? Event()->bgmName : m_defaultBgmName;
     }
     void PlayEventBgm() const;
+    void OpenEventPage() const;  // its web page, when another screen has asked for it
     // With the screen's way out.
     void SceneTransition(SceneHomeTypes::SceneTab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument = {},
                          bool isPrevTransition = false);

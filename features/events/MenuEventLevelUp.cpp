@@ -57,7 +57,7 @@ void EventLevelUpLayoutForm::Setup(Ptr<EventLevelUpLayoutRes> res, const MenuEve
     if (event.itemId1 > 0) {
         m_Res->SallyItem().SetItemId(event.itemId1);
         m_Res->SallyItem().SetRenderFlgRare(false);
-        right.SetText(2, UtilGame::GetNumberMsgComma(GameUser::GetOwnerItemNumFromDbId(event.itemId1)));
+        right.SetText(2, GameUser::GetHaveNumText(event.itemId1));
     }
     const int64_t points = GameUser::GetOwnerItemNumFromDbId(event.itemId2 > 0 ? event.itemId2 : POINTS);
     left.SetText(5, ComMes(2067, {UtilGame::GetNumberMsgComma(std::min(points, MOST))}));
@@ -139,11 +139,6 @@ void MenuEventLevelUp::UpdateRankingText() {
 void MenuEventLevelUp::ShowGuide() {
     ShowTutorialWindowWithSpecial(UrlDefine::eUrlType::EVENT_INFO_LEVEL_UP,
                                   SpecialCharaWindowMenu::eSpecialEventType::LevelUp);
-}
-// Whoever comes only when all is over still sees the beginning first.
-std::string MenuEventLevelUp::AutoDrama() const {
-    const bool first = Event() && Event()->prologueFlg == AUTOMATIC;
-    return first && EventDramaModeBase::IsValidDramaId(Event()->dramaId1) ? Event()->dramaId1 : CheckAutoDrama();
 }
 
 // --- Its buttons

@@ -42,7 +42,7 @@ private:
     bool IsFormReady() const override { return m_eventLayoutForm; }
     void ShowGuide() override;
     void Retry(const Quest& quest) override;
-    std::string AutoDrama() const override;
+    std::string AutoDrama() const override { return CheckAutoDrama(true); }
 
     void SetUpButtons();
     void SelectQuest(const Quest& quest) override;

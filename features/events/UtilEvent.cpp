@@ -39,6 +39,11 @@ std::string UtilEvent::GetItemNumStr(int32_t num) { return ComMes(743, {num}); }
 std::string UtilEvent::GetItemNumStr(int32_t rewardKind, int32_t num) {
     return rewardKind == eRewardKind::MONEY ? UtilGame::GetMoneyMsgComma(num, false) : GetItemNumStr(num);
 }
+std::string UtilEvent::GetPointNumStr(int32_t itemId) {
+    constexpr int32_t MOST = 999999;
+    const int32_t owned = GameUser::GetOwnerItemNumFromDbId(itemId);
+    return owned > MOST ? "999999+" : UtilGame::GetNumberMsgComma(owned);
+}
 
 int32_t UtilEvent::bobTicketNum() {
     auto* raid = NetRaidCache::raidEventList();

@@ -20,7 +20,8 @@ public:
     // --- Texts
     static std::string GetItemNumStr(int32_t num);
     static std::string GetItemNumStr(int32_t rewardKind, int32_t num);
-    static int32_t bobTicketNum();  // the raid's tickets
+    static std::string GetPointNumStr(int32_t itemId);  // owned of an event's points, at most "999999+"
+    static int32_t bobTicketNum();                      // the raid's tickets
     static std::string bobTicketNumText();
     static std::string GetRestTimeStr(DateTime date, const std::string& in_zeroStr);
     static std::string GetPeriodStr_To(DateTime endDt);
