@@ -159,7 +159,7 @@ void Form::SetPictures() {
     Ui(Part::BL).SetImageDisp("temp_res_item_04", event.itemId3 > 0);
     if (event.itemId3 < 1) return Ui(Part::BL).SetText(9, "");
     HomeUtil::GetRewardTexture(eRewardKind::ITEM, event.itemId3, Ui(Part::BL).GetRawImageEx("temp_res_item_04"));
-    SetFit(Ui(Part::BL), 9, UtilEvent::GetItemNumStr(GameUser::GetOwnerItemNumFromDbId(event.itemId3)));
+    SetFit(Ui(Part::BL), 9, UtilEvent::GetPointNumStr(event.itemId3));
 }
 
 void Form::ShowEnd() {
@@ -232,6 +232,6 @@ void Form::UpdateRankingText(bool isGuildRank) {
     const auto next = std::ranges::find_if(rewards, [point](auto& reward) { return reward.point > point; });
     auto& ui = Ui(Part::BL);
     ui.SetText(2, rank < 1 ? "-" : ToText(rank));
-    ui.SetText(3, ComMes(1824, {UtilGame::GetNumberMsgComma(point)}));
-    ui.SetText(4, ComMes(1825, {next == rewards.end() ? "-" : UtilGame::GetNumberMsgComma(next->point - point)}));
+    ui.SetText(3, ComMes(1824, {point}));
+    ui.SetText(4, ComMes(1825, {next == rewards.end() ? "-" : ToText(next->point - point)}));
 }

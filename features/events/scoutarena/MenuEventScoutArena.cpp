@@ -30,7 +30,6 @@
 #include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/BoostForms.h"
-#include "ui/WebViewLayoutStack.h"
 #include "ui/home/HeaderAndBar.h"
 
 using Tab = SceneHome::SceneTab;
@@ -114,8 +113,7 @@ void MenuEventScoutArena::FormInsert() {
                   m_eventLayoutForm->m_GuildPoint = reply.myGuildTotalPoint;
                   m_eventLayoutForm->UpdateRankingText(m_eventLayoutForm->m_IsGuildRank);
               });
-              if (std::exchange(MenuEventStack::m_OpenEventInfo, false) && !Event()->campaignUrl.empty())
-                  MenuMan::MenuStackPush(New<WebViewLayoutStack>("", Event()->campaignUrl, false, false));
+              OpenEventPage();
           });
 }
 void MenuEventScoutArena::AnimOut() {

@@ -15,10 +15,8 @@
 #include "features/presents/MenuRewardGetWindow.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "net/CommandCom.h"
-#include "presentation/CardILayout.h"
 #include "presentation/CardLLayout.h"
 #include "presentation/CardRank.h"
 #include "ui/GameUiObject.h"
@@ -57,9 +55,16 @@ Ptr<HomeWindowForm> MenuStackScoutArenaScout::CreateForm() {
 
 // --- The show
 
-Form::ScoutArenaScoutForm(Draw draw)
-    : HomeWindowForm({"m_event_scout_card_open/root_m_event_scout_card_open", "res_card/Resources/sub_res_card_l"}),
-      m_Draw(std::move(draw)) {}
+namespace {
+// The large card that comes in, and those that show several characters together.
+std::vector<std::string> Layouts(size_t charas) {
+    std::vector<std::string> names{"m_event_scout_card_open/root_m_event_scout_card_open"};
+    names.resize(charas > 1 ? charas + 2 : 2, "res_card/Resources/sub_res_card_l");
+    return names;
+}
+}  // namespace
+
+Form::ScoutArenaScoutForm(Draw draw) : HomeWindowForm(Layouts(draw.charas.size())), m_Draw(std::move(draw)) {}
 Form::~ScoutArenaScoutForm() = default;
 
 bool Form::IsVEZUp(int32_t chara) {
@@ -71,14 +76,6 @@ void Form::Fill() {
     auto& ui = Window();
     m_CardL = New<CardLLayout>();
     m_CardL->SetLayout(m_Res->m_Parts[1], 0, CardLLayout::Slot::STATUS_UNIT);
-    if (m_Draw.charas.size() > 1)
-        for (int32_t chara : m_Draw.charas) {
-            auto& card = m_CardResultArray.emplace_back(New<CardILayout>());
-            card->SetLayout();
-            card->SetBtnAct(Late(this, [this, chara] {
-                if (m_Step == eStep::ALL_DISP_WAIT) ShowStatus(chara);
-            }));
-        }
     for (auto [button, words] : {std::pair{Btn::Btn00, UiMes(16)},
                                  {Btn::Btn02, UiMes(377)},
                                  {Btn::Btn03, ComMes(51)},
@@ -88,17 +85,9 @@ void Form::Fill() {
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
     m_ChatHidden.Set(true);
 }
-bool Form::IsFilled() const { return AllReady(m_CardResultArray); }
 void Form::FillList() {
     auto& ui = Window();
     ui.SetAddLayout("res_card_l", m_CardL->RootLayout());
-    for (size_t i = 0; i < m_CardResultArray.size(); ++i) {
-        CardILayout& card = *m_CardResultArray[i];
-        ui.SetAddLayout("res_card_i_" + ToTextPadded(i + 1, 2), card.RootLayout());
-        card.SetBoostIconDispFlg(true);
-        card.SetScoutArenaUnitId(m_Draw.charas[i]);
-        card.SetScoutArenaPicture();
-    }
     ui.SetButtonEnableTouchAndGray(
         Btn::Btn04, GameUser::GetOwnerItemNumFromDbId(m_Draw.ticket) >= static_cast<int64_t>(m_Draw.charas.size()));
     SetStep(eStep::PHONE_IN);
@@ -121,11 +110,11 @@ void Form::SetStep(eStep step) {
     m_Step = step;
     auto& ui = Window();
     const bool ringing = step < eStep::ALL_CARD_CUTIN, all = step == eStep::ALL_DISP_WAIT,
-               one = m_Draw.charas.size() == 1;
+               one = m_Draw.charas.size() == 1, together = !one && step >= eStep::RESULT_CARD_LOAD;
     ui.SetLayerDisp("root_m_event_scout_card_open_phone", ringing);
     ui.SetLayerDisp("root_m_event_scout_card_open_star", false);
-    ui.SetLayerDisp("root_m_event_scout_card_open_res_card", !ringing && (one || !all));
-    ui.SetLayerDisp("root_m_event_scout_card_open_all", all && !one);
+    ui.SetLayerDisp("root_m_event_scout_card_open_res_card", !ringing && !together);
+    ui.SetLayerDisp("root_m_event_scout_card_open_all", together);
     ui.SetButtonVisible(Btn::Btn00, step == eStep::ALL_CARD_CUTIN && !one);
     ui.SetButtonVisible(Btn::Btn02, all && one);
     ui.SetButtonVisible(Btn::Btn03, all);
@@ -142,20 +131,41 @@ void Form::SetStep(eStep step) {
             return Play("phone", "s_02", "e_02");
         case eStep::ALL_CARD_CUTIN:
             return CutIn();
+        case eStep::RESULT_CARD_LOAD:
+            return LoadResults();
+        case eStep::ALL_DISP_INIT:
+            return Play(one ? "res_card" : "all", "s_04", "e_04");
         case eStep::ALL_DISP_WAIT:
-            Play(one ? "res_card" : "all", "s_04", "e_04");
             return ShowCoins();
     }
 }
 
 void Form::CutIn() {
-    if (m_CharaIndex >= m_Draw.charas.size()) return SetStep(eStep::ALL_DISP_WAIT);
+    if (m_CharaIndex >= m_Draw.charas.size())
+        return SetStep(m_Draw.charas.size() > 1 ? eStep::RESULT_CARD_LOAD : eStep::ALL_DISP_INIT);
     const int32_t chara = m_Draw.charas[m_CharaIndex++];
     GameSound::Instance()->PlaySeSys(eSeSys::GACHA_GET_SSR);
     m_CardL->SetScoutArenaUnitId(chara);
     m_CardL->SetScoutArenaPicture();
     Window().SetLayerDisp("root_m_event_scout_card_open_star", IsVEZUp(chara));
     Play("res_card", "s_03", IsVEZUp(chara) ? "e_s3" : "e_03");
+}
+
+// Their models need the place of the one that came in.
+void Form::LoadResults() {
+    UtilGame::SafeRelease(m_CardL);
+    for (size_t i = 0; i < m_Draw.charas.size(); ++i) {
+        const int32_t chara = m_Draw.charas[i];
+        auto& card = *m_CardResultArray.emplace_back(New<CardLLayout>());
+        card.SetLayout(m_Res->m_Parts[i + 2], 0,
+                       static_cast<CardLLayout::Slot>(CardLLayout::Slot::CARD_SMALL1 + static_cast<int32_t>(i)));
+        Window().SetAddLayout("res_card_l_" + ToTextPadded(i + 1, 2), card.RootLayout());
+        card.SetScoutArenaUnitId(chara);
+        card.SetScoutArenaPicture();
+        card.SetCustomLongPressCallback(Late(this, [this, chara] {
+            if (m_Step == eStep::ALL_DISP_WAIT) ShowStatus(chara);
+        }));
+    }
 }
 
 void Form::Cont() {
@@ -171,11 +181,15 @@ void Form::Cont() {
         SetStep(eStep::ALL_CARD_CUTIN);
     else if (m_Step == eStep::ALL_CARD_CUTIN)
         CutIn();
+    else if (m_Step == eStep::RESULT_CARD_LOAD && std::ranges::all_of(m_CardResultArray, &CardLLayout::IsReady))
+        SetStep(eStep::ALL_DISP_INIT);
+    else if (m_Step == eStep::ALL_DISP_INIT)
+        SetStep(eStep::ALL_DISP_WAIT);
 }
 
 void Form::PushBtn(eUiBtnType type) {
     if (type == Btn::Btn05 && m_Step == eStep::PHONE_WAIT) SetStep(eStep::PHONE_OUT);
-    if (type == Btn::Btn00 && m_Step == eStep::ALL_CARD_CUTIN) SetStep(eStep::ALL_DISP_WAIT);
+    if (type == Btn::Btn00 && m_Step == eStep::ALL_CARD_CUTIN) SetStep(eStep::RESULT_CARD_LOAD);
     if (m_Step != eStep::ALL_DISP_WAIT || m_StatusOpen) return;
     if (type == Btn::Btn02 && !m_Draw.charas.empty()) ShowStatus(m_Draw.charas[0]);
     if (type == Btn::Btn04) *m_Draw.again = true;

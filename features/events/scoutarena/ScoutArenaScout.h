@@ -4,7 +4,6 @@
 #include "ui/home/HomeBar.h"
 #include "ui/home/HomeWindow.h"
 
-class CardILayout;
 class CardLLayout;
 
 // Scouts characters for the scout arena: a call comes in, each of them appears on a large card, and then all together.
@@ -33,7 +32,7 @@ private:
 
 class ScoutArenaScoutForm : public HomeWindowForm {
 public:
-    ENUM(eStep, PHONE_IN, PHONE_WAIT, PHONE_OUT, ALL_CARD_CUTIN, ALL_DISP_WAIT);
+    ENUM(eStep, PHONE_IN, PHONE_WAIT, PHONE_OUT, ALL_CARD_CUTIN, RESULT_CARD_LOAD, ALL_DISP_INIT, ALL_DISP_WAIT);
     struct Draw {
         bool gold;
         int32_t ticket, coins;
@@ -46,7 +45,6 @@ public:
 
 protected:
     void Fill() override;
-    bool IsFilled() const override;
     void FillList() override;
     void Cont() override;
     void PushBtn(eUiBtnType type) override;
@@ -55,6 +53,7 @@ private:
     static bool IsVEZUp(int32_t chara);  // a rare one
     void SetStep(eStep step);
     void CutIn();
+    void LoadResults();
     void ShowCoins();
     void ShowStatus(int32_t chara);
     void Play(const char* view, const char* from, const char* to, bool loop = false);
@@ -63,7 +62,7 @@ private:
     size_t m_CharaIndex = 0;
     float m_AnimLeft = 0;
     Ptr<CardLLayout> m_CardL;
-    std::vector<Ptr<CardILayout>> m_CardResultArray;
+    std::vector<Ptr<CardLLayout>> m_CardResultArray;  // of ten, all together
     bool m_StatusOpen = false;
     HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};
 };
