@@ -264,9 +264,13 @@ void Form::SetupGrade() {
         Join(text, ComMes(2066, {RewardName(reward.kind, reward.value), count}));
     }
     grade.SetText(0, text.empty() ? "" : ComMes(2069, {text}));
-    if (m_Card.GradeKey() == ScratchCard::LAW_GRADE_INDEX)
-        grade.SetTextureSlice("img_m_scratch_hit4_text",
-                              "img_m_scratch_hit" + ToText(std::min(m_resDrawScratch.grade, PICTURES)) + "_text");
+    if (m_Card.GradeKey() != ScratchCard::LAW_GRADE_INDEX) return;
+    // The low ones share a panel; each has a title and a light of its own.
+    const int32_t shown = std::min(m_resDrawScratch.grade, PICTURES);
+    grade.SetTextureSlice("img_m_scratch_hit4_text", "img_m_scratch_hit" + ToText(shown) + "_text");
+    for (int32_t low = ScratchCard::LAW_GRADE_INDEX; low <= PICTURES; ++low)
+        for (const char* light : {"_1", "_2"})
+            grade.SetImageDisp("img_m_scratch_hit_ef_" + ToText(low) + light, low == shown);
 }
 
 void Form::OnAnimEndGradeOpen() {

@@ -58,7 +58,6 @@ void EventScratchLayoutRes::ContInit() {
 }
 
 void EventScratchLayoutForm::Setup(Ptr<EventScratchLayoutRes> res, MenuEventBase::Event_t& event) {
-    constexpr int64_t MOST = 999999;
     m_Res = std::move(res), m_questOpData = &event;
     auto &right = Ui(eUI::TR), &side = Ui(eUI::BL);
     for (size_t i = 0; i < Icon::NUM; ++i) {
@@ -92,8 +91,7 @@ void EventScratchLayoutForm::Setup(Ptr<EventScratchLayoutRes> res, MenuEventBase
     side.SetText(6, Points(event.scratchPoint));
     side.SetText(7, ComMes(2059));
     side.SetText(8, next == event.scratchArrivalList.end() ? ComMes(2085) : Points(next->point));
-    const int64_t points = GameUser::GetOwnerItemNumFromDbId(event.itemId3);
-    right.SetText(10, points > MOST ? "999999+" : UtilGame::GetNumberMsgComma(points));
+    right.SetText(10, UtilEvent::GetPointNumStr(event.itemId3));
     side.SetBtnText(Btn::Btn12, UiMes(306));
     m_UiNoticeLayout = UtilEvent::InitAchieveNotice(&right, event);
     UpdateScratchButton();
@@ -193,6 +191,7 @@ void MenuEventScratch::FormInsert() {
 
 void MenuEventScratch::ContMain() {
     MenuEventQuestList::ContMain();
+    if (Event() && IsIdle()) OpenEventPage();
     if (m_eventLayoutForm && m_eventLayoutRes->IsThere()) m_eventLayoutForm->UpdateChance(m_Closed);
 }
 

@@ -91,6 +91,7 @@ void Menu::DrawNext() {
     auto com = ComCreate<EventScratchDrawScratchCom>();
     com->SendData(m_Event->eventId, static_cast<int16_t>(Stack::m_ScratchType), 1);
     com->SetScratchRewardFunc(Late(this, &Menu::Drawn));
+    com->m_WaitsForMessage = true;
     com->onFailed = Late(this, &Menu::DrawFailed);
 }
 void Menu::Drawn(const ScratchCard::Reply& reply) {

@@ -1,8 +1,8 @@
 #include "features/events/scratch/ScratchRewardsWindow.h"
 
 #include "data/messages/GameMessage.h"
-#include "engine/base/Number.h"
 #include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "presentation/RewardCard.h"
 #include "ui/UiVariableSizeScrollList.h"
 #include "ui/home/HomeUtil.h"
@@ -30,7 +30,7 @@ public:
         const bool reward = row.kind != 0;
         m_UiObject->SetLayerDisp("reward", reward);
         m_UiObject->SetText(0, reward ? row.text : "");
-        m_UiObject->SetText(1, reward ? ComMes(1592, {ToText(row.count)}) : "");
+        m_UiObject->SetText(1, reward ? ComMes(1592, {UtilGame::GetNumberMsgComma(row.count)}) : "");
         m_UiObject->SetText(2, reward ? "" : row.text);
         reward ? m_Card.Show(row.kind, row.value) : m_Card.Hide();
         m_UiObject->SetActive(true);
