@@ -116,7 +116,7 @@ std::vector<MenuEventBase::Quest> MenuEvent02::Quests() const {
     if (!HasFolders() || !Event() || IsClose()) return MenuEventQuestList::Quests();
     std::vector<Quest> quests;
     for (auto& folder : Event()->userQuestFolderList)
-        for (auto& quest : InOrder(folder->userQuestList)) quests.push_back(quest);
+        quests.insert(quests.end(), folder->userQuestList.begin(), folder->userQuestList.end());
     return quests;
 }
 

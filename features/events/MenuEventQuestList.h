@@ -34,7 +34,6 @@ protected:
     void MoveForm(bool in) override;
     // Those that are listed; the first folder's, unless a screen has others.
     virtual std::vector<Quest> Quests() const;
-    static std::vector<Quest> InOrder(std::vector<Quest> quests);  // those that can be fought come first
     const std::vector<Ptr<EventListBaseForm>>& Panels() const { return m_eventPanelListForm; }
     Ptr<EventLayoutResBase> m_Layouts;  // all of the screen's
 
