@@ -148,8 +148,8 @@ void Form::SetRanking(int32_t type) {
         missing = next == cache.m_ArrivalRewardList.end() ? 0 : next->point - points;
     }
     SetFit(UI::BL, 2, rank < 1 ? "-" : ToText(rank));
-    SetFit(UI::BL, 3, ComMes(total ? 1824 : 2613, {UtilGame::GetNumberMsgComma(points)}));
-    Ui(UI::BL).SetText(4, ComMes(total ? 1825 : 2614, {missing < 1 ? "-" : UtilGame::GetNumberMsgComma(missing)}));
+    SetFit(UI::BL, 3, ComMes(total ? 1824 : 2613, {points}));
+    Ui(UI::BL).SetText(4, ComMes(total ? 1825 : 2614, {missing < 1 ? "-" : ToText(missing)}));
     for (auto [button, shown] : {std::pair{"con_btn_05", !total}, {"con_btn_06", total}})
         Ui(UI::BL).SetTextureSlice("btn_m_event_tower_rank_switch",
                                    shown ? "btn_c_parts_rank_switch_02" : "btn_c_parts_rank_switch_01", "btn", button);
