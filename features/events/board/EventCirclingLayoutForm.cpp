@@ -65,6 +65,7 @@ void Form::ContInitStart() {
     UpDateAchieveText(event.achieveClearCount, event.achieveRewardCount, event.achieveCount);
     Ui(eUI::BC).SetBtnText(Btn::Btn03, UiMes(342));
     m_Res->LoadPicture(eUI::BL, ImageNameExtension::EventGachaBannerName(event), {"gacha", "gacha_chance"});
+    m_Res->LoadPicture(eUI::BL, ImageNameExtension::EventShopBannerName(event), {"shop"});
     m_Res->LoadPicture(eUI::BC, "res_mtrl_event_rw_" + ToTextPadded(event.imageId2, 8) + ".png",
                        {"res_mtrl_event_rw_00600300"});
     ShowItem(event.itemId1, "res_item", 0);
@@ -299,12 +300,12 @@ void Form::UpdateRankingText() {
     std::string missing = "-";
     for (auto& reward : cache->m_arrivalRewardList)
         if (reward.point > cache->m_point) {
-            missing = UtilGame::GetNumberMsgComma(reward.point - cache->m_point);
+            missing = ToText(reward.point - cache->m_point);
             break;
         }
     auto& corner = Ui(eUI::TL);
     corner.SetText(2, cache->m_rank < 1 ? "-" : ToText(cache->m_rank));
-    corner.SetText(3, ComMes(1824, {UtilGame::GetNumberMsgComma(cache->m_point)}));
+    corner.SetText(3, ComMes(1824, {cache->m_point}));
     corner.SetText(4, ComMes(1825, {missing}));
     corner.SetTextBestFit(0, true);
 }

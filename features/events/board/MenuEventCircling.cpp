@@ -25,6 +25,7 @@
 #include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
 #include "scenes/UrlDefine.h"
+#include "story/GameEventScriptMain.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
@@ -90,8 +91,8 @@ void Menu::FormInsert() {
     m_EventLayoutForm->SetResBase(m_EventLayoutRes);
     m_EventLayoutForm->Setup(*event, mode, m_isClose);
     m_EventLayoutForm->DiceResultEndFunc = Late(this, &Menu::DiceResultEnd);
-    m_EventLayoutForm->BonusTimeEndFunc = Late(this, [this] { DrawSquares(), PlayBgm(); });
-    m_EventLayoutForm->BoostTimeEndFunc = Late(this, [this] { m_PlayerPinForm->SetBoostEffect(false), PlayBgm(); });
+    m_EventLayoutForm->BonusTimeEndFunc = Late(this, [this] { DrawSquares(), LuckEnds(); });
+    m_EventLayoutForm->BoostTimeEndFunc = Late(this, [this] { m_PlayerPinForm->SetBoostEffect(false), LuckEnds(); });
     MakePins();
 
     const auto make = [this](auto& form, auto& res) {
@@ -124,7 +125,7 @@ void Menu::FormInsert() {
         header->SetSubLayoutMode(HomeResource::eModeType::CIRCLING);
         header->PushBackHomeEvent = Late(this, &Menu::AnimOut);
     }
-    m_IsAutoDrama = !CheckAutoDrama().empty();
+    m_IsAutoDrama = !CheckAutoDrama(true).empty();
     AskRanking();
     ChangeStep(MAIN_STEP::INIT_START);
 }
@@ -208,12 +209,12 @@ void Menu::PressedMain(eUI part, eUiBtnType type) {
                         New<MenuMission2Types::sMissionTransitionArgument>(Mission::MANAGEMENT_EVENT_06));
     if (is(eUI::TL, Btn::Btn02)) ShowGuide();
     if (is(eUI::TL, Btn::Btn03)) SceneTransition(Tab::SCENE_DECK_EDIT);
-    if (is(eUI::TL, Btn::Btn04))
+    if (is(eUI::TL, Btn::Btn04) || is(eUI::BL, Btn::Btn00))
         SceneTransition(Tab::SCENE_SHOP,
                         New<MenuShop2Types::Argument>(MenuShop2Types::eShopKind::EVENT_06, int64_t(0)));
     if (is(eUI::TL, Btn::Btn05)) OpenRanking(Window::TOP);
     if (is(eUI::BC, Btn::Btn03)) OpenRanking(Window::CIRCLING_REWARD);
-    if (part == eUI::BL) {
+    if (part == eUI::BL && type != Btn::Btn00) {
         AnimOut();
         UtilEvent::SceneTransitionToGacha(*Event());
     }
@@ -263,7 +264,9 @@ void Menu::ContMain() {
             if (!m_PlayerPinForm->ChkPlayingEffect()) RewardWindowOpen();
             break;
         case MAIN_STEP::BOUNUS_ANIM:
-            if (!m_EventLayoutForm->IsPlayingBonusAnime()) DrawSquares(), GoOn();
+            if (m_EventLayoutForm->IsPlayingBonusAnime()) break;
+            DrawSquares();
+            ChanceTimeWindowOpen();
             break;
         case MAIN_STEP::BATTLE_START_ANIM:
             ContWarning();
@@ -284,7 +287,7 @@ bool Menu::Stands() {
 void Menu::ContOpening() {
     if (!m_EventLayoutForm->InitForm()) return;
     if (std::exchange(m_IsAutoDrama, false)) {
-        m_dramaOnlyMode.PlayReq(CheckAutoDrama());
+        m_dramaOnlyMode.PlayReq(CheckAutoDrama(true));
         m_EventLayoutForm->SetDispActive(false);
         return ChangeStep(MAIN_STEP::DRAMA_WAIT);
     }
@@ -300,7 +303,7 @@ void Menu::OpenBoard() {
     if (m_MapPinScroll) m_MapPinScroll->m_scrollRange->SetAnchoredPosition(ScrollTarget());
     SetScroll(explores);
     if (!GameBattle::m_BtlAutoRepeatFg) StopAutoPlay();  // the fight has ended it
-    SetAutoPlay(GameOption::m_CirclingAutoPlayFlg && !m_isClose);
+    ShowAutoPlay(GameOption::m_CirclingAutoPlayFlg && !m_isClose);
     ChangeStep(MAIN_STEP::IDLE);
     m_RsvUnitList = List().reserveUnitList;
     if (m_EventGoalDialogForm) {
@@ -397,7 +400,8 @@ void Menu::ChangeDispMode(int32_t mode) {
 void Menu::OpenRanking(int32_t window) {
     using Ranking = MenuStackRanking;
     Ranking::m_InitWindow = static_cast<Ranking::eRankingInitWindow>(window);
-    Ranking::m_CirclingData = Ranking::CirclingData{Event()->circleArrivalList, Event()->circle, BgmName()};
+    Ranking::m_CirclingData =
+        Ranking::CirclingData{Event()->circleArrivalList, Event()->circle, GameSound::Instance()->NowBGM()};
     SceneTransition(Tab::SCENE_RANKING, New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::CIRCLING));
 }
 
@@ -422,6 +426,10 @@ void Menu::PlayBgm() {
     else
         PlayEventBgm();
 }
+// A story keeps its own music.
+void Menu::LuckEnds() {
+    if (GameEventScriptMain::Instance()->IsIdle()) PlayBgm();
+}
 void Menu::DrawSquares() {
     for (auto& pin : m_EventPinLayoutForm) pin->TextureSet(IsBonusTime());
 }
@@ -433,6 +441,9 @@ void Menu::SetAutoPlay(bool on) {
         GameOption::ContSave();
         if (on) Tell(ComMes(2689));
     }
+    ShowAutoPlay(on);
+}
+void Menu::ShowAutoPlay(bool on) {
     auto& buttons = (*m_EventLayoutRes)[eUI::BR];
     const bool explores = m_EventLayoutForm->DispMode() == EventCirclingLayoutForm::DISP_MODE::EXPLORE;
     buttons.SetButtonVisible(Btn::Btn04, explores && on);

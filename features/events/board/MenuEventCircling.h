@@ -68,12 +68,14 @@ private:
     void ShowGuide() const;
     void LeaveHome();
     void PlayBgm();
+    void LuckEnds();
     bool IsBonusTime() const;
     void DrawSquares();
 
     // --- Playing by itself
     bool IsAuto() const { return m_AutoPlayStatus != eAutoPlayStatus::STOP && m_NormalRollFlg; }
     void SetAutoPlay(bool on);
+    void ShowAutoPlay(bool on);
     void StopAutoPlay();
     void ShowAutoPlayUI();
     void ContAutoPlay();
@@ -114,7 +116,7 @@ private:
     void ItemRewardWindowClose();
     void AskRanking();
     void Emptied();
-    void ChanceTimeWindowOpen(bool begins, DateTime end);
+    void ChanceTimeWindowOpen();
     void GoalDialogClose();
     void StartDialogStart();
     void GoOn();  // the piece may be moved

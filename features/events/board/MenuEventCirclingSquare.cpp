@@ -102,7 +102,7 @@ void Menu::ItemGetInit() {
     const auto& reply = *m_RewardGetData;
     if (reply.rewardList.empty()) {
         Emptied();
-        return ChanceTimeWindowOpen(reply.chanceFlg == 1, reply.chanceEndDt);
+        return ChanceTimeWindowOpen();
     }
     ConvertToUserQuestOpList(reply.userQuestOpList);
     const auto& reward = reply.rewardList[0];
@@ -155,7 +155,7 @@ void Menu::ItemRewardWindowClose() {
     Emptied();
     if (m_NeedUpdateRanking) AskRanking();
     if (m_EventLayoutForm->IsPlayingBonusAnime()) return ChangeStep(MAIN_STEP::BOUNUS_ANIM);
-    ChanceTimeWindowOpen(m_RewardGetData->chanceFlg == 1, m_RewardGetData->chanceEndDt);
+    ChanceTimeWindowOpen();
 }
 void Menu::AskRanking() {
     auto com = ComCreate<NetEventCommonGetRewardCom>();
@@ -168,9 +168,10 @@ void Menu::Emptied() {
     m_EventPinLayoutForm[static_cast<size_t>(m_Map.m_NowMapIndex)]->SetBlankSquare(true, IsBonusTime());
 }
 
-void Menu::ChanceTimeWindowOpen(bool begins, DateTime end) {
-    if (!begins) return GoOn();
-    m_EventLayoutForm->SetGachaChance(true, end);
+// When the square has begun one.
+void Menu::ChanceTimeWindowOpen() {
+    if (m_RewardGetData->chanceFlg != 1) return GoOn();
+    m_EventLayoutForm->SetGachaChance(true, m_RewardGetData->chanceEndDt);
     MenuMan::MenuStackPush(New<MenuChanceTimeOccurrenceStack>(
         [id = Event()->tranId](Ptr<MenuChanceTimeOccurrence> menu) { menu->SetGachaId(id); }, Late(this, &Menu::GoOn)));
 }
