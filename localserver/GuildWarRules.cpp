@@ -126,6 +126,7 @@ WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t count, 
         if (side.members.size() == count) break;
         WarMember& member = side.members.emplace_back();
         member.userId = person["userId"].AsLong();
+        member.post = static_cast<int32_t>(person["post"].AsLong());
         member.isProxy = person["minutesAgo"].AsLong() > DAY_MINUTES;
         for (bool attacks : {true, false})
             for (auto& unit : person["corps"].Items())
@@ -137,6 +138,7 @@ WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t count, 
 WarPlan Plan(GameServer& server, const Json& day) {
     WarPlan plan;
     plan.userId = server.UserId();
+    plan.post = static_cast<int32_t>(GuildState::Own(server)["post"].AsLong());
     plan.units = PlayersUnits(server);
     plan.bp = static_cast<int32_t>(Belongings::Figure(server, "bpMax"));
     int32_t levels = 0;

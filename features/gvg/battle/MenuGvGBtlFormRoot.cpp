@@ -96,6 +96,8 @@ void Form::Init() {
     hear({LayoutHeaderHG_TC, LayoutHeaderHG_TL, LayoutHeaderHG_TR}, &Form::HeaderHGPressed);
     hear({LayoutMainRT_BR}, &Form::CommandPressed);
     hear({LayoutMainB}, &Form::RecoveryPressed);
+    if (auto* attack = Ui(LayoutMainRT_BR).GetButton(eUiBtnType::Btn00))
+        attack->SetOnClickSeReq(eSeBattle::UI_WAVE, UiButtonAnimeBase::SoundCategory::BATTLE);
 
     Ui(LayoutMainRT_TR).SetAddLayout("sub_m_gvg_btl_combo", &Ui(LayoutChainOwner));
     Ui(LayoutMainRT_TL).SetAddLayout("sub_m_gvg_btl_combo_e", &Ui(LayoutChainEnemy));

@@ -47,12 +47,15 @@ GuildWar::GuildWar(WarRules rules, const WarPlan& plan)
     for (const WarUnit& unit : plan.units)
         if (unit.card > 0) m_CharaOfCard.emplace_back(unit.card, unit.chara);
     AddPlayer(OWN, plan.userId, plan.units, 1);
+    if (plan.post > 0) m_Posts[plan.userId] = plan.post;
     int64_t userId = plan.userId;
     for (int32_t side : {OWN, ENEMY}) {
         const WarSide& from = plan.sides[static_cast<size_t>(side)];
         for (const WarMember& member : from.members) {
             AddPlayer(side, member.userId ? member.userId : ++userId, member.units, side == ENEMY ? plan.enemyHp : 1);
-            if (member.isProxy) m_Proxies.push_back(m_Sides[side].players.back().USER_ID);
+            const int64_t id = m_Sides[side].players.back().USER_ID;
+            if (member.post > 0) m_Posts[id] = member.post;
+            if (member.isProxy) m_Proxies.push_back(id);
         }
         if (m_Sides[side].players.empty()) m_Sides[side].players.emplace_back();
         m_Sides[side].guildId = from.guildId;
@@ -153,6 +156,7 @@ int32_t GuildWar::GetSide(int64_t userId) const {
 }
 
 int32_t GuildWar::GetPost(int64_t userId) const {
+    if (auto told = m_Posts.find(userId); told != m_Posts.end()) return told->second;
     int32_t side = GetSide(userId);
     if (side < 0) return 0;
     const auto& players = m_Sides[side].players;

@@ -121,6 +121,7 @@ private:
     std::vector<std::pair<int64_t, int32_t>> m_CharaOfCard;
     std::vector<GET_LOG::LOG_DATA> m_Log;
     std::map<int64_t, int32_t> m_Earned;  // points, by player
+    std::map<int64_t, int32_t> m_Posts;   // of whom the plan tells them
     std::vector<int64_t> m_Proxies;       // whom their guild has entered
 };
 }  // namespace GvG

@@ -38,7 +38,7 @@ protected:
         sides[0].point = 9000;
         sides[0].members = {{"friend", {{0, 4, true}, {0, 4, false}}}};
         sides[1].point = points;
-        sides[1].members = {{"a", {{0, 1, true}, {0, 1, false}}}, {"b", {{0, 1, true}, {0, 1, false}}, 0, true}};
+        sides[1].members = {{"a", {{0, 1, true}, {0, 1, false}}}, {"b", {{0, 1, true}, {0, 1, false}}, 0, true, 4}};
         std::vector<WarUnit> own{{10, 1, true, 501}, {11, 1, true, 502}, {0, 1, false, 503}};
         return {Rules(), PlanQuestWar(USER, own, sides, pveClass)};
     }
@@ -247,7 +247,9 @@ TEST_F(GuildWarTest, LogAndSituationTellWhatHappened) {
     EXPECT_EQ(guilds[0].PLAYER_LIST[0].STATE_DEFENSE, GET_SENKYOU::eState::RECOVERS);
     EXPECT_EQ(guilds[1].PLAYER_LIST[0].STATE_DEFENSE, GET_SENKYOU::eState::ALL_DOWN);
     EXPECT_EQ(guilds[1].PLAYER_LIST[0].STATE_OFFENSE, GET_SENKYOU::eState::READY);
-    EXPECT_EQ(std::pair(guilds[1].PLAYER_LIST[0].IS_PROXY, guilds[1].PLAYER_LIST[1].IS_PROXY), std::pair(0, 1));
+    const auto &first = guilds[1].PLAYER_LIST[0], &second = guilds[1].PLAYER_LIST[1];
+    EXPECT_EQ(std::pair(first.IS_PROXY, first.POST), std::pair(0, 1));
+    EXPECT_EQ(std::pair(second.IS_PROXY, second.POST), std::pair(1, 4)) << "as the plan says";
 }
 
 TEST_F(GuildWarTest, TheSameSeedGivesTheSameWar) {

@@ -18,6 +18,7 @@ struct WarMember {
     std::vector<WarUnit> units;
     int64_t userId = 0;    // 0: the next one
     bool isProxy = false;  // entered by his guild, not by himself
+    int32_t post = 0;      // in the guild; 0: by the order of its members
 };
 // What a strike of a member other than the player takes.
 struct WarStrike {
@@ -40,6 +41,7 @@ struct WarPlan {
     bool isQuest = false;                                  // outside quests a strike takes half of them
     float enemyHp = 1;                                     // share of their hit points with which enemies begin
     int32_t raids = 1;                                     // on the boss, of the player in a chance time
+    int32_t post = 0;                                      // the player's, as a member's
 };
 
 // A quest's war. Of the sides come names, members, points and orders; `pveClass` is the quest's (1 to 3, else none).
