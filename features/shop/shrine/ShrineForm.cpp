@@ -7,8 +7,6 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
-#include "engine/canvas/CanvasImage.h"
-#include "engine/render/Material.h"
 #include "features/events/ImageName.h"
 #include "features/home/MenuHome2.h"
 #include "features/home/MenuHomeStack.h"
@@ -53,11 +51,8 @@ void ShrineRes::SetBanner(const std::string& banner_filename) {
     ComImageLoad::SetRequest(banner_filename, Late(this, [this](const TexturePtr& image) {
                                  --m_imageLoadCounter;
                                  if (!image || !IsThere()) return;
-                                 auto& benefits = (*this)[eUi::BENEFITS];
                                  for (const char* face : {"btn", "btn_ef"})
-                                     benefits.SetTextureChange("layer", image, face, "con_btn_04");
-                                 if (auto* shine = benefits.GetRawImageEx("layer", "btn_ef", "con_btn_04"))
-                                     shine->SetMaterial(std::make_shared<Material>("PlainAdd"));
+                                     (*this)[eUi::BENEFITS].SetTextureChange("layer", image, face, "con_btn_04");
                              }));
 }
 
