@@ -85,12 +85,15 @@ Json Plates(GameServer& server) {
         if (!marked(plate)) add(plate["itemId"].AsLong(), false);
     return list;
 }
-void ListPlates(GameServer& server, Call& call) { call.reply->Set("eventPlateList", Plates(server)); }
+// Everybody else has those of the sample.
+void ListPlates(GameServer& server, Call& call) {
+    if (call.Number("userId") == server.UserId()) call.reply->Set("eventPlateList", Plates(server));
+}
 void EditPlates(GameServer& server, Call& call) {
     auto& chosen = call.keys["plateItemId"];
     server.State().Set("plates", chosen ? chosen : Json::MakeArray());
     server.Save();
-    ListPlates(server, call);
+    call.reply->Set("eventPlateList", Plates(server));
 }
 
 // What changes as he plays, and his guild.
