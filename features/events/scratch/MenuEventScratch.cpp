@@ -125,7 +125,7 @@ void EventScratchLayoutForm::UpdateChance(bool closed) {
     if (!rest) m_questOpData->chanceFlg = 0;
     side.SetButtonVisible(Btn::Btn13, !rest);
     side.SetButtonVisible(Btn::Btn14, !closed);
-    side.SetLayerAnime(CHANCE, "logo_act", rest ? "loen_act" : "logo_act", rest.has_value());
+    side.SetLayerAnime(CHANCE, rest ? "logo_act" : "st_wait", rest ? "loen_act" : "st_wait", rest.has_value());
 }
 
 void EventScratchLayoutForm::ShowClosed() {
