@@ -192,8 +192,8 @@ void BtlFormUiLogoLoseMain::ContWait() {
     if (steps.m_StepMain == Step::CONT_WAIT_LOSE_MENU) {
         if (steps.First()) object.SetInOutAnime("s_02", "e_02");
         if (!buttons && steps.m_StepMainSec > LOGO_AUTO_ERASE_SEC) steps.SetRetireReq();
+        if (buttons && ContinueItems() < CONTINUE_ITEM_NEED_NUM) SetMagStoneData();  // stones bought just now count
     }
-    if (buttons && ContinueItems() < CONTINUE_ITEM_NEED_NUM) SetMagStoneData();  // stones bought just now count
     if (steps.m_StepMain == Step::CONT_WAIT_ERASE1 || steps.m_StepMain == Step::CONT_WAIT_ERASE2) {
         if (steps.First())
             object.SetInOutAnime("s_04", "e_04");
