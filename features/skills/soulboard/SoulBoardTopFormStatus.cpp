@@ -42,7 +42,7 @@ constexpr struct {
                   {Skill::ABILITYA, Kind::PASIVE_1, {23, 22, 37}, {39, 41, 40}},
                   {Skill::ABILITYB, Kind::PASIVE_2, {24, 28, 38}, {42, 44, 43}},
                   {Skill::ABILITYC, Kind::PASIVE_3, {}, {45, 47, 46}}};
-constexpr int32_t TWO_HEAT_ACTIONS = 5, THREE_ABILITIES = 4;  // from this rarity on
+constexpr int32_t TWO_HEAT_ACTIONS = 5, THREE_ABILITIES = 4;  // from this rarity on; some have a third one before
 
 constexpr const char* SPARE_BOX = "sub_m_soul_res_box_card";
 
@@ -132,15 +132,16 @@ void SoulBoardTopForm::SetUpSkills(const OwnerChara& unit) {
     status.SetText(eSoulBoardText::LEDAR_SKILL_NAME, leader.Id > 0 ? leader.Name() : ComMes(1104));
     const int32_t no = m_SelectSkillPanelNo, kind = no > 0 && !m_Panels.IsOpen(no) ? SoulBoardPanels::KindOf(no) : -1;
     const int32_t rarity = unit.GetMasterParam(ParamChara::RARITY);
-    for (auto [part, three] :
-         {std::pair("skills", rarity >= TWO_HEAT_ACTIONS), {"abilities", rarity >= THREE_ABILITIES}}) {
+    const bool threeSkills = rarity >= TWO_HEAT_ACTIONS,
+               threeAbilities = rarity >= THREE_ABILITIES || card->GetCardSkillData(Skill::ABILITYC, false).Id > 0;
+    for (auto [part, three] : {std::pair("skills", threeSkills), {"abilities", threeAbilities}}) {
         status.SetLayerDisp(std::string("soul_two_") + part, !three);
         status.SetLayerDisp(std::string("soul_three_") + part, three);
     }
     for (auto& row : SKILL_ROWS) {
         const auto& skill = card->GetCardSkillData(row.kind, false);
         const int32_t ability = row.kind - Skill::ABILITYA;
-        const bool ofThree = rarity >= (ability < 0 ? TWO_HEAT_ACTIONS : THREE_ABILITIES);
+        const bool ofThree = ability < 0 ? threeSkills : threeAbilities;
         const SkillTexts& at = ofThree ? row.ofThree : row.ofTwo;
         if (at.name == 0) continue;
         const bool has = skill.Id > 0, rises = row.panel == kind && has && (ability < 0 || skill.Level > 0),
