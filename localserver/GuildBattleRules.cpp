@@ -494,6 +494,7 @@ Json WarDay::LogPage(GameServer& server, const std::string& battle, int64_t page
                                       ORDER,  MISSION, BOSS_CHANCE, BOSS_RAID, MISSION_BEGINS, ORDER_GOT, POINT_UP};
     const std::vector<Json> sides[] = {Members(server, own), Members(server, enemy)};
     Json list = Json::MakeArray();
+    if (sides[0].empty() || sides[1].empty()) return list;  // a guild that is no more
     for (int64_t line = 0; line < LOG_LINES; ++line) {
         const int64_t place = (page - 1) * LOG_LINES + line;
         Dice dice("log " + battle + " " + ToText(place));

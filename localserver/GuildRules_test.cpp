@@ -70,7 +70,10 @@ TEST_F(Guilds, OffersAreLimited) {
 
 TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+    ASSERT_EQ(Ask("/Dispute/setSupport", "{}"), 0);
     ASSERT_EQ(Ask("/Guild/walkout", "{}"), 0);
+    EXPECT_EQ(Ask("/Guild/searchGuild", "{}"), 0);
+    EXPECT_GT(reply["guildSearchList"].Count(), 0u) << "his old one too, with what he changed there";
     ASSERT_EQ(Ask("/Guild/applyAggregation", "{}"), 0);
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
     EXPECT_EQ(reply["applyAggregationFlg"].AsLong(), 1);

@@ -4,6 +4,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/WarDay.h"
+#include "net/Records.h"
 
 namespace GuildState {
 constexpr int64_t FIRST_GUILD = 71,
@@ -154,8 +155,8 @@ Json Standard(GameServer& server, int64_t guildId) {
     const Json guild = Guild(server, guildId);
     Json info = Json::MakeObject();
     if (!guild) return info;
-    for (size_t i = 0; i < guild.Count(); ++i)
-        if (guild.Key(i) != "honorId") info.Set(guild.Key(i), guild[i]);
+    for (auto& field : RecordTypeOf<GuildStandardInfo>().fields)
+        if (guild[field.name]) info.Set(field.name, guild[field.name]);
     info.Set("honorData",
              Object({{"honorId", guild["honorId"].AsLong()}, {"year", int64_t(2026)}, {"month", int64_t(11)}}));
     int64_t posts[MEMBER + 1] = {};

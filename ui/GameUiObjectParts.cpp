@@ -251,8 +251,7 @@ UiButtonAnimeBase* GameUiObject::GetButton(Name path) {
 }
 void GameUiObject::SetButtonCallbackAll(UiButtonHandler onInitLayout, UiButtonHandler onAnimEnd,
                                         UiButtonHandler onClick, int32_t id) {
-    // Who presses two buttons at once means the first: where that one has switched off the touches, the other one is
-    // not heard any more.
+    // The one that was pressed before may also close the screen a little later.
     if (onAnimEnd && !onClick) {
         auto touchable = std::make_shared<bool>(false);
         auto open = [self = Ref(this)] {
@@ -261,10 +260,6 @@ void GameUiObject::SetButtonCallbackAll(UiButtonHandler onInitLayout, UiButtonHa
         onClick = [open, touchable](auto&&...) { *touchable = open(); };
         onAnimEnd = [open, touchable, act = std::move(onAnimEnd)](auto* button, auto& args) {
             if (!*touchable || open()) act(button, args);
-        };
-    } else if (onClick) {
-        onClick = [act = std::move(onClick)](auto* button, auto& args) {
-            if (UiButtonNotifyBase::EndClick()) act(button, args);
         };
     }
     for (auto& button : m_ButtonList) {

@@ -15,6 +15,7 @@
 #include "framework/layout/LayoutUGUIHitOnly.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/PictureAtlas.h"
+#include "framework/screen/MenuMan.h"
 #include "framework/sys/SystemManager.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
@@ -267,6 +268,17 @@ TEST_F(Elements, HearOneOfTwoButtonsPressedTogether) {
     element->SetRaycastTargetTempRecover();
     press();
     EXPECT_EQ(heard.size(), 2u);
+    element->SetRaycastTargetTempRecover();
+    heard.clear();
+    element->SetButtonCallbackAll({},
+                                  [&](auto*, auto& args) {
+                                      heard.push_back(args.BtnType());
+                                      MenuMan::m_MenuCurrent = New<MenuStackBase>();
+                                  },
+                                  {});
+    press();
+    MenuMan::m_MenuCurrent = nullptr;
+    EXPECT_EQ(heard.size(), 1u) << "the first one opened another";
 }
 
 TEST_F(Elements, FillTextsAndTheirEffects) {

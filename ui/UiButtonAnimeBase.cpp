@@ -143,7 +143,14 @@ bool UiButtonAnimeBase::UpdateActionDown() {
     return true;
 }
 bool UiButtonAnimeBase::UpdateActionOnClick() {
-    if ((m_State != eState::Down && m_State != eState::DownIdle) || m_IsPushFlg) return true;
+    const auto held = [this] { return (m_State == eState::Down || m_State == eState::DownIdle) && !m_IsPushFlg; };
+    if (!held()) return true;
+    // Who presses two buttons at once means the first: where that one opens something or closes the screen, the other
+    // one is not heard any more.
+    const auto* area = m_HitTarget ? m_HitTarget->Get<Graphic>() : nullptr;
+    const bool open = area && area->RaycastTarget();
+    if (!UiButtonNotifyBase::EndClick() || (open && !area->RaycastTarget())) return UpdateActionExit();
+    if (!held()) return true;
     Fire(m_FuncOnClick);
     UiSoundWrap::SetSeButtonOnClick(m_UiBtnType, m_SoundCategory, m_OnClickSeReq);
     m_IsPushFlg = true;
