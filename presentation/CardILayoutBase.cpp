@@ -51,7 +51,9 @@ void CardILayoutBase::Release() {
 }
 
 void CardILayoutBase::SetNumTxt(const std::string& num) {
-    if (m_RootLayout) m_RootLayout->SetText(2, num);
+    if (!m_RootLayout) return;
+    m_RootLayout->SetText(2, num);
+    ShowImage(*m_RootLayout, "foot", !num.empty());
 }
 void CardILayoutBase::SetTouchCharaStatusOpen(bool flg) {
     m_TouchCharaStatusOpen = flg;
