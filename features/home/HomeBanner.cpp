@@ -24,24 +24,20 @@ std::string HomeBanner::Until(DateTime end) {
     return ComMes(UNTIL, {end.Month(), end.Day(), DAYS[end.DayOfWeek()], end.ToText("H:mm")});
 }
 
-const char* HomeBanner::NoteOf(bool over, int32_t bannerId, int32_t tranType, std::initializer_list<int32_t> silent) {
+std::string HomeBanner::NoteOf(bool over, int32_t bannerId, int32_t tranType, std::initializer_list<int32_t> silent) {
     using Type = SceneHomeTypes::eSceneTranType;
+    constexpr int32_t ANOTHER_TIME = 445;
     static constexpr int32_t WITH_RANKING[] = {Type::SCENE_LVUP_EVENT, Type::SCENE_EVENT_QUEST, Type::SCENE_CICLE_EVENT,
                                                Type::SCENE_TOWER, Type::SCENE_SCOUT_ARENA_TOP};
-    if (!over) return nullptr;
-    if (std::ranges::count(silent, bannerId)) return "";
-    return std::ranges::count(WITH_RANKING, tranType) ? "ランキング確認はこちら" : nullptr;
+    if (over && std::ranges::count(silent, bannerId)) return "";
+    return over && std::ranges::count(WITH_RANKING, tranType) ? "ランキング確認はこちら" : ComMes(ANOTHER_TIME);
 }
 
 void HomeBanner::ShowOn(GameUiObject& panel, const char* lock, std::initializer_list<int32_t> silent) const {
-    constexpr int32_t DETAILS = 445;
     panel.SetText(0, DateTimeExtension::isDefaultValue(m_EndDate) ? "" : Until(m_LimitDate));
     panel.SetTextureChange("res_banner", m_Image);
     if (!panel.ChkInitLayout()) return;
     const bool over = IsPast(m_LimitDate);
     panel.SetLayerDisp(lock, over);
-    if (!over)
-        panel.SetText(2, ComMes(DETAILS));
-    else if (auto* note = NoteOf(over, m_BannerId, m_TranType, silent))
-        panel.SetText(2, note);
+    panel.SetText(2, NoteOf(over, m_BannerId, m_TranType, silent));
 }

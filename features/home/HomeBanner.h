@@ -12,8 +12,8 @@ struct HomeBanner {
     HomeBanner(const BannerList& banner, TexturePtr image);
     // `lock` is the layer over one whose event has ended.
     void ShowOn(GameUiObject& panel, const char* lock, std::initializer_list<int32_t> silent) const;
-    // What a banner says below its picture; none: nothing new.
-    static const char* NoteOf(bool over, int32_t bannerId, int32_t tranType, std::initializer_list<int32_t> silent);
+    // What a banner says below its picture.
+    static std::string NoteOf(bool over, int32_t bannerId, int32_t tranType, std::initializer_list<int32_t> silent);
     static std::string Until(DateTime end);
     static bool IsPast(DateTime end);  // an announcement without a date has no end
 

@@ -275,10 +275,7 @@ void BannerListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
         m_UiObject->SetActive(true);
         const bool over = HomeBanner::IsPast(banner.eventEndDt);
         m_UiObject->SetLayerDisp("sub_home_banner_list_panel_set_home_banner_panel_lock", over);
-        if (!over)
-            m_UiObject->SetText(2, ComMes(445));
-        else if (auto* note = HomeBanner::NoteOf(over, m_BannerId, m_TranType, SILENT))
-            m_UiObject->SetText(2, note);
+        m_UiObject->SetText(2, HomeBanner::NoteOf(over, m_BannerId, m_TranType, SILENT));
     }
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
