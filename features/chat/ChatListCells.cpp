@@ -120,7 +120,7 @@ void ChatPanelAcceptCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
                                  : ComMes(984, {date.Month(), date.Day(), date.Hour(), ToTextPadded(date.Minute(), 2)});
     panel.SetText(0, row->name);
     panel.SetText(1, "");
-    panel.SetText(2, ComMes(m_IsScout ? 981 : 983) + when);
+    panel.SetText(2, ComMes(m_IsScout ? 983 : 981) + when);
     panel.SetText(3, row->comment);
     panel.SetText(4, row->num_text);
     panel.SetText(5, m_IsScout ? ComMes(216) : "");
