@@ -147,7 +147,9 @@ void CardILayout::NoSetUnit(bool flg) {
     // What the last character left.
     ShowImage(card, "res_card_i", flg);
     card.SetLayerDisp(PVP_BONUS, false);
+    card.SetLayerDisp("sub_res_card_i_set_res_card_lv", false);
     card.SetText(0, std::string());
+    card.SetText(1, std::string());
 }
 
 void CardILayout::DrawFrom(eStore store) {
