@@ -14,8 +14,7 @@
 
 using Line = CardILayoutBase::eDispStatusType;
 
-SallyWindowForm::SallyWindowForm(const Look& look, ShowBelow showBelow)
-    : HomeWindowForm({look.layout}), m_Look(look), m_ShowBelow(std::move(showBelow)) {
+SallyWindowForm::SallyWindowForm(const Look& look) : HomeWindowForm({look.layout}), m_Look(look) {
     for (size_t i = 0; i < m_Cards.size(); ++i) {
         m_Faces[i] = GameUiObject::Create(CardILayoutBase::LAYOUT_PATH, GameUiObject::eCanvasType::NONE);
         m_Cards[i] = New<CardILayoutForm>();
@@ -78,7 +77,6 @@ void SallyWindowForm::TurnCorps(int32_t by) {
 void SallyWindowForm::EditCorps() {
     SetActive(false);
     UtilRaid::Covered(Late(this, [this] {
-        m_ShowBelow(false);
         SceneHome::SetNowSceneArgment({});
         MenuMan::MenuStackPush(
             New<MenuDeckEditStack>([type = m_Look.type](MenuDeckEdit2* menu) { menu->SetEditType(type); }));
@@ -92,7 +90,6 @@ void SallyWindowForm::CorpsEdited() {
         m_CorpsHeaderBack.Clear();
         if (auto stack = MenuMan::FindStackType<MenuDeckEditStack>()) MenuMan::MenuStackPop(stack);
         SetActive(true);
-        m_ShowBelow(true);
         if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_Look.header);
     }));
 }

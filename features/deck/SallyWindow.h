@@ -11,7 +11,6 @@ class CardILayoutForm;
 // member by holding its card, and edits them on the corps screen.
 class SallyWindowForm : public HomeWindowForm, protected DeckEditTypes {
 public:
-    using ShowBelow = std::function<void(bool shown)>;  // the screen, while the corps screen takes its place
     void ContRelease() override;
 
 protected:
@@ -22,7 +21,7 @@ protected:
         int32_t name, power, leader, costs;  // texts; each member has a cost of its own
         std::vector<int32_t> starts;         // buttons that need a leader
     };
-    SallyWindowForm(const Look& look, ShowBelow showBelow);
+    explicit SallyWindowForm(const Look& look);
 
     void Fill() override;
     bool IsFilled() const override;
@@ -36,7 +35,6 @@ protected:
 private:
     void CorpsEdited();
     const Look m_Look;
-    const ShowBelow m_ShowBelow;
     std::array<Ptr<CardILayoutForm>, 5> m_Cards;
     std::array<Ptr<GameUiObject>, 5> m_Faces;
     BackKey m_CorpsBackKey;  // while the corps screen is shown

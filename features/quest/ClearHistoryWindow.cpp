@@ -78,10 +78,9 @@ void Menu::FormInsert() {
 void Menu::ContMain() {
     m_ActMode.Exec();
     if (m_BaseMode != BASEMODE::MENU_IDLE) return;
-    const bool covered = m_Place.IsCovered(MenuMan::FindStackType<ClearWindowMenuStack>());
-    if (std::exchange(m_Covered, covered) == covered) return;
-    m_Res->m_UiObj->SetActive(!covered);
-    if (m_QuestDetailForm) m_QuestDetailForm->UiObject()->SetActive(!covered);
+    if (!m_Place.HasTurned(MenuMan::FindStackType<ClearWindowMenuStack>())) return;
+    m_Res->m_UiObj->SetActive(!m_Place.IsCovered());
+    if (m_QuestDetailForm) m_QuestDetailForm->UiObject()->SetActive(!m_Place.IsCovered());
 }
 void Menu::ContRelease() {
     m_ActMode.ForceExit();

@@ -79,7 +79,7 @@ private:
     int64_t m_UserQuestId = -1;
     int32_t m_QuestType = -1, m_QuestId = -1;
     WindowPlace m_Place;
-    bool m_Covered = false, m_WaitModeFlag = false;  // WAIT: it takes touches
+    bool m_WaitModeFlag = false;  // it takes touches
 };
 
 class ClearWindowCell : public UiScrollList::CellBase {

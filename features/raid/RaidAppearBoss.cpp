@@ -38,6 +38,7 @@ void RaidAppearBossRes::Destroy() {
 void RaidAppearBossMenuStack::MenuInsert() { MenuCreate<RaidAppearBossMenu>()->m_OnClose = m_OnClose; }
 
 void Menu::ResInsert() {
+    m_BarsHidden.Set(true);
     m_Res = ResCreate<RaidAppearBossRes>();
     if (const auto* boss = NetRaidCache::Instance()->raidBossList())
         m_Res->m_Boss.Create(boss->imageId, "event_raid_boss_appear");

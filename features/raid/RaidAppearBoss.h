@@ -2,6 +2,7 @@
 #include "features/raid/RaidBossModels.h"
 #include "framework/screen/MenuStackBase.h"
 #include "game/BackKey.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/MenuHomeBase.h"
 #include "ui/home/PartsRes.h"
 
@@ -40,6 +41,7 @@ private:
     Ptr<RaidAppearBossRes> m_Res;
     Ptr<UiDLTexture> m_Background;
     BackKey m_BackKey;
+    HeaderAndBarHidden m_BarsHidden;
     int32_t m_Playing = 0;  // the show ends with the last
     bool m_Opened = false, m_Ends = false;
 };

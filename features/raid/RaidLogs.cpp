@@ -137,11 +137,6 @@ void RaidBattleHistoryForm::OpenResult(NetRaid::BossId boss) {
     AskRaid<NetRaidGetRaidResultList>({boss.userRaidDtlId, boss.findUserId}, this, &RaidBattleHistoryForm::ShowResult);
 }
 void RaidBattleHistoryForm::ShowResult(bool success) {
-    if (!success || !NetRaidCache::Instance()->raidResultList()) return;
-    UtilRaid::Covered(Late(this, [this] {
-        m_ShowBelow(false);
-        MenuMan::MenuStackPush(New<RaidResultMenuStack>(Late(this, [this] {
-            m_ShowBelow(true);
-        })));
-    }));
+    if (success && NetRaidCache::Instance()->raidResultList())
+        UtilRaid::Covered(Late(this, [] { MenuMan::MenuStackPush(New<RaidResultMenuStack>()); }));
 }

@@ -21,8 +21,7 @@ private:
 // The bosses that the player has fought, the newest first. Each leads to how it ended.
 class RaidBattleHistoryForm : public HomeWindowForm {
 public:
-    explicit RaidBattleHistoryForm(std::function<void(bool shown)> showBelow)
-        : HomeWindowForm({"m_raid/root_m_raid_btlhistory_pop_cc"}), m_ShowBelow(std::move(showBelow)) {}
+    RaidBattleHistoryForm() : HomeWindowForm({"m_raid/root_m_raid_btlhistory_pop_cc"}) {}
 
 protected:
     void Fill() override;
@@ -31,6 +30,5 @@ protected:
 private:
     void OpenResult(NetRaid::BossId boss);
     void ShowResult(bool success);
-    const std::function<void(bool shown)> m_ShowBelow;
     Ref<UiScrollList> m_List;
 };

@@ -10,6 +10,7 @@
 #include "engine/base/Number.h"
 #include "features/events/UtilEvent.h"
 #include "features/raid/PointReward.h"
+#include "features/raid/RaidTopMenu.h"
 #include "features/raid/UtilRaid.h"
 #include "features/ranking/RankingRewardCell.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
@@ -195,10 +196,11 @@ void RaidResultRes::Destroy() {
 
 // --- The menu
 
-void RaidResultMenuStack::MenuInsert() { MenuCreate<RaidResultMenu>()->m_OnPop = m_OnPop; }
+void RaidResultMenuStack::MenuInsert() { MenuCreate<RaidResultMenu>(); }
 
 void RaidResultMenu::ResInsert() {
     MenuHomeBase::ResInsert();
+    m_BarsHidden.Set(true);
     const auto* result = NetRaidCache::Instance()->raidResultList();
     if (!result) return;
     m_Result = std::make_shared<const RaidResultList>(*result);
@@ -247,10 +249,9 @@ void RaidResultMenu::close_req() {
     UtilRaid::Covered(Late(this, &RaidResultMenu::Closed));
 }
 void RaidResultMenu::Closed() {
-    if (!m_OnPop) return SceneHome::Transition(SceneHome::SceneTab::SCENE_RAID, {}, true);
-    const auto popped = m_OnPop;
+    if (!MenuMan::FindStackType<RaidTopMenuStack>())
+        return SceneHome::Transition(SceneHome::SceneTab::SCENE_RAID, {}, true);
     if (auto stack = MenuMan::FindStackType<RaidResultMenuStack>()) MenuMan::MenuStackPop(stack);
-    popped();
 }
 
 // --- The list

@@ -3,6 +3,7 @@
 #include "framework/screen/MenuStackBase.h"
 #include "game/BackKey.h"
 #include "net/Records.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/MenuHomeBase.h"
 #include "ui/home/PartsRes.h"
@@ -14,11 +15,7 @@ class UiScrollList;
 // for points and beaten bosses. It leads to the raid's screen, or back to the one that it lies over.
 class RaidResultMenuStack : public MenuStackBase {
 public:
-    explicit RaidResultMenuStack(std::function<void()> onPop = {}) : m_OnPop(std::move(onPop)) {}
     void MenuInsert() override;
-
-private:
-    const std::function<void()> m_OnPop;  // none: the raid's screen follows
 };
 
 class RaidResultRes : public PartsRes {
@@ -38,7 +35,6 @@ public:
     void FormInsert() override;
     void ContMain() override;
     void ContRelease() override;
-    std::function<void()> m_OnPop;
 
 private:
     void ShowArrivalRewards();
@@ -50,6 +46,7 @@ private:
     Ptr<RaidResultRes> m_Res;
     Ptr<RaidResultForm> m_Form;
     BackKey m_BackKey;
+    HeaderAndBarHidden m_BarsHidden;
     bool m_Opened = false, m_Closing = false;
 };
 

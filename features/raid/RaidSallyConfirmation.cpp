@@ -35,7 +35,7 @@ RaidCorpsData& RaidCorps() {
 }
 }  // namespace
 
-Form::RaidSallyConfirmationForm(ShowBelow showBelow)
+Form::RaidSallyConfirmationForm()
     : SallyWindowForm({.layout = "m_raid/root_m_raid_sortie_pop_cc",
                        .place = "m_raid_unit_",
                        .type = DeckEditType::RAID,
@@ -44,8 +44,7 @@ Form::RaidSallyConfirmationForm(ShowBelow showBelow)
                        .power = 12,
                        .leader = 13,
                        .costs = 14,
-                       .starts = {Btn::Btn03}},
-                      std::move(showBelow)),
+                       .starts = {Btn::Btn03}}),
       m_Boss(NetRaidCache::IdOf(*NetRaidCache::Instance()->raidBossList())),
       m_Picture(New<LatePicture>()) {}
 const RaidBossList* Form::Boss() const { return NetRaidCache::Instance()->Find(m_Boss); }

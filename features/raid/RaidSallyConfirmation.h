@@ -8,7 +8,7 @@ class LatePicture;
 // may change the corps, restore strength, ask others for relief and look at who has struck the boss.
 class RaidSallyConfirmationForm : public SallyWindowForm {
 public:
-    explicit RaidSallyConfirmationForm(ShowBelow showBelow);
+    RaidSallyConfirmationForm();
     std::function<void()> Changed;  // the strength, or whom the boss has been told to
 
 protected:

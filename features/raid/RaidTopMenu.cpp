@@ -89,10 +89,17 @@ void RaidTopMenu::ContMain() {
         return Ask({.text = ComMes(519), .buttons = eAsk::OK}, this, &RaidTopMenu::LeaveHome);
     }
     m_dramaPlayer.Update();
-    if (m_Started || !m_form->InitForm() || !HomeResource::Instance()->Is_Ready()) return;
-    m_Started = true;
-    Start();
+    if (!m_Started) {
+        if (!m_form->InitForm() || !HomeResource::Instance()->Is_Ready()) return;
+        m_Started = true;
+        return Start();
+    }
+    if (!IsIdle() || !m_Place.HasTurned(MenuMan::FindStackType<RaidTopMenuStack>())) return;
+    ShowParts(!m_Place.IsCovered());
+    if (!m_Place.IsCovered()) UtilRaid::PlayRaidBgm();
 }
+// Stories and the way to a quest hide the screen by themselves.
+bool RaidTopMenu::IsIdle() const { return m_Started && !m_Playing && !m_Road->IsWalking(); }
 void RaidTopMenu::LeaveHome() {
     SceneHome::Transition(Tab::SCENE_HOME);
     SceneHome::ResetPrevList();
@@ -153,8 +160,7 @@ void RaidTopMenu::Renew() {
 void RaidTopMenu::Reload() {
     auto stack = MenuMan::FindStackType<RaidTopMenuStack>();
     auto menu = stack && !MenuMan::FindStackType<ComStack>() ? stack->MenuFind<RaidTopMenu>() : nullptr;
-    if (menu && menu->m_Started && !menu->m_Playing && !menu->m_Road->IsWalking())
-        AskRaid<NetRaidGetRaidEventList>({}, menu.Get(), &RaidTopMenu::Reloaded);
+    if (menu && menu->IsIdle()) AskRaid<NetRaidGetRaidEventList>({}, menu.Get(), &RaidTopMenu::Reloaded);
 }
 void RaidTopMenu::Reloaded(bool success) {
     if (success) Renew();
@@ -198,17 +204,12 @@ void RaidTopMenu::PressedRoot(eUiBtnType type) {
 }
 
 void RaidTopMenu::ShowHistory(bool success) {
-    if (success) OpenWindow<RaidBattleHistoryForm>(Late(this, &RaidTopMenu::ShowAll));
+    if (success) OpenWindow<RaidBattleHistoryForm>();
 }
 // All parts come back, also those that have nothing to show now.
 void RaidTopMenu::ShowParts(bool shown) {
     m_res->SetDispActive(shown);
     if (shown) Renew();
-}
-// For what fills the screen, header and bar make room, too.
-void RaidTopMenu::ShowAll(bool shown) {
-    ShowParts(shown);
-    m_BarsHidden.Set(!shown);
 }
 void RaidTopMenu::ShowInformation() {
     const auto& event = *NetRaidCache::raidEventList();
@@ -294,11 +295,8 @@ void RaidTopMenu::on_click_sally(NetRaid::BossId id) {
     OpenSally();
 }
 void RaidTopMenu::OpenSally() {
-    if (!NetRaidCache::Instance()->raidBossList()) return;
-    OpenWindow<RaidSallyConfirmationForm>(Late(this, [this](bool shown) {
-        ShowParts(shown);
-        if (shown) UtilRaid::PlayRaidBgm();
-    }))->Changed = Late(this, &RaidTopMenu::Renew);
+    if (NetRaidCache::Instance()->raidBossList())
+        OpenWindow<RaidSallyConfirmationForm>()->Changed = Late(this, &RaidTopMenu::Renew);
 }
 
 void RaidTopMenu::on_click_result(NetRaid::BossId id) {
@@ -320,14 +318,8 @@ void RaidTopMenu::BossCalled() {
     slide_window_close();
     Renew();
     if (RaidCallBossConfirmationForm::IsShowSkipped()) return OpenSally();
-    UtilRaid::Covered(Late(this, [this] {
-        ShowAll(false);
-        MenuMan::MenuStackPush(New<RaidAppearBossMenuStack>(Late(this, [this] {
-            ShowAll(true);
-            Renew();
-            OpenSally();
-        })));
-    }));
+    UtilRaid::Covered(Late(
+        this, [this] { MenuMan::MenuStackPush(New<RaidAppearBossMenuStack>(Late(this, &RaidTopMenu::OpenSally))); }));
 }
 
 // --- The boss's level

@@ -45,7 +45,7 @@ private:
     void ShowInformation();
     void ShowHistory(bool success);
     void ShowParts(bool shown);
-    void ShowAll(bool shown);
+    bool IsIdle() const;
     void Reloaded(bool success);
     void Renew();
 
@@ -69,6 +69,6 @@ private:
     EventDramaPlayer m_dramaPlayer;
     Ptr<QuestRoad> m_Road;
     BackKey m_BackKey;
-    HeaderAndBarHidden m_BarsHidden;
+    WindowPlace m_Place;
     HeaderBack m_HeaderBack;
 };

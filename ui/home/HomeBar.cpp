@@ -84,7 +84,11 @@ bool FillsScreen::IsUppermost() {
 
 // --- Windows
 
-bool WindowPlace::IsCovered(const MenuStackBase* stack) const {
+bool WindowPlace::HasTurned(const MenuStackBase* stack) {
+    const bool covered = LiesBelow(stack);
+    return std::exchange(m_Covered, covered) != covered;
+}
+bool WindowPlace::LiesBelow(const MenuStackBase* stack) const {
     const auto later = [this](auto* one) { return one->m_Order > m_Order; };
     if (std::ranges::any_of(FillsScreen::All(), later)) return true;
     if (std::ranges::any_of(HeaderAndBarHidden::All(),

@@ -60,15 +60,20 @@ private:
     static std::vector<FillsScreen*>& All();
 };
 
-// Where a window lies: below what has covered it since it was opened.
+// Where a window lies: below what has covered it since it was opened. A screen that others lie over may have one, too.
+//     if (m_Place.HasTurned(m_Stack)) Window().SetActive(!m_Place.IsCovered());
 class WindowPlace {
 public:
     void Open() { m_Order = Next(); }
-    bool IsCovered(const MenuStackBase* stack) const;  // the window's
+    bool HasTurned(
+        const MenuStackBase* stack);  // covered or seen again, since the last call; the stack is the window's
+    bool IsCovered() const { return m_Covered; }
     static int32_t Next() { return ++s_Last; }
 
 private:
+    bool LiesBelow(const MenuStackBase* stack) const;
     int32_t m_Order = 0;
+    bool m_Covered = false;
     static inline int32_t s_Last = 0;
 };
 

@@ -86,9 +86,9 @@ void HomeWindowForm::ContWaitMain() {
         Move(Window(), -AWAY);
         Window().SetInOutAnimInReq();
     }
-    if (const bool covered = m_Place.IsCovered(m_Stack); std::exchange(m_Covered, covered) != covered) {
-        Window().SetActive(!covered);
-        if (!covered) SeenAgain();
+    if (m_Place.HasTurned(m_Stack)) {
+        Window().SetActive(!m_Place.IsCovered());
+        if (!m_Place.IsCovered()) SeenAgain();
     }
     Cont();
 }

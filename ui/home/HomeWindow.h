@@ -61,7 +61,7 @@ private:
     Ref<UiScrollListBase> m_ScrollList;
     BackKey m_BackKey;
     WindowPlace m_Place;
-    bool m_Shown = false, m_Closing = false, m_Covered = false;
+    bool m_Shown = false, m_Closing = false;
 };
 
 // The stack of a window.

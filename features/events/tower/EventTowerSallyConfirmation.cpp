@@ -20,7 +20,7 @@ namespace {
 NetTowerCache& Tower() { return *NetTowerCache::Instance(); }
 }  // namespace
 
-Form::EventTowerSallyConfirmationForm(int32_t difficulty, bool boost, ShowBelow showBelow)
+Form::EventTowerSallyConfirmationForm(int32_t difficulty, bool boost)
     : SallyWindowForm({.layout = "m_quest/root_m_quest_start_tower",
                        .place = "m_quest_unit_",
                        .type = DeckEditType::TOWER,
@@ -29,8 +29,7 @@ Form::EventTowerSallyConfirmationForm(int32_t difficulty, bool boost, ShowBelow 
                        .power = 10,
                        .leader = 12,
                        .costs = 14,
-                       .starts = {Btn::Decide, Btn::Btn10}},
-                      std::move(showBelow)),
+                       .starts = {Btn::Decide, Btn::Btn10}}),
       m_Difficulty(difficulty),
       m_BoostFlg(boost) {
     if (m_BoostFlg) m_BoostRes = New<BoostDtlRes>();
@@ -123,5 +122,5 @@ MenuUseItemStack::sArgument Form::Recovery() {
 void Form::Recover() { MenuMan::MenuStackPush(New<MenuUseItemStack>(Recovery(), Tower().GetQuestCost(m_Difficulty))); }
 
 Ptr<HomeWindowForm> EventTowerSallyConfirmationMenuStack::CreateForm() {
-    return New<EventTowerSallyConfirmationForm>(m_Param.diffuculty, m_Param.boostFlg, m_Param.showBelow);
+    return New<EventTowerSallyConfirmationForm>(m_Param.diffuculty, m_Param.boostFlg);
 }

@@ -9,7 +9,7 @@ struct BoostDtlRes;
 // shown as strong as they are there.
 class EventTowerSallyConfirmationForm : public SallyWindowForm {
 public:
-    EventTowerSallyConfirmationForm(int32_t difficulty, bool boost, ShowBelow showBelow);
+    EventTowerSallyConfirmationForm(int32_t difficulty, bool boost);
     ~EventTowerSallyConfirmationForm() override;
     void ContRelease() override;
     static MenuUseItemStack::sArgument Recovery();  // of the strength for these fights
@@ -35,7 +35,6 @@ public:
     struct Argument {
         int32_t diffuculty = 0;
         bool boostFlg = false;
-        SallyWindowForm::ShowBelow showBelow;
     };
     explicit EventTowerSallyConfirmationMenuStack(Argument argument) : m_Param(std::move(argument)) {}
 

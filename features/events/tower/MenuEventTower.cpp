@@ -109,6 +109,10 @@ void MenuEventTower::Begin() {
 
 void MenuEventTower::ContMain() {
     MenuFlow::ContMain();
+    if (m_eventLayoutRes && m_Place.HasTurned(MenuMan::FindStackType<MenuEventStack>())) {
+        m_eventLayoutRes->SetDispActive(!m_Place.IsCovered());
+        if (!m_Place.IsCovered()) PlayEventBgm();
+    }
     if (!Event() || m_HasList || m_Told || !SceneHome::IsSeen()) return;
     m_Told = true;
     Ask({.text = ComMes(519), .buttons = eAsk::OK}, this, [](eUiBtnType) {
@@ -202,11 +206,6 @@ void MenuEventTower::on_click_sally(int32_t difficulty) {
         return Ask({.size = eDialogSize::SIZE_M, .text = UiMes(591), .buttons = eAsk::OK}, this,
                    [this] { on_click_sally(Difficulty::NORMAL); });
     Open(New<EventTowerSallyConfirmationMenuStack>(
-             EventTowerSallyConfirmationMenuStack::Argument{difficulty, m_EventStaminaBoostFlg,
-                                                            Late(this,
-                                                                 [this](bool shown) {
-                                                                     m_eventLayoutRes->SetDispActive(shown);
-                                                                     if (shown) PlayEventBgm();
-                                                                 })}),
+             EventTowerSallyConfirmationMenuStack::Argument{difficulty, m_EventStaminaBoostFlg}),
          [this] { m_eventLayoutForm->ReloadAll(); });
 }

@@ -37,4 +37,5 @@ private:
     Ptr<BoostDtlRes> m_BoostHardRes, m_BoostNormalRes;  // a campaign that makes fights cheaper
     int32_t m_nowType = NetTowerCache::RANKING_TYPE::HISCORE;
     bool m_HasList = false, m_EventStaminaBoostFlg = false, m_Told = false;
+    WindowPlace m_Place;
 };
