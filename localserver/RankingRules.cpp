@@ -121,8 +121,14 @@ struct GuildPlace {
     Json guild;
     int64_t points = 0, group = 0;
 };
+std::pair<DateTime, DateTime> GuildTerm(GameServer& server, const std::string& contest) {
+    const DateTime today = server.Now().Date(), monday = today.AddDays(-((today.DayOfWeek() + 6) % 7)),
+                   first = today.AddDays(1 - today.Day());
+    if (contest == "week") return {monday, monday.AddDays(7).AddSeconds(-1)};
+    return contest == "month" ? std::pair(first, first.AddMonths(1).AddSeconds(-1)) : Term(server);
+}
 std::vector<GuildPlace> Guilds(GameServer& server, const std::string& contest, const char* group, int64_t groups) {
-    const auto [begin, end] = Term(server);
+    const auto [begin, end] = GuildTerm(server, contest);
     const double hours = (std::min(server.Now(), end) - begin).TotalHours();
     std::vector<GuildPlace> places;
     for (auto& guild : People::Guilds(server)) {
@@ -135,7 +141,8 @@ std::vector<GuildPlace> Guilds(GameServer& server, const std::string& contest, c
     return places;
 }
 
-void TellGuilds(GameServer& server, Call& call, std::vector<GuildPlace> places, int64_t group, const char* groupName) {
+void TellGuilds(GameServer& server, Call& call, const std::string& contest, const std::vector<GuildPlace>& places,
+                int64_t group, const char* groupName) {
     const int64_t own = GuildState::OwnGuild(server);
     const auto ownPlace = std::ranges::find(places, own, [](auto& place) { return place.guild["guildId"].AsLong(); });
     const int64_t ownGroup = ownPlace == places.end() ? 0 : ownPlace->group;
@@ -169,7 +176,7 @@ void TellGuilds(GameServer& server, Call& call, std::vector<GuildPlace> places, 
         if (std::string_view(groupName) == "leagueZone")
             row.Set("tournamentStatus", rank <= 8 ? ROUNDS[rank - 1] : rank <= 16 ? 31 : 21);
     }
-    const auto [begin, end] = Term(server);
+    const auto [begin, end] = GuildTerm(server, contest);
     call.Set("startDt", begin.ToText()), call.Set("endDt", end.ToText());
     call.Set("number", first), call.Set("numberMax", std::max<int64_t>(all, 1));
     call.Set("myGuildId", own), call.Set(groupName, ownGroup);
@@ -179,9 +186,10 @@ void TellGuilds(GameServer& server, Call& call, std::vector<GuildPlace> places, 
 
 void TellClass(GameServer& server, Call& call) {
     const bool month = call.Number("rangeType") == 1;
-    auto places = Guilds(server, month ? "month" : "week", "gvgRank", CLASSES);
+    const std::string contest = month ? "month" : "week";
+    const auto places = Guilds(server, contest, "gvgRank", CLASSES);
     int64_t group = call.Number("gvgRank");
-    TellGuilds(server, call, places, group, "gvgRank");
+    TellGuilds(server, call, contest, places, group, "gvgRank");
     if (month) return;
     if (group == 0) group = std::max<int64_t>((*call.reply)["gvgRank"].AsLong(), 1);
     const auto count = std::ranges::count(places, group, &GuildPlace::group);
@@ -194,7 +202,7 @@ void TellLeague(GameServer& server, Call& call) {
     const int64_t own = GuildState::OwnGuild(server);
     for (auto& place : places)
         place.group = place.guild["guildId"].AsLong() == own ? GuildState::OWN_LEAGUE : LEAGUES + 1 - place.group;
-    TellGuilds(server, call, places, call.Number("leagueZone"), "leagueZone");
+    TellGuilds(server, call, "war", places, call.Number("leagueZone"), "leagueZone");
 }
 
 // --- Rewards
