@@ -303,13 +303,19 @@ void Cheer(GameServer& server, Call& call) {
                       {"userItemList", Belongings::Get(server, "userItemList")}});
 }
 
-// On the player's second day the guild's rank has gone up, on his third the league has ended.
+// On the player's second day his guild's rank goes up, on his third the league has ended.
 void TellNews(GameServer& server, Call& call) {
     const int64_t day = server.State()["bonusDays"].AsLong();
     if (server.State()["guildNews"].AsLong() >= day || call.Number("userCharacterListFlg") != 1) return;
     server.State().Set("guildNews", day);
     server.Save();
-    if (day == 2) Set(*call.reply, {{"gvgRankBefore", int64_t(3)}, {"gvgRankAfter", int64_t(4)}});
+    if (const int64_t guild = OwnGuild(server); day == 2 && guild > 0) {
+        constexpr int64_t HIGHEST = 8;
+        const int64_t rank = Guild(server, guild)["gvgRank"].AsLong(),
+                      risen = std::min(rank + 1, HIGHEST);
+        ChangeGuild(server, guild, {{"gvgRank", risen}});
+        Set(*call.reply, {{"gvgRankBefore", rank}, {"gvgRankAfter", risen}});
+    }
     if (day != 3) return;
     Json& reply = *call.reply;
     Set(reply, {{"unityNoticeFlg", int64_t(1)}, {"unityLeagueZone", OWN_LEAGUE}, {"unityPointRank", int64_t(14)}});

@@ -131,7 +131,8 @@ std::vector<GuildPlace> Guilds(GameServer& server, const std::string& contest, c
     const auto [begin, end] = GuildTerm(server, contest);
     const double hours = (std::min(server.Now(), end) - begin).TotalHours();
     std::vector<GuildPlace> places;
-    for (auto& guild : People::Guilds(server)) {
+    for (auto& one : People::Guilds(server)) {
+        const Json guild = GuildState::Guild(server, one["guildId"].AsLong());  // as it is now
         Dice dice(contest + " guild " + ToText(guild["guildId"].AsLong()));
         const int64_t of = groups == CLASSES ? guild[group].AsLong() : 1 + guild[group].AsLong() * groups / 21;
         places.push_back(
@@ -160,11 +161,10 @@ void TellGuilds(GameServer& server, Call& call, const std::string& contest, cons
         const auto record = WarDay::RecordOf(server, id);
         Json& row = rows.Add(Json::MakeObject());
         row.Set("pointRank", rank), row.Set("eventPoint", place.points);
-        const Json guild = GuildState::Guild(server, id);  // as it is now
-        for (const char* key : {"guildId", "guildName", "emblemId"}) row.Set(key, guild[key]);
+        for (const char* key : {"guildId", "guildName", "emblemId"}) row.Set(key, place.guild[key]);
         row.Set("eventVictory", record.won), row.Set("eventDefeat", record.lost);
         Json honor = Json::MakeObject();
-        honor.Set("honorId", guild["honorId"]);
+        honor.Set("honorId", place.guild["honorId"]);
         row.Set("honorData", std::move(honor));
         const auto members = GuildState::Members(server, id);
         if (!members.empty()) {

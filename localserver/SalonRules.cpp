@@ -1,7 +1,7 @@
-#include "localserver/ServerRules.h"
-
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
+#include "localserver/GuildState.h"
+#include "localserver/ServerRules.h"
 
 namespace {
 using Call = ServerCall;
@@ -68,20 +68,21 @@ void Give(GameServer& server, const Json& rewards) {
             Belongings::AddMoney(server, reward["count"].AsLong());
 }
 
-// Between the player's first two visits the guild's rank changes; the second one tells of it and brings the rewards.
+// Its mistress tells of the guild's new rank, and has rewards for it.
 void ListSalon(GameServer& server, Call& call) {
     const Today today(server);
     call.reply->Set("week", today.week), call.reply->Set("pattern", today.pattern);
     call.reply->Set("workHostessList", Hostesses(server));
-    const int64_t visits = server.State()["salonVisits"].AsLong() + 1;
-    server.State().Set("salonVisits", visits);
-    if (visits < 2) call.reply->Set("gvgRank", (*call.reply)["gvgRankBefore"]);
-    if (visits == 2) {
+    const int64_t rank = GuildState::Guild(server, GuildState::OwnGuild(server))["gvgRank"].AsLong(),
+                  told = server.State()["salonRank"].AsLong();
+    const bool risen = told > 0 && rank > told;
+    call.reply->Set("gvgRank", rank);
+    call.reply->Set("gvgRankBefore", risen ? told : 0), call.reply->Set("gvgRankAfter", risen ? rank : 0);
+    if (risen) {
         Give(server, (*call.reply)["gvgRankRewardList"]);
         Tell(server, call, {"commonList", "userItemList"});
-    } else {
-        for (auto* member : {"gvgRankBefore", "gvgRankAfter"}) call.reply->Set(member, 0);
     }
+    server.State().Set("salonRank", rank);
     server.Save();
 }
 
