@@ -47,10 +47,15 @@ void Finish(GameServer& server, Json& war) {
     Keep(server, war);
 }
 
+// Against one of those whose level is next to that of the player's guild.
 Json MakeWar(GameServer& server, int64_t no, DateTime start, int64_t round) {
-    const auto guilds = People::Guilds(server);
-    size_t place = static_cast<size_t>(no * 7) % guilds.size();
-    if (guilds[place]["guildId"].AsLong() == OwnGuild(server)) place = (place + 1) % guilds.size();
+    constexpr size_t NEAR = 12;
+    const int64_t own = OwnGuild(server), level = Guild(server, own)["guildRank"].AsLong();
+    auto guilds = People::Guilds(server);
+    std::erase_if(guilds, [own](auto& guild) { return guild["guildId"].AsLong() == own; });
+    std::ranges::stable_sort(guilds, {},
+                             [level](auto& guild) { return std::abs(guild["guildRank"].AsLong() - level); });
+    const size_t place = static_cast<size_t>(no * 7) % NEAR;
     return Object({{"no", no},
                    {"ymd", Day(start)},
                    {"round", round},
