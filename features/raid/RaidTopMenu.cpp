@@ -160,7 +160,8 @@ void RaidTopMenu::Renew() {
 void RaidTopMenu::Reload() {
     auto stack = MenuMan::FindStackType<RaidTopMenuStack>();
     auto menu = stack && !MenuMan::FindStackType<ComStack>() ? stack->MenuFind<RaidTopMenu>() : nullptr;
-    if (menu && menu->IsIdle()) AskRaid<NetRaidGetRaidEventList>({}, menu.Get(), &RaidTopMenu::Reloaded);
+    if (menu && menu->IsIdle() && !menu->m_Place.IsCovered())
+        AskRaid<NetRaidGetRaidEventList>({}, menu.Get(), &RaidTopMenu::Reloaded);
 }
 void RaidTopMenu::Reloaded(bool success) {
     if (success) Renew();

@@ -65,8 +65,7 @@ private:
 class WindowPlace {
 public:
     void Open() { m_Order = Next(); }
-    bool HasTurned(
-        const MenuStackBase* stack);  // covered or seen again, since the last call; the stack is the window's
+    bool HasTurned(const MenuStackBase* stack);  // the window's: covered or seen again since the last call
     bool IsCovered() const { return m_Covered; }
     static int32_t Next() { return ++s_Last; }
 
