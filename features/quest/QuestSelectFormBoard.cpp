@@ -130,6 +130,7 @@ void Form::SetPanelLook(Panel panel, eLook look) {
 void Form::TopInitLayout() {
     auto& panels = m_Res->m_TopPanelObj;
     const auto& tuto = *GameTuto::Instance();
+    const bool guided = tuto.ChkPlayId(BOARD_TUTORIAL);
     for (auto& row : Tabs()) {
         if (row.panel == Panel::HIGHT_LV || static_cast<size_t>(row.panel) >= panels.size()) continue;
         auto& part = *panels[static_cast<size_t>(row.panel)];
@@ -143,7 +144,8 @@ void Form::TopInitLayout() {
             QuestSelectRes::PasteOnButton(part, "con_btn_00", m_Res->m_EventPanelTex[0]);
         }
         const bool hasData = HasData(row.tab), known = row.tab == Tab::LIMIT_EVENT || DataOf(row.tab);
-        if (known && !tuto.ChkPlay()) SetPanelLook(row.panel, hasData ? eLook::LIVE : eLook::GREY);
+        if (known && (guided || !tuto.ChkPlay()))
+            SetPanelLook(row.panel, guided ? eLook::TUTORIAL : hasData ? eLook::LIVE : eLook::GREY);
         part.SetText(0, ComMes(row.label));
         const int32_t why = sub && !GameUser::m_SubQuestFlg             ? 500
                             : row.tab == Tab::VASK && known && !hasData ? 499
@@ -151,7 +153,7 @@ void Form::TopInitLayout() {
                                                                         : -1;
         part.SetText(1, why < 0 ? "" : ComMes(why));
     }
-    if (tuto.ChkPlayId(BOARD_TUTORIAL)) return SetPanelLook(Panel::LIMIT_EVENT, eLook::TUTORIAL);
+    if (guided) return;
     for (auto [part, canvas] : {std::pair{m_Res->m_BgTcObj.Get(), GameUiObject::eCanvasType::BOTTOM},
                                 {m_Res->m_BgTrObj.Get(), GameUiObject::eCanvasType::UI},
                                 {m_Res->m_BgBcObj.Get(), GameUiObject::eCanvasType::BOTTOM}})
