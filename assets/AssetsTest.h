@@ -10,6 +10,7 @@
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "engine/http/HttpTest.h"
+#include "engine/render/PictureWorkers.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetBundle.h"
 #include "engine/scene/ScenePlayer.h"
@@ -82,7 +83,10 @@ struct AssetsTest : testing::Test {
     template <class F>
     static bool Run(F done, double seconds = 1.0 / 30) {
         for (int i = 0; i < 5000; ++i) {
-            if (done()) return true;
+            if (done()) {
+                PictureWorkers::Wait();  // what came is kept beside the game
+                return true;
+            }
             AwaitTransfers();
             Frame(seconds);
         }

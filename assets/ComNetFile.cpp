@@ -197,16 +197,16 @@ void ComNetFile::DoResult() {
                 Store(path, MakeRawData(int32_t(size.x), int32_t(size.y), pixels()));
             });
     } else if (mBinaryDownloadFile || mStringDownloadFile) {
-        const Bytes received = mBinaryDownloadFile ? std::move(mBinaryDownloadFile->mBinaryData)
-                               : IsEncrypted()     ? std::move(mStringDownloadFile->mBinaryData)
-                                                   : ByteView(mStringDownloadFile->mStringData).Copy();
+        Bytes received = mBinaryDownloadFile ? std::move(mBinaryDownloadFile->mBinaryData)
+                         : IsEncrypted()     ? std::move(mStringDownloadFile->mBinaryData)
+                                             : ByteView(mStringDownloadFile->mStringData).Copy();
         if (!Decode(received)) {
             if (!std::exchange(m_Again, true)) return Queue();
             m_GivenUp = true;
             using Text = GameTextData::eTextNo;
             return GameSceneBase::SetErrorPage(-5, GameTextData::GetTextData(Text::TITLE_DIALOG_ERROR_DATALOAD));
         }
-        Store(m_StoragePath, received);
+        PictureWorkers::Add([path = m_StoragePath, received = std::move(received)] { Store(path, received); });
     }
     m_SuccessFg = true;
 }

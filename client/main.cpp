@@ -1,8 +1,9 @@
+#include <fcntl.h>
 #include <linux/close_range.h>
-#include <malloc.h>
 #include <unistd.h>
 
 #include <chrono>
+#include <cinttypes>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
@@ -37,6 +38,11 @@
 #ifdef DEVTOOLS
 #include "devtools/DevTools.h"
 #endif
+
+// How the heap is set up: what pictures took goes back at once, what many small objects took after half a second.
+extern "C" {
+const char* malloc_conf = "oversize_threshold:262144,dirty_decay_ms:500,muzzy_decay_ms:0,background_thread:true";
+}
 
 namespace {
 constexpr char USAGE[] = R"(client [options]
@@ -98,8 +104,17 @@ std::string Read(int count, char** words, Options& options) {
     return "";
 }
 
-// "measure NAME": prints the longest and the mean of the frames that were not drawn since the last such line, and the
-// memory in use.
+// How long this thread was ready to run and had no processor, in seconds.
+double Waited() {
+    static const int file = open("/proc/thread-self/schedstat", O_RDONLY | O_CLOEXEC);
+    char text[100] = {};
+    int64_t waited = 0;
+    if (pread(file, text, sizeof text - 1, 0) > 0) (void)std::sscanf(text, "%*d %" SCNd64, &waited);
+    return static_cast<double>(waited) / 1e9;
+}
+
+// "measure NAME": prints the longest and the mean of the frames that were not drawn since the last such line, without
+// their waits for a processor that others had, and the memory in use.
 struct Frames {
     double longest = 0, sum = 0;  // seconds
     int32_t count = 0;
@@ -134,8 +149,6 @@ void Restart(char** words, int32_t from) {
 
 int main(int count, char** words) {
     using Time = std::chrono::steady_clock;
-    // Pictures are mapped memory of their own, which goes back at once; or the heap stays as large as it ever was.
-    mallopt(M_MMAP_THRESHOLD, 1 << 18);
     Options options;
     if (const std::string wrong = Read(count, words, options); !wrong.empty()) {
         std::fprintf(stderr, "What is \"%s\"?\n%s", wrong.c_str(), USAGE);
@@ -213,9 +226,10 @@ int main(int count, char** words) {
         Time::time_point now = Time::now();
         double elapsed = options.fast ? 1.0 / 30 : std::min(std::chrono::duration<double>(now - last).count(), 0.25);
         last = now;
+        const double waited = Waited();
         GameLoop::Frame(elapsed, drawn ? GameLoop::eDrawing::DRAW : GameLoop::eDrawing::SKIP);
         if (!drawn) {
-            const double took = std::chrono::duration<double>(Time::now() - now).count();
+            const double took = std::chrono::duration<double>(Time::now() - now).count() - (Waited() - waited);
             g_Frames = {std::max(g_Frames.longest, took), g_Frames.sum + took, g_Frames.count + 1};
         }
         if (script) script->Step(drawn);

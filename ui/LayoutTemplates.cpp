@@ -102,6 +102,7 @@ void MakeTemplate(const std::string& path, const std::string& name, SceneObject&
     for (auto& [view, words] : labelled)
         if (auto* rect = runtime->FindRectTransform(view)) parts.push_back({rect->Owner(), view, words});
     PasteLayoutScripts(root, parts);
+    runtime->GatherPasted();
 }
 }  // namespace
 

@@ -53,10 +53,10 @@ Result<Bytes> ReadFile(const std::string& path) {
     struct stat info {};
     if (::fstat(file.number, &info) != 0) return Failed(path);
     if (S_ISDIR(info.st_mode)) return Failure{path + ": is a folder"};
-    Bytes bytes(static_cast<size_t>(info.st_size));
+    Bytes bytes(static_cast<size_t>(info.st_size) + 1);  // one more finds the end without growing
     size_t done = 0;
     for (;;) {
-        if (done == bytes.size()) bytes.resize(done + (S_ISREG(info.st_mode) ? 1 : 65536));  // it may have grown
+        if (done == bytes.size()) bytes.resize(done + 65536);  // it has grown
         ssize_t got = ::read(file.number, bytes.data() + done, bytes.size() - done);
         if (got < 0 && errno == EINTR) continue;
         if (got < 0) return Failed(path);

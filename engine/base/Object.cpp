@@ -27,14 +27,12 @@ void ObjectCount::Released(Object* object) {
 void ObjectCount::FreeReleased() {
     // Destructors release more objects; these go in the same call.
     auto& released = ReleasedObjects();
-    while (!released.empty()) {
-        std::vector<Object*> now;
-        now.swap(released);
-        for (Object* object : now) {
-            object->m_Queued = false;
-            if (object->m_Count == 0) delete object;
-        }
+    for (size_t i = 0; i < released.size(); ++i) {
+        Object* object = released[i];
+        object->m_Queued = false;
+        if (object->m_Count == 0) delete object;
     }
+    released.clear();
 }
 
 int32_t LiveObjects() { return g_Live; }

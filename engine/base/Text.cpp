@@ -19,7 +19,10 @@ std::string FromIcu(const icu::UnicodeString& text) {
     return out;
 }
 int32_t UnitsOf(char32_t character) { return character > 0xFFFF ? 2 : 1; }
-bool IsSpace(char32_t character) { return u_isUWhiteSpace(static_cast<UChar32>(character)); }
+bool IsSpace(char32_t character) {
+    return character < 128 ? character == ' ' || (character >= '\t' && character <= '\r')
+                           : bool(u_isUWhiteSpace(static_cast<UChar32>(character)));
+}
 const char* NameOf(Encoding encoding) {
     return encoding == Encoding::ShiftJis ? "ibm-943_P15A-2003" : encoding == Encoding::EucJp ? "EUC-JP" : "UTF-8";
 }

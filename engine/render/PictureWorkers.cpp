@@ -1,8 +1,8 @@
 #include "engine/render/PictureWorkers.h"
 
+#include <semaphore.h>
 #include <zlib.h>
 
-#include <condition_variable>
 #include <future>
 #include <mutex>
 #include <thread>
@@ -21,14 +21,21 @@ public:
         static Workers workers;
         return workers;
     }
+    Workers() { sem_init(&m_Works, 0, 0); }
+    ~Workers() {
+        for (size_t i = 0; i < m_Threads.size(); ++i) sem_post(&m_Works);
+        m_Threads.clear();  // each ends when it finds nothing to do
+        sem_destroy(&m_Works);
+    }
     void Add(std::function<void()> work, bool decodes) {
-        std::lock_guard lock(m_Lock);
-        auto& queue = decodes ? m_Decoding : m_Other;
-        ++queue.open;
-        queue.works.push_back(std::move(work));
-        if (m_Threads.size() < std::min(queue.works.size(), WORKERS))
-            m_Threads.emplace_back([this](const std::stop_token& ended) { Run(ended); });
-        m_Wake.notify_one();
+        {
+            std::lock_guard lock(m_Lock);
+            auto& queue = decodes ? m_Decoding : m_Other;
+            ++queue.open;
+            queue.works.push_back(std::move(work));
+            if (m_Threads.size() < std::min(queue.works.size(), WORKERS)) m_Threads.emplace_back([this] { Run(); });
+        }
+        sem_post(&m_Works);  // unlike a condition variable it never keeps the game waiting for a worker that wakes
     }
     bool IsDecoding() const { return m_Decoding.open > 0; }
     bool IsBusy() const { return IsDecoding() || m_Other.open > 0; }
@@ -38,22 +45,23 @@ private:
         std::deque<std::function<void()>> works;
         std::atomic<int32_t> open = 0;
     };
-    void Run(const std::stop_token& ended) {
-        auto waits = [this] { return !m_Decoding.works.empty() || !m_Other.works.empty(); };
-        for (std::unique_lock lock(m_Lock); m_Wake.wait(lock, ended, waits);) {
+    void Run() {
+        for (;;) {
+            while (sem_wait(&m_Works) != 0) continue;  // a signal came between
+            std::unique_lock lock(m_Lock);
             // The game may wait for a picture, never for the rest.
             auto& queue = m_Decoding.works.empty() ? m_Other : m_Decoding;
+            if (queue.works.empty()) return;
             auto work = std::move(queue.works.front());
             queue.works.pop_front();
             lock.unlock();
             work();
             work = nullptr;
-            lock.lock();
             --queue.open;
         }
     }
     std::mutex m_Lock;
-    std::condition_variable_any m_Wake;
+    sem_t m_Works;  // counts them
     Queue m_Decoding, m_Other;
     std::vector<std::jthread> m_Threads;
 };

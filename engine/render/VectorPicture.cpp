@@ -248,7 +248,7 @@ std::vector<VectorPicture> VectorPicture::Read(std::string_view text, std::strin
         Line line;
         line.place = std::string(file) + ":" + ToText(number);
         for (auto& word : Split(source, ' '))
-            if (!Trim(word).empty()) line.words.push_back(Trim(word));
+            if (auto bare = Trim(word); !bare.empty()) line.words.push_back(std::move(bare));
         if (line.words.empty() || line.words[0] == "#") continue;
         bool digits = line.words[0] == "digits";
         if (!digits && line.words[0] != "picture") {

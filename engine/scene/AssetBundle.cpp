@@ -4,6 +4,7 @@
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "engine/base/Reader.h"
+#include "engine/render/PictureWorkers.h"
 #include "engine/scene/ResourceStore.h"
 
 namespace {
@@ -100,11 +101,15 @@ std::optional<Bytes> BundleCache::Find(const std::string& url, const Hash& hash)
     return bytes ? std::optional(std::move(*bytes)) : std::nullopt;
 }
 
-void BundleCache::Store(const std::string& url, const Hash& hash, const Bytes& bytes) {
-    std::string path = Path(url, hash);
-    // Older versions of the same bundle are of no use any more.
-    (void)DeleteFolder(std::string(FolderOf(path)));
-    if (auto written = WriteFile(path, bytes); !written) LogWarning("a bundle was not kept: " + written.Error());
+void BundleCache::Store(const std::string& url, const Hash& hash, Bytes bytes) {
+    PictureWorkers::Add([path = Path(url, hash), bytes = std::move(bytes)] {
+        // Older versions of the same bundle are of no use any more.
+        (void)DeleteFolder(std::string(FolderOf(path)));
+        if (auto written = WriteFile(path, bytes); !written) LogWarning("a bundle was not kept: " + written.Error());
+    });
 }
 
-bool BundleCache::Clear() { return bool(DeleteFolder(Folders().cache + "/bundles")); }
+bool BundleCache::Clear() {
+    PictureWorkers::Wait();  // one may be storing a bundle there
+    return bool(DeleteFolder(Folders().cache + "/bundles"));
+}

@@ -38,6 +38,6 @@ struct BundleCache {
     static std::string Path(const std::string& url, const Hash& hash);
     static bool IsCached(const std::string& url, const Hash& hash);
     static std::optional<Bytes> Find(const std::string& url, const Hash& hash);
-    static void Store(const std::string& url, const Hash& hash, const Bytes& bytes);
+    static void Store(const std::string& url, const Hash& hash, Bytes bytes);  // beside the game
     static bool Clear();
 };

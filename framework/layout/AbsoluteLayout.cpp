@@ -14,14 +14,10 @@ void AbsoluteLayout::InsertView(int32_t index, Ptr<ViewBase> child) { Insert(ind
 
 void AbsoluteLayout::Insert(int32_t index, Ptr<ViewBase> child) {
     if (!child) return;
-    auto* container = child->AsContainer();
     for (ViewBase* above = this; above; above = above->m_Parent) VERIFY(above != child.Get());
     if (auto* former = child->m_Parent.Get()) former->RemoveView(child);  // else two containers would step it
     child->m_Parent = this;
-    m_List.insert(m_List.begin() + std::clamp(index, 0, static_cast<int32_t>(m_List.size())), child);
-    m_ChildViewMap[child->m_ID] = child;
-    m_ChildViewMapForExid[child->m_EXID] = child;
-    if (container) m_AbsoluteList.push_back(container);
+    m_List.insert(m_List.begin() + std::clamp(index, 0, static_cast<int32_t>(m_List.size())), std::move(child));
     ClearFindExIdCache();
 }
 
@@ -36,12 +32,6 @@ void AbsoluteLayout::AddViewCenter(Ptr<ViewBase> child) {
 void AbsoluteLayout::RemoveView(ViewBase* child) {
     if (!child || child->m_Parent != this) return;
     child->m_Parent = nullptr;
-    m_ChildViewMap.erase(child->m_ID);
-    m_ChildViewMapForExid.erase(child->m_EXID);
-    auto names = [child](auto& entry) { return entry.second == child; };  // under a name it had when it was added
-    std::erase_if(m_ChildViewMap, names);
-    std::erase_if(m_ChildViewMapForExid, names);
-    std::erase(m_AbsoluteList, child->AsContainer());
     std::erase(m_List, child);
     ClearFindExIdCache();
 }
@@ -49,9 +39,6 @@ void AbsoluteLayout::RemoveView(ViewBase* child) {
 void AbsoluteLayout::Clear() {
     for (auto& child : m_List) child->Clear();
     m_List.clear();
-    m_ChildViewMap.clear();
-    m_ChildViewMapForExid.clear();
-    m_AbsoluteList.clear();
     ClearFindExIdCache();
 }
 
@@ -59,24 +46,24 @@ void AbsoluteLayout::ClearFindExIdCache() {
     for (auto* container = this; container; container = container->m_Parent) container->m_FindExIdCache.clear();
 }
 
-ViewBase* AbsoluteLayout::Find(const std::string& id, const std::string* parent, ViewMap AbsoluteLayout::*map,
-                               std::string ViewBase::*name) {
+ViewBase* AbsoluteLayout::Find(const std::string& id, const std::string* parent, std::string ViewBase::*name) {
     if (this->*name == id) return this;
-    if (auto found = (this->*map).find(id); found != (this->*map).end()) return found->second;
-    for (auto* container : m_AbsoluteList) {
-        auto* found = container->Find(id, parent, map, name);
+    for (size_t i = m_List.size(); i-- > 0;)  // the last child of a name wins
+        if (m_List[i]->*name == id) return m_List[i];
+    for (auto& child : m_List) {
+        auto* container = child->AsContainer();
+        auto* found = container ? container->Find(id, parent, name) : nullptr;
         if (found && (!parent || (found->m_Parent && found->m_Parent.Get()->*name == *parent))) return found;
     }
     return nullptr;
 }
 
 ViewBase* AbsoluteLayout::FindViewById(const std::string& id, const std::string& parent) {
-    return Find(id, parent.empty() ? nullptr : &parent, &AbsoluteLayout::m_ChildViewMap, &ViewBase::m_ID);
+    return Find(id, parent.empty() ? nullptr : &parent, &ViewBase::m_ID);
 }
 
 ViewBase* AbsoluteLayout::FindViewByExIdCore(const std::string& exid, const std::string& parent_exid) {
-    return Find(exid, parent_exid.empty() ? nullptr : &parent_exid, &AbsoluteLayout::m_ChildViewMapForExid,
-                &ViewBase::m_EXID);
+    return Find(exid, parent_exid.empty() ? nullptr : &parent_exid, &ViewBase::m_EXID);
 }
 
 ViewBase* AbsoluteLayout::FindViewByExId(const std::string& exid, const std::string& parent_exid) {
@@ -285,6 +272,7 @@ void AbsoluteLayout::CopyTo(ViewBase& view) const {
     ViewBase::CopyTo(view);
     auto& target = static_cast<AbsoluteLayout&>(view);
     while (!target.m_List.empty()) target.RemoveView(target.m_List.back());
+    target.m_List.reserve(m_List.size());
     for (auto& child : m_List) target.AddView(child->DeepClone());
 }
 Ptr<ViewBase> AbsoluteLayout::DeepClone() const { return CloneOf(*this); }

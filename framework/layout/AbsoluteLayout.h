@@ -35,13 +35,10 @@ public:
     using CallbackSetAnim = std::function<void(ViewBase&)>;
     using CallbackFindView = std::function<bool(const std::vector<ViewBase*>&)>;
     using AnimEndEvent = std::vector<std::function<void(AbsoluteLayout*)>>;
-    using ViewMap = std::unordered_map<std::string, ViewBase*>;
 
     ViewList m_List;  // in the order of update and drawing
     // Called in the first update pass after the last animation of the scope has ended.
     AnimEndEvent OnAllAnimEnd, OnSiblingAnimEnd;
-    ViewMap m_ChildViewMap, m_ChildViewMapForExid;                   // direct children; the last one of a name wins
-    std::vector<AbsoluteLayout*> m_AbsoluteList;                     // the containers among the children
     std::unordered_map<std::string, Ref<ViewBase>> m_FindExIdCache;  // of a root only
     bool m_prevIsPlayAllAnimation = false, m_prevIsPlaySiblingAnimation = false;
     ViewList m_xml_children;
@@ -125,6 +122,7 @@ public:
     void RemoveGameObject() override;
     void SetActiveGameObject(bool flag) override;
     AbsoluteLayout* AsContainer() override { return this; }
+    virtual bool IsMaskView() const { return false; }
 
     // This container, then every view of the list with all below it.
     template <class F>
@@ -140,8 +138,7 @@ public:
 
 private:
     void Insert(int32_t index, Ptr<ViewBase> child);
-    ViewBase* Find(const std::string& id, const std::string* parent, ViewMap AbsoluteLayout::*map,
-                   std::string ViewBase::*name);
+    ViewBase* Find(const std::string& id, const std::string* parent, std::string ViewBase::*name);
     void RaiseAnimEnd(const AnimEndEvent& event, bool& before, bool (AbsoluteLayout::*isPlaying)() const);
     static void MarkMasked(ViewBase& view);
     template <class F>

@@ -7,7 +7,6 @@
 #include "framework/layout/LayoutLoader.h"
 #include "framework/layout/LayoutUGUIScriptBase.h"
 #include "framework/layout/LayoutUGUIUtility.h"
-#include "framework/layout/MaskView.h"
 #include "framework/layout/ScrollView.h"
 #include "framework/layout/UguiInfo.h"
 #include "framework/sys/CachedResourcesManager.h"
@@ -127,7 +126,6 @@ void LayoutUGUIRuntime::ConnectUguiInfo() {
     if (!m_uvMan) m_uvMan = New<TexUVListManager>();
     if (!m_IsConnected) {
         m_IsConnected = true;
-        m_uguiList.reserve(256);
         if (!m_RectTransforms.empty())
             BindByIndex(*m_layout->m_Root);
         else
@@ -143,20 +141,22 @@ void LayoutUGUIRuntime::BindByIndex(AbsoluteLayout& container) {
                                                                                    : nullptr;
     };
     for (auto& view : container.m_List) {
+        auto* inner = view->AsContainer();
         if (auto* rect = rectAt(view->RTIndex)) {
-            if (As<MaskView>(view))
+            if (inner && inner->IsMaskView())
                 m_uguiList.push_back(New<UguiInfoMask>(view, rect));
             else
                 m_uguiList.push_back(New<UguiInfo>(view, rect));
         }
-        if (auto* scroll = As<ScrollView>(view)) {
+        if (!inner) continue;
+        if (auto* scroll = As<ScrollView>(inner)) {
             auto* area = scroll->UguiInfo() ? scroll->UguiInfo()->RectTrans()->Get<ScrollArea>() : nullptr;
             for (auto [index, own] : {std::pair{scroll->RTIndexBarH, area ? area->m_HorizontalBar.Get() : nullptr},
                                       {scroll->RTIndexBarV, area ? area->m_VerticalBar.Get() : nullptr}})
                 if (auto* bar = index > 0 ? rectAt(index) : own ? own->Owner()->GetRect() : nullptr)
                     BindScrollbar(*view, *bar);
         }
-        if (auto* inner = view->AsContainer()) BindByIndex(*inner);
+        BindByIndex(*inner);
     }
 }
 
@@ -189,10 +189,14 @@ void LayoutUGUIRuntime::BindByName(SceneObject& parent, AbsoluteLayout& containe
     }
 }
 
+void LayoutUGUIRuntime::GatherPasted() {
+    m_PastedComponents.clear();
+    for (auto* component : Owner()->GetAllBelow<Component>())
+        if (As<ILayoutUGUIPaste>(component)) m_PastedComponents.push_back(component);
+}
+
 void LayoutUGUIRuntime::PreStart() {
-    if (m_PastedComponents.empty())
-        for (auto* component : Owner()->GetAllBelow<Component>())
-            if (As<ILayoutUGUIPaste>(component)) m_PastedComponents.push_back(component);
+    if (m_PastedComponents.empty()) GatherPasted();
     while (m_initFromLayoutCount < m_PastedComponents.size()) {
         // Counted before it runs: one that raises an error does not keep the others waiting.
         auto* script = As<ILayoutUGUIPaste>(m_PastedComponents[m_initFromLayoutCount++]);

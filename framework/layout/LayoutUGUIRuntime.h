@@ -87,6 +87,7 @@ public:
     ViewBase* FindViewBase(const CanvasRect* rect) const;
     void ResetUguiInfo();
     void SetActiveChildren(bool active);
+    void GatherPasted();  // a template's, once for all its copies
     void PasteTexture(const std::vector<TextureSet>& sets);
     void DeleteTexture();
 

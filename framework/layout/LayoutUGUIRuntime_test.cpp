@@ -187,6 +187,7 @@ TEST_F(LayoutRuntime, ScriptsAreAskedUntilAllAreDone) {
     auto* made = TemplateStore::Find("Layout/test/scripts_layout_root");
     made->FindBelow("a (AbsoluteLayout)")->Add<First>();
     made->FindBelow("b (AbsoluteLayout)")->Add<Second>();
+    made->Get<LayoutUGUIRuntime>()->GatherPasted();
     auto* runtime = made->Clone(m_Canvas)->Get<LayoutUGUIRuntime>();
     Frame();
     EXPECT_FALSE(runtime->IsReady());

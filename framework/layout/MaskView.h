@@ -24,4 +24,5 @@ public:
     bool UpdateAnim(float dt) override;
     void CopyTo(ViewBase& view) const override;
     Ptr<ViewBase> DeepClone() const override;
+    bool IsMaskView() const override { return true; }
 };

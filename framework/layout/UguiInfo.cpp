@@ -4,10 +4,10 @@
 #include "engine/canvas/CanvasMask.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
-#include "framework/layout/MaskView.h"
+#include "framework/layout/AbsoluteLayout.h"
 
 UguiInfo::UguiInfo(ViewBase* view, CanvasRect* rect, bool own) : m_view(view), m_rectTrans(rect) {
-    m_isMaskChild = As<MaskView>(view->Parent()) != nullptr;
+    m_isMaskChild = view->Parent() && view->Parent()->IsMaskView();
     if (own) view->m_UguiInfo = this;
     m_image = rect->Get<ImageBase>();
     if (m_image) m_image->SetMaterial(m_image->m_MaterialMul);

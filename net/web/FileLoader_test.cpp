@@ -7,6 +7,7 @@
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
+#include "engine/render/PictureWorkers.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/ScenePlayer.h"
 #include "localserver/HttpServer.h"
@@ -115,6 +116,7 @@ TEST_F(Files, BundlesAreKeptByTheirHash) {
         auto file = std::make_shared<AssetBundleFile>();
         WebRequestManager::Instance()->Request(New<Get>(file, server.Url() + "/bundle", hash));
         Until([] { return !WebRequestManager::Instance()->IsConnect(); });
+        PictureWorkers::Wait();  // the copy is written beside the game
         return file;
     };
     for (auto [hash, sends] : {std::pair{Hash128{1}, 1},

@@ -86,7 +86,7 @@ std::shared_ptr<AssetBundle> WebRequestEngine::AssetBundle() {
     if (m_Bundle || !IsAssetBundle() || !IsDone() || !request->Error().empty()) return m_Bundle;
     ::Bytes bytes = Bytes();
     m_Bundle = ::AssetBundle::FromBytes(bytes, url);
-    if (m_Bundle && IsKept()) BundleCache::Store(url, BundleHash(), bytes);
+    if (m_Bundle && IsKept()) BundleCache::Store(url, BundleHash(), std::move(bytes));
     return m_Bundle;
 }
 
