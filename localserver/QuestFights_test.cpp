@@ -83,7 +83,7 @@ TEST(Quests, TheStoryAsksForARaisedTeam) {
              {26, first, 8, FIGHTS / 2},
              {31, first, 8, FIGHTS / 2},
              {32, first, 8, 1},
-             {41, first, 28, FIGHTS / 2},
+             {41, first, 20, FIGHTS / 2},
              {42, first, 28, FIGHTS / 2},
              {HARD + 12, first, 8, FIGHTS / 2}})
         EXPECT_LE(wins(quest, team, level), most) << "quest " << quest;

@@ -122,7 +122,7 @@ void SetEnemyTrends(GameServer& server, const Json& quest, Json& record) {
 }
 
 int64_t LevelOf(const Json& quest, int64_t difficulty) {
-    constexpr int64_t HARDER = 18;
+    constexpr int64_t HARDER = 22;
     return std::max<int64_t>(quest["level"].AsLong(), 1) + difficulty * HARDER;
 }
 

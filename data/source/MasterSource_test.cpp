@@ -4,7 +4,9 @@
 
 #include "battle/calc/BtlMasterRules.h"
 #include "battle/core/BtlRunFile.h"
+#include "data/master/ParamAbility.h"
 #include "data/master/ParamItem.h"
+#include "data/master/ParamSkill.h"
 #include "data/source/SampleData.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
@@ -169,6 +171,18 @@ TEST(SampleData, HasWhatTheGameExpects) {
     for (int32_t kind :
          {eItemKind::MAG_STONE, eItemKind::QUEST_POINT, eItemKind::BTL_CONTINUE, eItemKind::CIRCLING_BOOST_DRINK})
         EXPECT_EQ(GameParam::GetItemFromItemKind(kind)->GetParam(ParamItem::TYPE), kind);
+    // What is for everybody on a side leaves nobody out.
+    const auto forAll = [](int32_t target) {
+        return target == eSkillTarget::ALLY_TEAM || target == eSkillTarget::ENEMY_ALL;
+    };
+    for (auto& ability : GameParam::m_ParamAbility)
+        EXPECT_FALSE(forAll(ability.GetParam(ParamAbility::TARGET_TYPE)) && ability.GetParam(ParamAbility::TARGET_MAX))
+            << ability.m_Name;
+    for (auto& skill : GameParam::m_ParamSkill)
+        for (int32_t at = 0; at < 4 * ParamSkill::EFFECT_WIDTH; at += ParamSkill::EFFECT_WIDTH)
+            EXPECT_FALSE(forAll(skill.GetParam(ParamSkill::EFF_A_TARGET_TYPE + at)) &&
+                         skill.GetParam(ParamSkill::EFF_A_TARGET_MAX + at))
+                << skill.m_Name;
 }
 
 TEST(SampleData, FightsAreWonByThoseWhoTrain) {
