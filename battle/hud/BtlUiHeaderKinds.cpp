@@ -190,7 +190,8 @@ void BtlUiHeader::ContInitStartRaidHeader() {
     BindTopLeftButtons(left);
     res.m_UiEffectBtlItemGetObject->SetActive(false);
     auto& enemies = Team(1).m_UnitData;
-    auto* boss = enemies.empty() ? nullptr : enemies[0][0].get();
+    auto* boss =
+        enemies.empty() ? nullptr : enemies[0][static_cast<size_t>(std::max(Calc().m_RaidBossUnitPos, 0))].get();
     int32_t type = boss ? boss->GetMasterParam(ParamChara::TYPE) : 0;
     center.SetTextureSlice("img_c_parts_ico_style",
                            "img_c_parts_ico_style_0" + ToText(type >= 1 && type <= 5 ? type : 1));
