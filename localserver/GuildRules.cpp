@@ -25,7 +25,7 @@ int64_t Pool(GameServer& server, const Json& guild) {
     return 0;
 }
 
-constexpr const char* COMMENTS[] = {"きょうも元気にいきましょう！", "今夜の連合戦も、力を合わせよう！",
+constexpr const char* COMMENTS[] = {"今日も元気にいきましょう！", "今夜の連合戦も、力を合わせよう！",
                                     "応援、よろしくお願いします！", "編成の見直しを忘れずに！",
                                     "むりせず、楽しくやりましょう！"};
 int64_t DayOf(DateTime time) { return time.Year() * 10000 + time.Month() * 100 + time.Day(); }
