@@ -362,22 +362,17 @@ void AddWays() {
         return way.Go(Tab::SCENE_DECK_EDIT, New<MenuDeckEdit2::sDeckEditTypeTransitionArgument>(type));
     });
     // "members 22 5": the list from which a screen, by its tab, has so many members chosen.
-    PlayScript::AddCommand("members", [way = Way(), asked = false](const std::string& argument) mutable {
-        auto numbers = Split(argument, ' ');
+    PlayScript::AddCommand("members", [](const std::string& argument) {
+        if (!Settled()) return false;
+        const auto numbers = Split(argument, ' ');
         const auto tab = static_cast<Tab>(ParseInt(numbers[0], Tab::SCENE_GVG_ORG));
-        if (!std::exchange(asked, true)) {
-            using Use = MenuListStack::eUseTabType;
-            MenuListStack::SetSceneStartParam(
-                tab == Tab::SCENE_SCOUT_ARENA_TOP ? Use::SCOUT_ARENA_UNIT_ONLY_MULTI : Use::UNIT_ONLY_MULTI,
-                ParseInt(numbers.back(), 5), tab);
-            MenuListStack::SetNextScene(tab);
-            MenuListStack::SetRetrunFunc([] {
-                MenuListStack::SetSceneHistory();
-                SceneHome::PrevTransition();
-            });
-        }
-        asked = !way.Go(Tab::SCENE_ALL_LIST);
-        return !asked;
+        using Use = CardList::eUseListType;
+        MenuMan::MenuStackPush(New<MenuListStack>(
+            CardList{.use = tab == Tab::SCENE_SCOUT_ARENA_TOP ? Use::SCOUTARENA_CORP : Use::MULTI_CORP,
+                     .tab = tab,
+                     .count = ParseInt(numbers.back(), 5)},
+            [](auto&) {}));
+        return true;
     });
     // "option 6": a page of the options, also one that no button leads to.
     PlayScript::AddCommand("option", [](const std::string& argument) {

@@ -121,9 +121,9 @@ GameCardDataAdapter* CardILayout::OwnerCard() const {
 }
 // Cards of the tower event's list count as stronger there.
 bool CardILayout::IsTowerBoosted() const {
-    auto& argument = MenuListStack::NowArgument;
+    auto* list = MenuListStack::NowArgument();
     auto* card = OwnerCard();
-    return argument && argument->m_FromTower && card &&
+    return list && list->fromTower && card &&
            GameUser::ChkEventCharaId(card->POwnerChara()->GetMasterParam(ParamChara::DATA_ID));
 }
 

@@ -45,7 +45,6 @@ struct CardFaces : Overlays {
         GameUser::SetParamCharaAccess(std::vector{Unit(1, 1, 20), Unit(BIG, 18, 101), Unit(3, 2, 30)});
     }
     void TearDown() override {
-        MenuListStack::NowArgument = nullptr;
         GameUser::Clear();
         Overlays::TearDown();
     }
@@ -103,8 +102,8 @@ TEST_F(CardFaces, WriteTheStatusLine) {
 TEST_F(CardFaces, ShowTowerBoostWithoutWritingIt) {
     GameUser::SetUserEventCharaList(std::make_shared<std::vector<EventCharaList>>(1));
     GameUser::UserEventCharaList()->front().mCharaId = 1;
-    MenuListStack::NowArgument = New<MenuListStack::sListArgument>();
-    MenuListStack::NowArgument->m_FromTower = true;
+    const auto list = New<MenuListStack::sListArgument>(CardList{.fromTower = true});
+    MenuListStack::m_Lists.Add(list);
     auto card = Bound<CardILayout>();
     card->SetUnitDbid(1);
     card->SetDispType(Status::LEVEL);

@@ -5,7 +5,6 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
-#include "features/profile/MenuUiStatusPlayer.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
@@ -73,7 +72,6 @@ void SceneErrorPage::DoAwake() {
     m_FinishReq = false;
     GameUpdate::Instance()->m_NowScene = GameUpdate::SceneType::ERROR;
     GameSound::Instance()->StopBgm();
-    MenuUiStatusPlayer::ForgetOpen();
     GameUiLoadingMain::Instance()->SetLoadingFinish();
     GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(false);
     SetErrorPageClear();

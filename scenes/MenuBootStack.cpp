@@ -59,7 +59,6 @@ void MenuSalonStack::MenuInsert() {
 }
 
 void MenuSupportSelectionStack::MenuInsert() {
-    if (!MenuListStack::NowArgument) MenuListStack::NowArgument = New<MenuListStack::sListArgument>();
     auto header = CreateHeaderAndBar(*this);
     MenuCreate<SortUnitLayoutRoot>(MenuType::SUPPORT)->SetUseType(SortUnitLayoutRoot::eUseType::SUPPORT);
     auto status = MenuCreate<SupportStatusMenu>();

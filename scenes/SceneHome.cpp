@@ -7,9 +7,6 @@
 #include "features/dispatch/DispatchStack.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/home/MenuHome2Types.h"
-#include "features/profile/MenuPlayerStatusStack.h"
-#include "features/profile/MenuUiStatusPlayer.h"
-#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/screen/MenuMan.h"
 #include "game/BackKey.h"
 #include "game/GameManager.h"
@@ -50,9 +47,7 @@ void SceneHome::SetIsTransition(bool flag) {
 void SceneHome::UncoverWhenReady() {
     if (m_Instance) m_Instance->m_Covered = true;
 }
-bool SceneHome::IsSeen() {
-    return !m_Instance || (!m_Instance->m_Covered && m_Instance->m_NextSceneTab == Tab::NONE);
-}
+bool SceneHome::IsSeen() { return !m_Instance || (!m_Instance->m_Covered && m_Instance->m_NextSceneTab == Tab::NONE); }
 SceneHome::Argument SceneHome::NowSceneArgment() { return m_Instance ? m_Instance->m_NowArgument : nullptr; }
 void SceneHome::SetNowSceneArgment(Argument argument) {
     if (m_Instance) m_Instance->m_NowArgument = std::move(argument);
@@ -63,10 +58,6 @@ void SceneHome::SetPushBackHomeEvent(std::function<void()> event) {
 }
 void SceneHome::SetPushBackEvent(std::function<void()> event) {
     if (m_Instance) m_Instance->PushBackEvent = std::move(event);
-}
-SceneHome::eUseListType SceneHome::UseListType() { return m_Instance ? m_Instance->m_ListType : eUseListType::NONE; }
-void SceneHome::SetUseListType(eUseListType type) {
-    if (m_Instance) m_Instance->m_ListType = type;
 }
 bool SceneHome::CheckDispatchStack() {
     auto* argument = As<MenuHome2Types::sHomeTransitionArgument>(NowSceneArgment());
@@ -197,17 +188,6 @@ void SceneHome::UpdateMenu() {
         m_Covered = !Uncover();
     if (!loading->IsDispLayout()) m_IsTransition = false;
     if (m_NowScene) m_NowScene->UpdateMain();
-    if (MenuUiStatusPlayer::m_ChkOpenFlag && MenuMan::IsCurrentMenuReady()) {
-        MenuUiStatusPlayer::m_ChkOpenFlag = false;
-        auto* frame = MenuUiStatusPlayerBase::Instance();
-        auto* page = MenuUiStatusPlayer::Instance();
-        if (!frame || !page)
-            return MenuMan::MenuStackPush(
-                New<MenuPlayerStatusStack>([] { MenuUiStatusPlayerBase::Instance()->Initialize(); }));
-        frame->Initialize();
-        frame->SetActive(true);
-        page->SetActive(true);
-    }
 }
 
 // --- A switch
@@ -285,7 +265,7 @@ void SceneHome::UpdateTransition() {
     }
     if (IsOneOf(m_NextSceneTab, Tab::BATTLE_SCENE, Tab::TITLE_SCENE)) return LeaveScene();
 
-    ComAssetBundle::SetAssetBundleUnloadAll(false);  // what the last screen alone has used
+    ComAssetBundle::SetAssetBundleUnloadAll(false);                    // what the last screen alone has used
     if (m_NextSceneTab != Tab::SCENE_GVG_BTL) HomeFade::Initialize();  // that one has done without
     Ptr<MenuStackBase> stack = Tabs::Make(*this, m_NextSceneTab);
     m_NowScene = m_SceneList[m_NextSceneTab];

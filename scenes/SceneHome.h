@@ -25,7 +25,7 @@ public:
     static bool IsTransition();
     static void SetIsTransition(bool flag);
     static void UncoverWhenReady();  // what hides the screen goes as soon as all that lies there stands
-    static bool IsSeen();  // the screen stands and nothing covers it: what waited for that may begin
+    static bool IsSeen();            // the screen stands and nothing covers it: what waited for that may begin
     // Refused without a trace while another switch runs; ask IsTransition first where that matters. Refused with a log
     // line: what is no tab, has no screen, or lacks the argument without which its screen cannot be made.
     static void Transition(SceneTab tab, Argument argument = {}, bool is_prev_transition = false);
@@ -41,8 +41,6 @@ public:
     static Argument NextSceneArgument();
     static void SetPushBackHomeEvent(std::function<void()> event);  // at the start of the next switch
     static void SetPushBackEvent(std::function<void()> event);      // after the next step back
-    static eUseListType UseListType();
-    static void SetUseListType(eUseListType type);
     static bool CheckDispatchStack();
     static void SetInstanceClear() { m_Instance = nullptr; }
     static void TransitionBattle();
@@ -78,10 +76,9 @@ private:
     std::function<void()> PushBackHomeEvent, PushBackEvent;
     bool m_IsTransition = false;
     bool m_NoReleaseFlag = false, m_MayLeave = false;
-    bool m_Covered = false;   // by a switch, until a screen stands
+    bool m_Covered = false;  // by a switch, until a screen stands
     float m_WaitingSec = 0;  // the player, for that
     eStep m_Step = eStep::INIT;
     Ptr<Object> m_PresentFilterData, m_ClearOrgData;
-    eUseListType m_ListType = eUseListType::NONE;
     int32_t m_PrevLegionSelectType = 0;
 };

@@ -229,8 +229,6 @@ bool SceneHome::Tabs::Accepts(SceneTab tab, const Argument& argument) {
 }
 
 Stack SceneHome::Tabs::Make(SceneHome& home, SceneTab tab) {
-    bool picksUnit = home.m_ListType == eUseListType::SELECT_EDIT_UNIT && home.m_NowSceneTab == Tab::SCENE_ALL_LIST;
-    if (picksUnit && (tab == Tab::SCENE_QUEST || tab == Tab::SCENE_DECK_EDIT)) return {};
     auto* row = Find(tab);
     return row->make ? row->make(home) : nullptr;
 }

@@ -129,19 +129,12 @@ bool SceneHome::HasWay(eSceneTranType type) {
 
 void SceneHome::Transition(eSceneTranType type, Argument argument, bool is_prev_transition) {
     if (!m_Instance) return;
-    using List = MenuListStack;
+    using List = MenuListStack::sListArgument;
     switch (type) {
         case Type::SCENE_UNIT_STRANG:
-            List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY, 1, Tab::SCENE_UNIT_EDIT,
-                                     &MenuDeckEdit2::CallbackUnitSelectFilter);
-            List::SetSceneStartOptionParam(-1, true, false, false, eUseListType::NONE);
-            List::SetNextScene(Tab::SCENE_UNIT_EDIT);
-            return Transition(Tab::SCENE_ALL_LIST, argument, is_prev_transition);
+            return Transition(Tab::SCENE_ALL_LIST, New<List>(MenuDeckEdit2::ToStrengthen()), is_prev_transition);
         case Type::SCENE_ALL_EQUIP:
-            List::SetSceneStartParam(List::eUseTabType::UNIT_ITEM, 0, Tab::NONE, {}, {}, false,
-                                     List::eBtnTab::EQUIP_LIST);
-            List::SetSceneStartOptionParam(-1, true, true, true, eUseListType::NONE);
-            return Transition(Tab::SCENE_ALL_LIST, {}, false);
+            return Transition(Tab::SCENE_ALL_LIST, New<List>(CardList{.page = CardList::eBtnTab::EQUIP_LIST}), false);
         case Type::SCENE_VELMOR:
             DispatchStack::Forget();
             return Transition(Tab::SCENE_HOME,

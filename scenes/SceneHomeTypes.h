@@ -30,7 +30,6 @@ struct SceneHomeTypes {
          SCENE_SUPPORT_SELECTION, SCENE_TOWER, SCENE_GACHA_BOX, SCENE_CROPRO, SCENE_SCOUT_ARENA_TOP, SCENE_SHOP_EVENT07,
          SCENE_SCOUT_ARENA_RESULT, SCENE_GACHA_UNREGISTED_VEZ, NOAR = 999, NUM);
     ENUM(eStep, INIT, MAIN, TRANSITION, END);
-    ENUM(eUseListType, NONE, TRAVEL_CORP, CHANGE_AVATAR, CHANGE_HELPER, USE_ITEM, SELECT_EDIT_UNIT);
     // What a feature is given on entry; each derives its own.
     struct sSceneTransitionArgument : Object {};
 };

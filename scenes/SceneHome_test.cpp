@@ -157,17 +157,6 @@ TEST_F(HomeScene, ASecondRequestChangesNothing) {
     EXPECT_FALSE(SceneHome::IsTransition() || ran);
 }
 
-TEST_F(HomeScene, ASwitchThatComesToNothingUncoversTheScreen) {
-    Go(Tab::SCENE_ALL_LIST);
-    Ptr<MenuStackBase> list = MenuMan::m_MenuCurrent;
-    for (Tab tab : {Tab::SCENE_QUEST, Tab::SCENE_DECK_EDIT}) {
-        SceneHome::SetUseListType(SceneHome::eUseListType::SELECT_EDIT_UNIT);
-        Go(tab);
-        EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_ALL_LIST);
-        EXPECT_EQ(MenuMan::m_MenuCurrent, list);
-    }
-}
-
 TEST_F(HomeScene, NamesTheScreenThatKeepsThePlayerWaiting) {
     struct Late : MenuBase {
         void ComInsert() override {}
@@ -261,8 +250,7 @@ TEST_F(HomeScene, LinksOpenTheirScreensWithArguments) {
     SceneHome::Transition(Type::SCENE_ALL_EQUIP, {}, true);
     EXPECT_TRUE(Settle());
     EXPECT_EQ(SceneHome::GetPrevSceneTab(), Tab::SCENE_EVENT);
-    EXPECT_EQ(MenuListStack::LastArgument()->m_NowTab, MenuListStack::eBtnTab::EQUIP_LIST);
-    MenuListStack::SetSceneHistory();
+    EXPECT_EQ(MenuListStack::NowArgument()->page, MenuListStack::eBtnTab::EQUIP_LIST);
 
     for (int32_t type : {0, 12, 19, 49, 999, 1000, -5}) {  // the offer wall has no address here
         SceneHome::Transition(static_cast<Type>(type));

@@ -4,7 +4,6 @@
 #include "assets/UiDLTexture.h"
 #include "data/master/GameParam.h"
 #include "engine/canvas/CanvasImage.h"
-#include "features/profile/MenuUiStatusPlayer.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "game/GameUpdate.h"
 #include "story/AdvBgEffectManager.h"
@@ -56,7 +55,6 @@ void GameUiLoadingMain::SetLoadingBgStart(int32_t bg_no, bool fadein, bool) {
     m_UpdateBgEffect = GameParam::GetAdvBgEffectData(bg_no) ? &GameUiLoadingMain::UpdateBgEffectInit : nullptr;
 }
 bool GameUiLoadingMain::SetLoadingFinish() {
-    if (MenuUiStatusPlayer::IsAwaited()) return false;
     if (!IsDispLayout()) return true;
     m_DispFinishReq = true;
     return false;

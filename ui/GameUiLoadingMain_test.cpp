@@ -3,7 +3,6 @@
 #include "assets/ComNetFile.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/render/Texture.h"
-#include "features/profile/MenuUiStatusPlayer.h"
 #include "ui/OverlaysFixture.h"
 #include "ui/home/ScreenCover.h"
 
@@ -53,10 +52,6 @@ TEST_F(Loading, ComesFadesAndGoes) {
     overlay->SetLoadingStart(false);
     Run(2);
     EXPECT_TRUE(overlay->IsDispComp()) << "without a fade";
-    MenuUiStatusPlayer::m_InitOpenFlag = true;
-    EXPECT_EQ(Finish(), -1) << "the player's window opens behind it";
-    EXPECT_TRUE(Shown(SIMPLE));
-    MenuUiStatusPlayer::m_InitOpenFlag = false;
     EXPECT_GT(Finish(), 0);
 }
 

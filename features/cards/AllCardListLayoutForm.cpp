@@ -27,13 +27,13 @@ constexpr std::pair<Btn, BtnTab> PAGES[] = {
 }  // namespace
 
 void AllCardListLayoutForm::ContInitStart() {
-    if (!MenuListStack::NowArgument) return;
+    if (!MenuListStack::NowArgument()) return;
     CardListLayoutForm::ContInitStart();
     if (!m_ListLayout || !Root("TR")) return;
-    auto& list = *MenuListStack::NowArgument;
+    auto& list = *MenuListStack::NowArgument();
     SetUpPages();
     list.m_EquipIndex = -1;
-    if (const BtnTab tab = list.m_NowTab; tab == BtnTab::ITEM_LIST || tab == BtnTab::EQUIP_LIST) {
+    if (const BtnTab tab = list.page; tab == BtnTab::ITEM_LIST || tab == BtnTab::EQUIP_LIST) {
         ShowPage(tab);
         if (auto* hint = Root("BL2")) hint->SetInOutAnimReq("e_02", "e_02");
     } else {
@@ -88,9 +88,9 @@ void AllCardListLayoutForm::CallbackPage(eBtnTab tab) {
 // --- Another page
 
 void AllCardListLayoutForm::ChangeItem(eBtnTab tab) {
-    const BtnTab before = Argument().m_NowTab;
+    const BtnTab before = Argument().page;
     if (tab == before || !ScrollList() || m_ListLayout->IsSale) return;
-    if (auto last = MenuListStack::LastArgument(); last && ScrollList()->ScrollRect())
+    if (auto last = MenuListStack::NowArgument(); last && ScrollList()->ScrollRect())
         last->SetScrollAmount(before, ScrollList()->ScrollRect()->NormalizedPosition().y);
     m_IsReady = m_IsEndAnim = false;
     ScrollList()->ScrollSupport()->RemoveAllView(false);
@@ -107,7 +107,7 @@ void AllCardListLayoutForm::ChangeItem(eBtnTab tab) {
 }
 
 void AllCardListLayoutForm::ShowPage(eBtnTab tab) {
-    MenuListStack::NowArgument->m_NowTab = tab;
+    MenuListStack::NowArgument()->page = tab;
     const bool equips = tab == BtnTab::EQUIP_LIST, items = tab == BtnTab::ITEM_LIST;
     GameUiObject& pages = *Root("TR");
     for (auto [type, of] : PAGES) {
@@ -132,8 +132,8 @@ void AllCardListLayoutForm::ShowPage(eBtnTab tab) {
     pages.SetButtonVisible(Btn::Btn12, !items);
     if (items && Root("FR")) Root("FR")->SetText(0, "");
     if (auto* special = Root("TL") ? Root("TL")->GetButton(Btn::Btn16) : nullptr)
-        special->SetVisible(!items && !equips && Argument().m_UseListType != eUseListType::CHANGE_AVATER &&
-                            Argument().m_UseListType != eUseListType::GVG_CORP);
+        special->SetVisible(!items && !equips && Argument().use != eUseListType::CHANGE_AVATER &&
+                            Argument().use != eUseListType::GVG_CORP);
 }
 
 // --- The medal box

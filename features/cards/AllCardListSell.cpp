@@ -49,7 +49,7 @@ void Out(GameUiObject* layout) {
 Btn Number(int32_t number) { return static_cast<Btn>(Btn::Btn00 + number); }
 }  // namespace
 
-bool AllCardListLayoutForm::IsEquips() const { return Argument().m_NowTab == BtnTab::EQUIP_LIST; }
+bool AllCardListLayoutForm::IsEquips() const { return Argument().page == BtnTab::EQUIP_LIST; }
 bool AllCardListLayoutForm::IsSellable(int64_t id) const {
     return IsEquips() ? GameUser::IsEnableSellEquip(id) : GameUser::IsEnableSellUnit(id);
 }
@@ -218,7 +218,7 @@ void AllCardListLayoutForm::EnterSale() {
         In(table);
     }
     SetSelectCount(GameDefine::UNIT_SELL_MAX);
-    if (Argument().m_NowTab == BtnTab::UNIT_SIMPLE) Out(Root("BL2"));
+    if (Argument().page == BtnTab::UNIT_SIMPLE) Out(Root("BL2"));
     Out(m_ListLayout->SellChangeTableLayout());
     SetInOutAnim(false);
     m_HeaderBack.Set(Late(this, &AllCardListLayoutForm::LeaveSale));
@@ -227,21 +227,21 @@ void AllCardListLayoutForm::LeaveSale() {
     m_HeaderBack.Clear();
     m_SellArry.clear();
     UpdateSellTableText();
-    SetSelectCount(Argument().m_SelectMax);
+    SetSelectCount(Argument().count);
     Out(m_ListLayout->SellTableLayout());
     In(m_ListLayout->SellChangeTableLayout());
-    if (Argument().m_NowTab == BtnTab::UNIT_SIMPLE) In(Root("BL2"));
+    if (Argument().page == BtnTab::UNIT_SIMPLE) In(Root("BL2"));
     SetInOutAnim(true);
     ChangeSaleMode(false);
 }
 
 void AllCardListLayoutForm::ChangeSaleMode(bool is_sale) {
     m_ListLayout->IsSale = is_sale;
-    const BtnTab tab = Argument().m_NowTab;
+    const BtnTab tab = Argument().page;
     const Btn own = tab == BtnTab::ITEM_LIST ? Btn::Btn02 : tab == BtnTab::EQUIP_LIST ? Btn::Btn01 : Btn::Btn00;
     for (Btn type : {Btn::Btn00, Btn::Btn01, Btn::Btn02})
         if (type != own) Root("TR")->SetButtonForceOff(type, !is_sale);
-    const auto& check = Argument().m_SelectCheckFunc;
+    const auto& check = Argument().limits;
     if (tab == BtnTab::EQUIP_LIST)
         ChkEnableEquipList(is_sale);
     else if (tab == BtnTab::ITEM_LIST)
@@ -328,7 +328,7 @@ void AllCardListLayoutForm::CloseRewardLayout() {
 
 void AllCardListLayoutForm::ContWaitMain() {
     CardListLayoutForm::ContWaitMain();
-    if (!m_ListLayout || !MenuListStack::NowArgument) return;
+    if (!m_ListLayout || !MenuListStack::NowArgument()) return;
     if (m_ItemLayout && !m_IsItemLayoutReady && m_ItemLayout->GetIsReadyLayout()) {
         m_IsItemLayoutReady = true;
         m_ItemLayout->SetRewardItem(eRewardKind::ITEM, MEDAL_ITEM);
@@ -339,7 +339,7 @@ void AllCardListLayoutForm::ContWaitMain() {
                                 {m_ListLayout->SellRewardLayout(), m_Step == eSellStep::FREE_SELL}})
         if (window && !open && m_IsSellScrollListReady && window->GetActive() && window->ChkInOutAnimOutComp())
             window->SetActive(false);
-    const BtnTab tab = Argument().m_NowTab;
+    const BtnTab tab = Argument().page;
     auto *change = m_ListLayout->SellChangeTableLayout(), *box = m_ListLayout->MedalPossessedNumLayout();
     if (m_ResetFooterFlg && change && !change->ChkInOutAnimPlayingAll()) {
         m_ResetFooterFlg = false;
@@ -355,7 +355,7 @@ void AllCardListLayoutForm::ContWaitMain() {
 void AllCardListLayoutForm::UnitSellDecide() {
     if (m_SellArry.empty() || !SellAccess) return;
     m_SaleBackKey.Block();
-    SellAccess(m_SellArry, Argument().m_NowTab, Late(this, [this, sold = m_SellArry] { Sold(sold); }));
+    SellAccess(m_SellArry, Argument().page, Late(this, [this, sold = m_SellArry] { Sold(sold); }));
 }
 
 void AllCardListLayoutForm::UnlockAfterNotice() {

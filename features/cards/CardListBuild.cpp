@@ -83,21 +83,21 @@ const CardListLayoutForm::Grid CardListLayoutForm::GRIDS[] = {
      DispNumRor_EquipUnit, &CardListLayoutForm::BuildEquipUnits},
 };
 const CardListLayoutForm::Grid* CardListLayoutForm::NowGrid() const {
-    auto found = std::ranges::find(GRIDS, Argument().m_NowTab, &Grid::tab);
+    auto found = std::ranges::find(GRIDS, Argument().page, &Grid::tab);
     return found == std::end(GRIDS) ? nullptr : found;
 }
 
 // --- Building
 
 void CardListLayoutForm::UpdateList(bool need_make_obj) {
-    if (!m_ListLayout || !ScrollList() || !MenuListStack::NowArgument) return;
+    if (!m_ListLayout || !ScrollList() || !MenuListStack::NowArgument()) return;
     m_UpdateStep = eUpdateStep::UPDATE_LIST;
-    m_DispListCount = Argument().m_IsEnableRemove ? 1 : 0;
+    m_DispListCount = Argument().mayRemove ? 1 : 0;
     if (auto* area = ScrollList()->ScrollRect(); area && area->m_Content) area->m_Content->SetAnchoredPosition({0, 0});
     if (auto* order = Root("TL")) {
         order->SetBtnText(Btn::Btn14,
                           GameMessage::GetUiMes(m_IsReverse || IsTutorial({Tuto::STEP_TUTO_FLAG004}) ? 13 : 14));
-        if (Argument().m_LastSceneTab != SceneHome::SceneTab::SCENE_GVG_ORG)
+        if (Argument().tab != SceneHome::SceneTab::SCENE_GVG_ORG)
             order->SetBtnText(Btn::Btn16, GameMessage::GetComMes(m_IsSpecial ? 247 : 248));
     }
     if (need_make_obj) ScrollList()->ContReleaseMain();
@@ -113,11 +113,6 @@ void CardListLayoutForm::UpdateListByExSkill() {
     m_IsUnitInitialized = false;
     UpdateList(true);
 }
-void CardListLayoutForm::UpDateEquipData() {
-    if (!m_ListLayout) return;
-    m_ListLayout->SetEquipList();
-    UpdateList(true);
-}
 
 void CardListLayoutForm::SetUpGrid(bool need_make_obj) {
     const Grid& grid = *NowGrid();
@@ -126,7 +121,7 @@ void CardListLayoutForm::SetUpGrid(bool need_make_obj) {
     ScrollList()->ScrollSupport()->RemoveAllView(false);
     ScrollList()->Initialize(*grid.cells, grid.perRow > 0 ? grid.perRow : m_DispNumRor_SMALL, 0, 0, 0, 0,
                              BtnTab(grid.tab));
-    if (!Argument().m_IsEnableRemove || !m_ListLayout->RemovePanel00()) return;
+    if (!Argument().mayRemove || !m_ListLayout->RemovePanel00()) return;
     if (m_ListLayout->RemovePanel00()->IsReady()) return AddRemovePanelLayout();
     m_UpdateStep = eUpdateStep::NONE;
     m_IsWaitRmoveLayoutInit = true;
@@ -188,7 +183,7 @@ void CardListLayoutForm::BuildUnits(bool need_make_obj) {
     ShowOrder(sort);
     if (!std::exchange(m_IsUnitInitialized, true)) {
         for (auto& value : units) SetUpUnit(*value);
-        if (auto* remove = list.m_IsEnableRemove ? m_ListLayout->RemovePanel00() : nullptr)
+        if (auto* remove = list.mayRemove ? m_ListLayout->RemovePanel00() : nullptr)
             remove->SelectUnitAction = [self = Ref<CardListLayoutForm>(this)] {
                 if (!self || !self->IsTouchable()) return;
                 self->m_ReturnArry = {0};
@@ -199,14 +194,14 @@ void CardListLayoutForm::BuildUnits(bool need_make_obj) {
     }
 
     Ids ids;
-    const size_t fixed = list.m_IsEnableRemove ? 1 : 0;
+    const size_t fixed = list.mayRemove ? 1 : 0;
     const bool arena = list.m_UseTabType == Use::SCOUT_ARENA_UNIT_ONLY_MULTI;
     for (size_t i = fixed; i < units.size(); ++i)
         if (arena ? SortUnitLayoutRoot::IsFilterScoutArenaDbId(units[i]->m_DbId, use)
                   : SortUnitLayoutRoot::IsFilterDbId(units[i]->m_DbId, use, m_IsOugiSelect))
             ids.push_back(units[i]->m_DbId);
     m_DispListCount += static_cast<int32_t>(ids.size());
-    SortUnitLayoutRoot::SortId(ids, use, list.m_ComparisonUnitDb, m_IsOugiSelect);
+    SortUnitLayoutRoot::SortId(ids, use, list.replaced, m_IsOugiSelect);
     Reorder(units, ids, fixed, [](auto& value) { return value->m_DbId; });
     SetUpGrid(need_make_obj);
     ShowEmpty(198);
@@ -289,7 +284,7 @@ void CardListLayoutForm::BuildEquips(bool need_make_obj) {
             };
         }
     Ids ids;
-    const size_t fixed = list.m_IsEnableRemove ? 1 : 0;
+    const size_t fixed = list.mayRemove ? 1 : 0;
     for (size_t i = fixed; i < equips.size(); ++i)
         if (SortEquipLayoutRoot::IsFilterCheck(equips[i]->id, list.m_EquipIndex)) ids.push_back(equips[i]->id);
     m_DispListCount += static_cast<int32_t>(ids.size());
@@ -327,7 +322,7 @@ void CardListLayoutForm::BuildEquipUnits(bool need_make_obj) {
         if (SortUnitLayoutRoot::IsFilterDbId(value->m_panelUnitValue->m_DbId, use, false))
             ids.push_back(value->m_panelUnitValue->m_DbId);
     m_DispListCount = static_cast<int32_t>(ids.size());
-    SortUnitLayoutRoot::SortId(ids, use, list.m_ComparisonUnitDb, false);
+    SortUnitLayoutRoot::SortId(ids, use, list.replaced, false);
     Reorder(units, ids, 0, [](auto& value) { return value->m_panelUnitValue->m_DbId; });
     SetUpGrid(need_make_obj);
     ShowEmpty(198);
@@ -336,7 +331,7 @@ void CardListLayoutForm::BuildEquipUnits(bool need_make_obj) {
 // --- Each frame
 
 void CardListLayoutForm::ContWaitMain() {
-    if (!MenuListStack::NowArgument || !m_ListLayout || !ScrollList()) return;
+    if (!MenuListStack::NowArgument() || !m_ListLayout || !ScrollList()) return;
     if (m_Status.HasClosed() && m_UpdateStep >= eUpdateStep::CONT_MAIN) ScrollList()->ForceUpdateCells();
     if (!m_IsReady) {
         m_UpdateStep = eUpdateStep::NONE;
@@ -355,7 +350,6 @@ void CardListLayoutForm::ContWaitMain() {
     switch (m_UpdateStep) {
         case eUpdateStep::UPDATE_LIST:
             if (!m_ListLayout->IsListInitReady() || !ScrollList()->ContLoadMain()) break;
-            MenuListStack::NowArgument->m_EquipUpDateFlg = false;
             m_UpdateStep = eUpdateStep::END_UPDATE_LIST;
             SetItems();
             break;
@@ -384,7 +378,6 @@ void CardListLayoutForm::ContWaitMain() {
                 tutorial->SetStepScriptNext();
                 m_Stands = true;
             }
-            if (Argument().m_EquipUpDateFlg) UpDateEquipData();
             break;
         case eUpdateStep::OPEN_STATUS:
         case eUpdateStep::CHK_STATUS:
@@ -393,7 +386,7 @@ void CardListLayoutForm::ContWaitMain() {
         default:
             break;
     }
-    if (!MenuListStack::NowArgument || !ScrollList()) return;
+    if (!MenuListStack::NowArgument() || !ScrollList()) return;
     SetPanelSelectFeedback();
     if (IsTutorial({Tuto::STEP_TUTO_FLAG004})) {
         ScrollList()->SetScrollSensitivity(0);
@@ -403,7 +396,7 @@ void CardListLayoutForm::ContWaitMain() {
 
 void CardListLayoutForm::SetItems() {
     std::vector<Vec2> sizes;
-    const BtnTab tab = Argument().m_NowTab;
+    const BtnTab tab = Argument().page;
     if (tab == BtnTab::ITEM_LIST)
         for (auto& item : m_ListLayout->ItemList())
             sizes.push_back(
@@ -436,7 +429,7 @@ void CardListLayoutForm::EndUpdateList() {
 }
 
 void CardListLayoutForm::ListIsIn() {
-    m_UpdateStep = Argument().m_NowTab == BtnTab::EQUIP_UNIT_LIST ? eUpdateStep::TUTORIAL_CHK : eUpdateStep::CONT_MAIN;
+    m_UpdateStep = Argument().page == BtnTab::EQUIP_UNIT_LIST ? eUpdateStep::TUTORIAL_CHK : eUpdateStep::CONT_MAIN;
 }
 void CardListLayoutForm::ForceIn() {
     for (size_t i = 0; i < ScrollList()->Cells().size(); ++i) Cell(i).StartInAnim(true);
@@ -446,8 +439,8 @@ void CardListLayoutForm::ForceIn() {
 // The panels come one after the other, from the row at which the player had been.
 void CardListLayoutForm::ContListIn() {
     m_IsEndAnim = true;
-    const BtnTab tab = Argument().m_NowTab;
-    auto last = MenuListStack::LastArgument();
+    const BtnTab tab = Argument().page;
+    auto last = MenuListStack::NowArgument();
     const float position = last ? last->GetScrollAmount(tab) : 1;
     if (auto* area = ScrollList()->ScrollRect(); area && area->m_Vertical) area->SetNormalizedPosition({0, position});
     const auto cells = static_cast<int32_t>(ScrollList()->Cells().size());

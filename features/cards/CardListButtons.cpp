@@ -44,7 +44,7 @@ size_t UnitUse() {
 
 void CardListLayoutForm::CallbackListLayoutBtnAnimEnd(eUiBtnType type) {
     if (!IsTouchable()) return;
-    const BtnTab tab = Argument().m_NowTab;
+    const BtnTab tab = Argument().page;
     switch (type) {
         case Btn::Btn10:
             if (tab == BtnTab::EQUIP_LIST) {
@@ -76,7 +76,7 @@ void CardListLayoutForm::CallbackListLayoutBtnAnimEnd(eUiBtnType type) {
 // --- The order
 
 void CardListLayoutForm::RestoreReverse() {
-    const BtnTab tab = Argument().m_NowTab;
+    const BtnTab tab = Argument().page;
     const bool* equip = EquipReverse(Argument().m_EquipIndex);
     m_IsReverse = tab == BtnTab::ITEM_LIST    ? GameOption::m_ItemSortReverse
                   : tab == BtnTab::EQUIP_LIST ? equip && *equip
@@ -85,7 +85,7 @@ void CardListLayoutForm::RestoreReverse() {
 
 void CardListLayoutForm::ReverseOrder() {
     m_IsReverse = !m_IsReverse;
-    const BtnTab tab = Argument().m_NowTab;
+    const BtnTab tab = Argument().page;
     if (tab == BtnTab::ITEM_LIST) {
         GameOption::m_ItemSortReverse = m_IsReverse;
         m_ListLayout->SetItemList();
@@ -108,7 +108,7 @@ void CardListLayoutForm::ChangeSpecial() {
 // --- Room for more characters or equipment
 
 bool CardListLayoutForm::IsEquipExtension() const {
-    return Argument().m_NowTab == BtnTab::EQUIP_LIST || m_ExtentionEquipCapacityFromEquipUnitList;
+    return Argument().page == BtnTab::EQUIP_LIST || m_ExtentionEquipCapacityFromEquipUnitList;
 }
 
 bool CardListLayoutForm::AskExtension(bool equip) {

@@ -87,22 +87,20 @@ bool CardListLayoutForm::IsListTutorial() {
     return IsTutorial({Tuto::STEP_TUTO_FLAG051, Tuto::STEP_TUTO_FLAG008, Tuto::STEP_TUTO_FLAG004});
 }
 bool CardListLayoutForm::IsNeedMargine() const {
-    return Argument().m_IsNeedmargine ||
+    return Argument().use == Mode::ALL_LIST ||
            (m_ListLayout && m_ListLayout->TableLayout() && Argument().m_UseTabType != Use::UNIT_ONLY_MULTI);
 }
 
 // --- Setting up
 
 void CardListLayoutForm::ContInitStart() {
-    if (!m_ListLayout || !MenuListStack::NowArgument) return;
-    auto& list = *MenuListStack::NowArgument;
-    m_InitHeadderType = HeaderOf(list.m_UseListType);
-    if (list.m_UseListType == Mode::CHANGE_HELPER) list.m_NowTab = BtnTab::HELPER_CHANGE;
-    if (list.m_UseListType == Mode::EQUIP_UNIT) list.m_NowTab = BtnTab::EQUIP_UNIT_LIST;
+    if (!m_ListLayout || !MenuListStack::NowArgument()) return;
+    auto& list = *MenuListStack::NowArgument();
+    m_InitHeadderType = HeaderOf(list.use);
     m_IsReverse = GameOption::m_UnitSortReverse[SortUse()];
     m_IsSpecial = GameOption::m_UnitSortSpecial[SortUse()];
     if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_InitHeadderType);
-    m_SelectMax = list.m_SelectMax;
+    m_SelectMax = list.count;
     m_ReturnArry.clear(), m_SellArry.clear();
 
     SetUpPages();
@@ -116,9 +114,8 @@ void CardListLayoutForm::ContInitStart() {
         };
     if (auto* hidden = Root("BL")) hidden->SetActive(false);
 
-    MenuListStack::m_SelectDbid = list.m_StartSelectDbid;
-    if (!list.m_StartSelectDbid.empty()) {
-        m_ReturnArry = list.m_StartSelectDbid;
+    if (!list.chosen.empty()) {
+        m_ReturnArry = list.chosen;
         m_ReturnArry.resize(static_cast<size_t>(std::max(m_SelectMax, 0)));
         for (int64_t& id : m_ReturnArry) id = std::max<int64_t>(id, 0);
     } else if (m_SelectMax > 1) {
@@ -129,7 +126,7 @@ void CardListLayoutForm::ContInitStart() {
     GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
     m_ExtentionEquipCapacityFromEquipUnitList = false;
     auto* status = MenuUiStatusUnit::Instance();
-    if (auto last = MenuListStack::LastArgument(); last && status && !status->IsMenuListStackDoubled())
+    if (auto last = MenuListStack::NowArgument(); last && status && !status->IsMenuListStackDoubled())
         m_IsReloadAfterSell |= std::exchange(last->m_IsReloadAfterSell, false);
 }
 
@@ -138,7 +135,7 @@ void CardListLayoutForm::SetUpPages() {
     auto *pages = Root("TR"), *order = Root("TL"), *title = Root("TC");
     if (auto* special = order ? order->GetButton(Btn::Btn16) : nullptr)
         special->SetVisible(!(GameTuto::Instance() && GameTuto::Instance()->ChkPlay()) &&
-                            list.m_UseListType != Mode::CHANGE_AVATER && list.m_UseListType != Mode::GVG_CORP);
+                            list.use != Mode::CHANGE_AVATER && list.use != Mode::GVG_CORP);
     const Use use = list.m_UseTabType;
     if (pages && (use == Use::UNIT_ONLY || use == Use::UNIT_ONLY_EQUIP || use == Use::LIMIT_BREAK)) {
         for (const char* part : {"btn", "btn_ef"})
@@ -168,7 +165,7 @@ void CardListLayoutForm::ShowBand(const std::string& text) {
 }
 
 void CardListLayoutForm::SetUpParts() {
-    const bool multi = Argument().m_SelectMax != 0 && Argument().m_SelectMax != 1;
+    const bool multi = Argument().count != 0 && Argument().count != 1;
     const struct {
         const char *key, *one, *many;
     } layers[] = {
@@ -182,7 +179,7 @@ void CardListLayoutForm::SetUpParts() {
         if (const char* name = multi ? layer.many : layer.one)
             if (auto* part = Root(layer.key)) part->SetInOutLayer(name);
     if (auto* hint = Root("BL2")) {
-        const bool conflict = multi && Argument().m_NextSceneTab == MenuListStack::SceneTab::SCENE_GVG_ORG;
+        const bool conflict = multi && Argument().tab == MenuListStack::SceneTab::SCENE_GVG_ORG;
         hint->SetInOutLayer(conflict ? "root_mw_list_all_bl3_set_mw_list_org_label_bl"
                                      : "root_mw_list_all_bl2_set_mw_list_org_label_bl");
     }
@@ -223,7 +220,7 @@ void CardListLayoutForm::ShowHeader(bool shown) {
 void CardListLayoutForm::SetUpTutorial() {
     auto* tutorial = GameTuto::Instance();
     if (!tutorial) return;
-    const bool equips = Argument().m_NowTab == BtnTab::EQUIP_UNIT_LIST && !tutorial->ChkClear(Tuto::STEP_TUTO_FLAG020);
+    const bool equips = Argument().page == BtnTab::EQUIP_UNIT_LIST && !tutorial->ChkClear(Tuto::STEP_TUTO_FLAG020);
     if (!tutorial->ChkPlay() && !equips) return;
     ShowHeader(false);
     if (!tutorial->ChkPlay() || IsTutorial({Tuto::STEP_TUTO_FLAG004})) SetActive(false);
@@ -235,7 +232,7 @@ void CardListLayoutForm::SetActive(bool active) {
     if (!m_ListLayout) return;
     for (auto& [key, part] : m_ListLayout->RootLayout()) SetRaycast(part, active);
     SetRaycast(m_ListLayout->SellTableLayout(), active);
-    if (MenuListStack::NowArgument && Argument().m_NowTab == BtnTab::EQUIP_UNIT_LIST && ScrollList())
+    if (MenuListStack::NowArgument() && Argument().page == BtnTab::EQUIP_UNIT_LIST && ScrollList())
         for (auto& cell : ScrollList()->Cells()) cell->SetTouchActive(active);
 }
 
@@ -275,9 +272,9 @@ void CardListLayoutForm::SetRootLayoutInOutAnim(bool is_in, bool setAmount) {
     if (!m_ListLayout) return;
     if (m_ListLayout->IsSale && m_ListLayout->SellTableLayout())
         m_ListLayout->SellTableLayout()->SetInOutAnimReq("s_02", "e_02");
-    auto last = MenuListStack::LastArgument();
+    auto last = MenuListStack::NowArgument();
     if (!is_in && setAmount && last && ScrollList() && ScrollList()->ScrollRect())
-        last->SetScrollAmount(Argument().m_NowTab, ScrollList()->ScrollRect()->NormalizedPosition().y);
+        last->SetScrollAmount(Argument().page, ScrollList()->ScrollRect()->NormalizedPosition().y);
 }
 
 // --- Choosing by secret skill

@@ -12,7 +12,7 @@ class MultiCorpListOugiLayoutForm;
 class UiVariableSizeScrollList;
 
 // The list of the player's characters, items or equipment, from which he chooses one or some, or at which he only
-// looks. What it is for says MenuListStack::NowArgument.
+// looks. What it is for says MenuListStack::NowArgument().
 class CardListLayoutForm : public HomeFormBase, public CardListLayoutFormTypes {
 public:
     ENUM(eUpdateStep, NONE, UPDATE_LIST, END_UPDATE_LIST, LIST_IN, FORCE_IN, TUTORIAL_CHK, TUTORIAL, CONT_MAIN,
@@ -49,7 +49,6 @@ public:
     // --- The list
     void UpdateList(bool need_make_obj);
     void UpdateListByExSkill();
-    void UpDateEquipData();
     void ResetList() { m_UpdateStep = eUpdateStep::UPDATE_LIST; }
     bool GetReady() const { return m_IsReady; }
     const Ids& ReturnArry() const { return m_ReturnArry; }
@@ -87,13 +86,12 @@ public:
     void KeepCells();
     static void PoolCard();
     static inline OfPlayer<Cells> m_SmallCardList, m_LargeCardList, m_EquipList, m_ItemList, m_EquipUnitList;
-    static inline OfPlayer<bool> m_LongPressPermissionFlg = true;  // a card that is held shows its status
 
 protected:
     // Empty once the screen is being left, so that late touches find nothing to do.
     static const MenuListStack::sListArgument& Argument() {
         static const Ptr<MenuListStack::sListArgument> none = New<MenuListStack::sListArgument>();
-        return MenuListStack::NowArgument ? *MenuListStack::NowArgument : *none;
+        return MenuListStack::NowArgument() ? *MenuListStack::NowArgument() : *none;
     }
     static bool IsTutorial(std::initializer_list<int32_t> steps);  // one of them plays
     static bool IsListTutorial();
@@ -179,7 +177,6 @@ private:
     void StrenghtBtnAction(int64_t dbid);
     void EquipBtnAction(int64_t dbid);
     void EquipBtnAction_EquipUnit(int64_t dbid);
-    static void SetPushBackEvent();
     void EquipFavorite_and_Remove_and_RlsPotenAbil_at_Status_EquipUnit(int64_t dbid);
     std::pair<AllEquipUnitListCell::Value, int32_t> WearerOf(int64_t equipId) const;
     void GoToEquipChange(int64_t charaDbid, int32_t place);

@@ -29,7 +29,7 @@ using Use = List::eUseTabType;
 using Tab = List::SceneTab;
 
 namespace {
-const List::sListArgument& Argument() { return *List::NowArgument; }
+const List::sListArgument& Argument() { return *List::NowArgument(); }
 std::string Of(int32_t num, int32_t capacity) {
     const auto padded = [](int32_t number) {
         std::string text = ToText(number);
@@ -49,7 +49,7 @@ void CardListLayoutRes::ContLoad() {
     m_BGLayout = CreateBackground(eCanvasType::UI);
     LoadCorners();
     LoadTables();
-    SetList(Argument().m_SelectMax, false);
+    SetList(Argument().count, false);
     HomeResBase::ContLoad();
 }
 
@@ -58,7 +58,7 @@ void CardListLayoutRes::LoadCorners() {
     const auto& list = Argument();
     const Use use = list.m_UseTabType;
     if (use == Use::STRENGTHEN_MATERIAL || use == Use::AWAKE_UNIT) return;
-    const bool multi = IsMulti(use), gvg = list.m_LastSceneTab == Tab::SCENE_GVG_ORG;
+    const bool multi = IsMulti(use), gvg = list.tab == Tab::SCENE_GVG_ORG;
     const struct {
         const char *key, *one, *many;  // none: the use has no such part
         Anchor anchor;
@@ -69,12 +69,11 @@ void CardListLayoutRes::LoadCorners() {
         {"TR", "root_mw_list_all_tr", nullptr, Anchor::RIGHT_TOP},
         {"TL", "root_mw_list_all_tl", "root_mw_list_sell_org_tl", Anchor::LEFT_TOP},
         {"BC", "root_mw_list_all_bc", "root_mw_list_all_bc", Anchor::CENTER_BOTTOM},
-        {"BR", list.m_IsNeedmargine && use != Use::UNIT_ONLY_EQUIP ? "root_mw_list_all_br" : nullptr,
-         "root_mw_list_sell_org_br", Anchor::RIGHT_BOTTOM},
+        {"BR", list.use == List::eUseListType::ALL_LIST ? "root_mw_list_all_br" : nullptr, "root_mw_list_sell_org_br",
+         Anchor::RIGHT_BOTTOM},
         {"BL", use == Use::UNIT_ONLY_EQUIP ? nullptr : "root_mw_list_all_bl", nullptr, Anchor::LEFT_BOTTOM},
         {"BL2", "root_mw_list_all_bl2",
-         list.m_NextSceneTab == Tab::SCENE_GVG_ORG ? "root_mw_list_all_bl3" : "root_mw_list_all_bl2",
-         Anchor::LEFT_BOTTOM},
+         list.tab == Tab::SCENE_GVG_ORG ? "root_mw_list_all_bl3" : "root_mw_list_all_bl2", Anchor::LEFT_BOTTOM},
     };
     for (auto& corner : corners)
         if (auto* name = multi ? corner.many : corner.one)
@@ -94,7 +93,7 @@ void CardListLayoutRes::ContInit() {
 void CardListLayoutRes::LoadTables() {
     const auto& list = Argument();
     const Use use = list.m_UseTabType;
-    const int32_t count = list.m_SelectMax;
+    const int32_t count = list.count;
     const auto table = [this](const char* name, eCanvasType canvas) { return CreateUI(Path(name), canvas, true); };
     if (IsMulti(use)) {
         for (int32_t i = 0; i < count; ++i) {
@@ -103,7 +102,7 @@ void CardListLayoutRes::LoadTables() {
         }
         const bool arena = use == Use::SCOUT_ARENA_UNIT_ONLY_MULTI;
         if (auto* status = MenuUiStatusUnit::Instance(); status && arena) status->SetIsCloseUnitEditBtn(true);
-        if (count == 5 && (arena || list.m_LastSceneTab == Tab::SCENE_DISPATCH))
+        if (count == 5 && (arena || list.tab == Tab::SCENE_DISPATCH))
             m_ConfirmationLayout = table("sub_mw_list_table_org_2", eCanvasType::UI);
         else if (count == 5)
             m_ConfirmationLayout = table("sub_mw_list_table_org_3", eCanvasType::NONE);
@@ -115,7 +114,7 @@ void CardListLayoutRes::LoadTables() {
         for (int32_t i = 0; i < ITEM_CATEGORY_NUM; ++i)
             m_ItemCategoryTitle.push_back(table("sub_mw_list_cap_item", eCanvasType::NONE));
     }
-    if (list.m_IsEnableSellBtn) {
+    if (list.use == List::eUseListType::ALL_LIST) {
         m_SellChangeTableLayout = table("sub_mw_list_table_all", eCanvasType::UI);
         m_SellTableLayout = table("sub_mw_list_table_sell", eCanvasType::UI);
         for (int32_t i = 0; i < 2; ++i) {
@@ -177,15 +176,14 @@ AllCardListCell::Value CardListLayoutRes::UnitValue(const OwnerChara& chara, int
     auto value = std::make_shared<AllCardListCell::PanelUnit01Value>();
     value->id = id;
     value->m_DbId = chara.DbId();
-    value->m_CompareUnitDbid = list.m_ComparisonUnitDb;
+    value->m_CompareUnitDbid = list.replaced;
     if (list.m_UseTabType == Use::SCOUT_ARENA_UNIT_ONLY_MULTI) {
         value->m_NewFlag = chara.ScoutArenaNewCharaFlg();
         return value;
     }
     value->m_NewFlag = chara.AcquisitionDt() > GameUser::m_LastCharacterData;
     value->m_Enable = IsSale ? GameUser::IsEnableSellUnit(chara.DbId())
-                             : !list.m_SelectCheckFunc ||
-                                   CardListLayoutForm::CheckSelectCharacter(list.m_SelectCheckFunc(chara.DbId()));
+                             : !list.limits || CardListLayoutForm::CheckSelectCharacter(list.limits(chara.DbId()));
     return value;
 }
 
@@ -200,18 +198,14 @@ void CardListLayoutRes::InitUnitList() {
     std::vector<const OwnerChara*> cards;
     const bool arena = list.m_UseTabType == Use::SCOUT_ARENA_UNIT_ONLY_MULTI;
     if (list.m_UseTabType == Use::LIMIT_BREAK) {
-        auto* partner = As<List::sAllCardListTransition>(list.m_TransitionArgument);
-        const auto ids = !partner               ? std::vector<int64_t>()
-                         : partner->CharaId > 0 ? GameUser::GetSameCharaOwnerCharaIdListFromId(partner->CharaId)
-                                                : GameUser::GetSameCharaOwnerCharaDbIdListFromDbId(partner->unitId);
-        for (int64_t id : ids)
+        for (int64_t id : list.offered)
             if (auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(id); card && card->POwnerChara()->DataID() != -1)
                 cards.push_back(card->POwnerChara());
     } else {
         for (auto& chara : arena ? ScoutArenaGameUser::m_OwnerChara : GameUser::m_OwnerChara)
             if (chara.DataID() != -1) cards.push_back(&chara);
     }
-    if (list.m_IsEnableRemove) {
+    if (list.mayRemove) {
         MakeRemovePanel();
         m_Unit01List.push_back(std::make_shared<AllCardListCell::PanelUnit01Value>());
     }
@@ -245,7 +239,7 @@ void CardListLayoutRes::SetEquipList() {
             m_EquipList.back()->id = id;
             m_EquipList.back()->index = static_cast<int32_t>(m_EquipList.size());
         };
-        if (Argument().m_IsEnableRemove) {
+        if (Argument().mayRemove) {
             MakeRemovePanel();
             add(0);
         }

@@ -71,7 +71,7 @@ void CardListLayoutForm::SetEnable(EquipValue& value, bool enable) {
 // --- One of them
 
 bool CardListLayoutForm::IsTouchable() const {
-    return m_UpdateStep == eUpdateStep::CONT_MAIN && MenuListStack::NowArgument && !SceneHome::IsTransition();
+    return m_UpdateStep == eUpdateStep::CONT_MAIN && MenuListStack::NowArgument() && !SceneHome::IsTransition();
 }
 
 void CardListLayoutForm::SelectAction(int32_t select_max, UnitValue& obj) {
@@ -110,8 +110,8 @@ void CardListLayoutForm::CheckSelectNum() {
         if (marked && !there) m_SellArry.push_back(id);
         if (!marked && there) std::erase(m_SellArry, id);
     };
-    const auto& check = Argument().m_SelectCheckFunc;
-    const bool equips = Argument().m_NowTab == BtnTab::EQUIP_LIST;
+    const auto& check = Argument().limits;
+    const bool equips = Argument().page == BtnTab::EQUIP_LIST;
     const auto full = [this] { return static_cast<int32_t>(WorkList().size()) >= m_SelectMax; };
     if (equips) {
         for (auto& value : m_ListLayout->EquipList())
@@ -134,7 +134,7 @@ void CardListLayoutForm::CheckSelectNum() {
 bool CardListLayoutForm::CallbackPanelTouch(int64_t dbid, bool select, bool playSe, bool) {
     if (select) {
         if (CheckSelectable && !CheckSelectable(m_ReturnArry, dbid)) return false;
-        const bool equips = Argument().m_NowTab == BtnTab::EQUIP_LIST;
+        const bool equips = Argument().page == BtnTab::EQUIP_LIST;
         if (m_ListLayout->IsSale && !(equips ? GameUser::IsEnableSellEquip(dbid) : GameUser::IsEnableSellUnit(dbid)))
             return false;
     }
@@ -216,7 +216,7 @@ bool CardListLayoutForm::CheckAtkDefCorpsSameCharaScoutArenaCharacter(int64_t db
 
 void CardListLayoutForm::ChkEnableEquipList(bool is_sale) {
     const auto& list = Argument();
-    const int64_t replaced = list.m_StartSelectDbid.empty() ? -1 : list.m_StartSelectDbid[0];
+    const int64_t replaced = list.chosen.empty() ? -1 : list.chosen[0];
     for (auto& value : m_ListLayout->EquipList()) {
         if (list.m_UseTabType == Use::EQUIP_ONLY_EQUIP) {
             SetEnable(*value, value->id != replaced);

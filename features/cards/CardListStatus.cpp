@@ -56,7 +56,7 @@ void CardListLayoutForm::Hold(UiButtonAnimeBase* sender, const UiButtonAnimeEven
 }
 
 void CardListLayoutForm::CallbackMaterialBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args) {
-    if (!m_LongPressPermissionFlg || !m_ListLayout) return;
+    if (!m_ListLayout) return;
     auto& units = m_ListLayout->Unit01List();
     auto found = std::ranges::find(units, args.Id(), [](auto& unit) { return unit->id; });
     if (found != units.end()) HoldUnit(sender, args, **found, true);
@@ -71,7 +71,7 @@ void CardListLayoutForm::HoldUnit(UiButtonAnimeBase* sender, const UiButtonAnime
                                   bool canBeTower) {
     if (unit.m_DbId <= 0) return;
     Hold(sender, args, PanelOf(unit),
-         [this, dbid = unit.m_DbId, canBeTower] { OpenUnitStatusWindow(dbid, canBeTower && Argument().m_FromTower); });
+         [this, dbid = unit.m_DbId, canBeTower] { OpenUnitStatusWindow(dbid, canBeTower && Argument().fromTower); });
 }
 void CardListLayoutForm::CallbackItemBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args) {
     if (!m_ListLayout) return;
@@ -101,9 +101,8 @@ void CardListLayoutForm::OpenUnitStatusWindow(int64_t dbid, bool tower) {
     const auto& list = Argument();
     if (list.m_UseTabType == Use::LIMIT_BREAK) window->SetIsCloseUnitEditBtn(true);
     if (tower) window->SetIsTower(true);
-    window->SetDispEventIconFlg(list.m_UseListType != Mode::CHANGE_AVATER &&
-                                list.m_UseListType != Mode::CHANGE_HELPER &&
-                                list.m_NextSceneTab != Tab::SCENE_GVG_ORG && MenuListStack::m_BoostDispFlg);
+    window->SetDispEventIconFlg(list.use != Mode::CHANGE_AVATER && list.use != Mode::CHANGE_HELPER &&
+                                list.tab != Tab::SCENE_GVG_ORG && MenuListStack::m_BoostDispFlg);
     window->Open(dbid, eCanvasType::OVER);
 }
 
@@ -121,7 +120,7 @@ void CardListLayoutForm::SetItemCallBack() {
     m_ListLayout->ItemList().clear();
     m_ListLayout->SetItemList();
     m_IsItemInitialized = false;
-    if (MenuListStack::NowArgument && Argument().m_NowTab == BtnTab::ITEM_LIST) m_IsReady = false;
+    if (MenuListStack::NowArgument() && Argument().page == BtnTab::ITEM_LIST) m_IsReady = false;
 }
 
 void CardListLayoutForm::OpenEquipStatusWindow(int64_t id) {
@@ -151,7 +150,7 @@ void CardListLayoutForm::OpenEquipStatusWindow(int64_t id) {
 }
 
 void CardListLayoutForm::ContStatus() {
-    const BtnTab tab = Argument().m_NowTab;
+    const BtnTab tab = Argument().page;
     const bool opening = m_UpdateStep == eUpdateStep::OPEN_STATUS;
     const auto has = [opening](auto* window) {
         return !window || (opening ? window->IsActiveWindow() : window->CheckClose());
@@ -168,7 +167,7 @@ void CardListLayoutForm::ContStatus() {
     }
     m_UpdateStep = eUpdateStep::CHK_STATUS;
     SetLayoutTouchEnable(true);
-    auto last = MenuListStack::LastArgument();
+    auto last = MenuListStack::NowArgument();
     if (!items && !equips && last && ScrollList()->ScrollRect())
         last->SetScrollAmount(tab, ScrollList()->ScrollRect()->NormalizedPosition().y);
 }
@@ -177,7 +176,7 @@ void CardListLayoutForm::ContStatus() {
 
 void CardListLayoutForm::UnitFavorite_at_Status(int64_t dbid) {
     auto* value = FindUnit(dbid);
-    if (!value || !MenuListStack::NowArgument) return;
+    if (!value || !MenuListStack::NowArgument()) return;
     if (m_ListLayout->IsSale || Argument().m_UseTabType == Use::LIMIT_BREAK)
         SetEnable(*value, GameUser::IsEnableSellUnit(dbid));
     if (auto* panel = PanelOf(*value)) panel->CardUpdate();
@@ -244,32 +243,23 @@ void CardListLayoutForm::EquipBtnAction_EquipUnit(int64_t dbid) {
 
 // Who is to wear it is chosen from another list.
 void CardListLayoutForm::EquipBtnAction(int64_t dbid) {
-    using List = MenuListStack;
     SetRootLayoutInOutAnim(false, true);
-    List::SetSceneStartParam(Use::UNIT_ONLY_EQUIP, 1, Tab::SCENE_ALL_LIST, {}, {dbid});
-    List::SetSceneStartOptionParam(-1, true, false, false, SceneHome::eUseListType::NONE);
-    List::SetRetrunFunc(&CardListLayoutForm::SetPushBackEvent);
-    SceneHome::Transition(Tab::SCENE_ALL_LIST);
-}
-void CardListLayoutForm::SetPushBackEvent() {
-    MenuListStack::SetSceneHistory();
-    SceneHome::PrevTransition();
+    SceneHome::Transition(Tab::SCENE_ALL_LIST,
+                          New<MenuListStack::sListArgument>(CardList{.use = Mode::EQUIP_UNIT, .chosen = {dbid}}));
 }
 
 void CardListLayoutForm::EquipUpDataDecide(int64_t charaDbid, const Ids& array) {
     if (array.empty() || !EquipAccess) return;
     EquipAccess(charaDbid, array, [self = Ref<CardListLayoutForm>(this)] {
-        if (!self || !self->m_ListLayout || !MenuListStack::NowArgument) return;
-        auto& list = *MenuListStack::NowArgument;
-        if (list.m_NowTab == BtnTab::EQUIP_LIST) self->m_ListLayout->SetEquipList();
-        if (list.m_NowTab == BtnTab::EQUIP_UNIT_LIST) self->m_ListLayout->SetEquipUnitList();
+        if (!self || !self->m_ListLayout || !MenuListStack::NowArgument()) return;
+        auto& list = *MenuListStack::NowArgument();
+        if (list.page == BtnTab::EQUIP_LIST) self->m_ListLayout->SetEquipList();
+        if (list.page == BtnTab::EQUIP_UNIT_LIST) self->m_ListLayout->SetEquipUnitList();
         self->UpdateList(false);
-        if (list.m_UseTabType == Use::EQUIP_ONLY_EQUIP && !list.m_StartSelectDbid.empty() &&
-            !self->m_ReturnArry.empty()) {
-            list.m_StartSelectDbid[0] = self->m_ReturnArry[0];
+        if (list.m_UseTabType == Use::EQUIP_ONLY_EQUIP && !list.chosen.empty() && !self->m_ReturnArry.empty()) {
+            list.chosen[0] = self->m_ReturnArry[0];
             self->ChkEnableEquipList(false);
         }
-        if (auto told = std::exchange(list.m_EquipUpDateFunc, {})) told();
         constexpr auto EVENT = GameUpdateTypes::eAdjustType::CHANGE_EQUIP;
         if ((GameTuto::Instance() && GameTuto::Instance()->ChkPlay()) || GameOption::GetAdjustFlg(EVENT)) return;
         GameUpdate::SetAdjustRequest(EVENT);

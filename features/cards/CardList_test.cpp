@@ -5,10 +5,12 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "data/source/SampleData.h"
+#include "engine/canvas/Canvas.h"
 #include "features/cards/AllCardListLayoutForm.h"
 #include "features/cards/CardListLayoutRes.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/cards/MenuAllCardList2.h"
+#include "features/home/MenuHomeStack.h"
 #include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameObjectPool.h"
@@ -20,7 +22,8 @@
 namespace {
 using Form = CardListLayoutForm;
 using List = MenuListStack;
-using Use = List::eUseTabType;
+using Use = CardList::eUseListType;
+using Ids = CardList::Ids;
 using Tab = SceneHome::SceneTab;
 
 TEST(CardList, MarksSayWhoCanBeChosen) {
@@ -46,11 +49,7 @@ struct CardLists : HomeScene {
         ReadSampleData();
         GameOption::Reset();
     }
-    ~CardLists() override {
-        List::m_ArgumentList.clear();
-        List::NowArgument = nullptr;
-        GameOption::Reset();
-    }
+    ~CardLists() override { GameOption::Reset(); }
     static Form& TheForm() { return *MenuMan::FindStackType<List>()->MenuFind<MenuAllCardList2>()->Form(); }
     static bool Rests() { return TheForm().IsTouchable(); }
     static ListPanelUnit01Layout* Panel(int64_t dbid) {
@@ -58,20 +57,24 @@ struct CardLists : HomeScene {
             if (auto& card = static_cast<AllCardListCell&>(*cell); card.m_dbId == dbid) return card.GetPanelLayout();
         return nullptr;
     }
-    static void Open(Use use, int32_t count, Tab next, std::vector<int64_t> chosen = {}, List::Decide decide = {}) {
-        List::SetSceneStartParam(use, count, Tab::SCENE_HOME, {}, std::move(chosen), true);
-        List::SetSceneStartOptionParam(
-            -1, count == 0, count == 0, count == 0,
-            count == 1 ? SceneHome::eUseListType::CHANGE_AVATAR : SceneHome::eUseListType::NONE);
-        List::SetNextScene(next);
-        List::SetDecideFunc(std::move(decide));
-        Go(Tab::SCENE_ALL_LIST);
+    static void Open(CardList list = {}) {
+        Go(Tab::SCENE_ALL_LIST, New<List::sListArgument>(std::move(list)));
         ASSERT_TRUE(Wait(Rests));
     }
+    // Over the home screen.
+    void Ask(CardList list) {
+        heard.reset();
+        AskCards(std::move(list), asker.Get(), [this](const Ids& chosen) { heard = chosen; });
+        ASSERT_TRUE(
+            Wait([] { return MenuMan::IsCurrentMenuType<List>() && MenuMan::IsCurrentMenuReady() && Rests(); }));
+    }
+    struct Asker : Object {};
+    Ptr<Asker> asker = New<Asker>();
+    std::optional<Ids> heard;
 };
 
 TEST_F(CardLists, SellsWhatIsChosenAndNothingThatIsNeeded) {
-    Open(Use::UNIT_ITEM, 0, Tab::NONE);
+    Open();
     auto& form = static_cast<AllCardListLayoutForm&>(TheForm());
     const int32_t before = GameUser::GetHaveCharaNum();
     const int64_t money = GameUser::m_Money;
@@ -94,55 +97,66 @@ TEST_F(CardLists, SellsWhatIsChosenAndNothingThatIsNeeded) {
     EXPECT_TRUE(std::ranges::count(server.Log(), "/Character/saleCharacter"));
 }
 
-// The header's back button leaves the sale, and the list only after that, by the opener's way.
+// The header's back button leaves the sale, and the list only after that.
 TEST_F(CardLists, LeadsOutOfTheSaleAndThenBack) {
-    bool back = false;
-    List::SetSceneStartParam(Use::UNIT_ITEM, 0, Tab::SCENE_HOME, {}, {}, true);
-    List::SetSceneStartOptionParam(-1, true, true, true, SceneHome::eUseListType::NONE);
-    List::SetRetrunFunc([&] { back = true; });
-    Go(Tab::SCENE_ALL_LIST);
-    ASSERT_TRUE(Wait(Rests));
+    Open();
     Run(60);
     auto& res = *As<CardListLayoutRes>(MenuMan::FindStackType<List>()->MenuFind<MenuAllCardList2>()->m_ResList.at(0));
     auto* sell = res.SellChangeTableLayout()->GetButton(eUiBtnType::Btn00);
     for (bool sale : {true, false}) {
         if (sale) sell->OnDown(), Run(6), sell->OnClick(), Run(60);
         EXPECT_EQ(res.IsSale, sale);
-        EXPECT_FALSE(back);
+        EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_ALL_LIST);
         HomeResource::Instance()->ActPrevBotton();
         Run(60);
     }
-    EXPECT_TRUE(back);
-}
-
-// One choice ends the list; the opener hears of it after the way back has begun.
-TEST_F(CardLists, GivesTheChosenOneBack) {
-    std::vector<int64_t> heard;
-    Open(Use::UNIT_ONLY, 1, Tab::NONE, {}, [&] { List::GetSceneAfterSelectUnitDbid(heard); });
-    ASSERT_TRUE(Panel(2));
-    Panel(2)->SetSelectState(true, false);
-    EXPECT_EQ(heard, (std::vector<int64_t>{2}));
     EXPECT_TRUE(Settle());
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
+}
+
+// One choice ends the list, and the asker hears of it when his screen is there again as it was.
+TEST_F(CardLists, GivesTheChosenOneBack) {
+    auto* below = GameUpdate::GetCanvasUI()->Owner();
+    const auto seen = [&] { return below->GetAllBelow<UiButtonAnimeBase>(eSearch::ACTIVE).size(); };
+    const size_t before = seen();
+    const auto header = HomeResource::Instance()->NowType();
+    Ask({.use = Use::CHANGE_AVATER});
+    ASSERT_TRUE(Panel(2));
+    Panel(2)->SetSelectState(true, false);
+    Panel(3)->SetSelectState(true, false);  // too late
+    ASSERT_TRUE(Wait([&] { return heard.has_value(); }));
+    EXPECT_EQ(heard, (Ids{2}));
+    EXPECT_TRUE(Settle());
+    EXPECT_TRUE(MenuMan::IsCurrentMenuType<MenuHomeStack>());
+    EXPECT_EQ(HomeResource::Instance()->NowType(), header);
+    EXPECT_EQ(seen(), before);
 
     // The next list uses the same cells, also when a battle has ended what they show.
     // Whoever has gone back has chosen nobody, even if his touch of just before comes only now.
-    Open(Use::UNIT_ONLY, 1, Tab::NONE, {}, [] { GTEST_FAIL(); });
+    Ask({.use = Use::CHANGE_AVATER});
     EXPECT_TRUE(Panel(2));
-    SceneHome::PrevTransition();
-    List::SetSceneHistory();
+    HeaderBack::Newest()();
     Panel(2)->SetSelectState(true, false);
     EXPECT_TRUE(Settle());
+    EXPECT_EQ(heard, Ids{});
     GameUpdate::ObjectPool()->ReleaseGotoBattle();
     EXPECT_FALSE(Panel(2));
-    Open(Use::UNIT_ONLY, 1, Tab::NONE);
+    Ask({.use = Use::CHANGE_AVATER});
     EXPECT_TRUE(Panel(2));
+
+    // An asker who has gone hears nothing, and his screen is there again.
+    asker = nullptr;
+    Frame();
+    heard.reset();
+    Panel(2)->SetSelectState(true, false);
+    EXPECT_TRUE(Settle());
+    EXPECT_FALSE(heard);
+    EXPECT_EQ(seen(), before);
 }
 
 TEST_F(CardLists, FillsTheFirstFreePlace) {
-    Open(Use::FAVORITE_CHARA, 4, Tab::SCENE_HOME, {3, 0, 2});
+    Ask({.use = Use::FAVORITE_CHARA, .count = 4, .chosen = {3, 0, 2}});
     Form& form = TheForm();
-    using Ids = std::vector<int64_t>;
     EXPECT_EQ(form.ReturnArry(), (Ids{3, 0, 2, 0}));
     for (int64_t id : {1, 4, 5}) Panel(id)->SetSelectState(true, false);
     EXPECT_EQ(form.ReturnArry(), (Ids{3, 1, 2, 4})) << "there is no room for a fifth";

@@ -30,7 +30,7 @@ namespace {
 constexpr int32_t NO_SOUND = -1, LEADER_TEXT_LENGTH = 30;
 
 bool IsArena() {
-    auto& list = MenuListStack::NowArgument;
+    auto list = MenuListStack::NowArgument();
     return list && list->m_UseTabType == MenuListStack::eUseTabType::SCOUT_ARENA_UNIT_ONLY_MULTI;
 }
 const OwnerChara* OwnerOf(int64_t dbId) {
@@ -81,9 +81,9 @@ void ListPanelUnit01Layout::SetUnitId(int32_t id, int64_t dbId, int64_t compareD
                                  owner->GetMasterParam(ParamChara::PERSONAL_ID) == MenuListStack::m_CheckPersonId);
     if (m_IsReady) SetEditImage();
     if (!m_ILayout) return;
-    auto& list = MenuListStack::NowArgument;
-    const Mode mode = list ? list->m_UseListType : Mode::ALL_LIST;
-    const Tab next = list ? list->m_NextSceneTab : Tab::NONE;
+    auto list = MenuListStack::NowArgument();
+    const Mode mode = list ? list->use : Mode::ALL_LIST;
+    const Tab next = list ? list->tab : Tab::NONE;
     const Leader leader = next == Tab::SCENE_PVP_TOP    ? Leader::NONE
                           : mode == Mode::GVG_CORP      ? Leader::GVG
                           : mode == Mode::DISPATCH_CORP ? Leader::DISPATCH
@@ -96,7 +96,7 @@ void ListPanelUnit01Layout::SetUnitId(int32_t id, int64_t dbId, int64_t compareD
         m_ILayout->SetScoutArenaUnitDbid(dbId, leader);
     else
         m_ILayout->SetUnitDbid(dbId, leader);
-    if (list && list->m_LastSceneTab == Tab::SCENE_PVP_TOP && owner)
+    if (list && list->tab == Tab::SCENE_PVP_TOP && owner)
         m_ILayout->SetPvPBonusIcon(PvPMgr::Instance()->GetCorpBonusData(owner->DataID()));
 }
 void ListPanelUnit01Layout::SetUnitId(int32_t id, int64_t dbId) {
@@ -160,8 +160,8 @@ void ListPanelUnit01Layout::SelectCardNo(int32_t no) {
 }
 void ListPanelUnit01Layout::SetSelectState(bool flag, bool playSe) {
     if (!flag) m_SelectNo = -1;
-    auto& list = MenuListStack::NowArgument;
-    const bool numbers = list && list->m_SelectMax != 1;
+    auto list = MenuListStack::NowArgument();
+    const bool numbers = list && list->count != 1;
     if (auto ask = SelectUnitAction2) {
         if (flag == m_IsSelect || !ask(m_DbId, flag, playSe, false)) return;
         m_IsSelect = flag;
@@ -174,8 +174,8 @@ void ListPanelUnit01Layout::SetSelectState(bool flag, bool playSe) {
 }
 
 void ListPanelUnit01Layout::CheckBtnDecide(eUiBtnType button) {
-    auto& list = MenuListStack::NowArgument;
-    const bool partner = list && list->m_UseListType == Mode::LIMIT_BREAK;
+    auto list = MenuListStack::NowArgument();
+    const bool partner = list && list->use == Mode::LIMIT_BREAK;
     auto* dialog = GameUiDialogMain::Instance();
     if (button != eUiBtnType::Btn00 || (partner && dialog && dialog->GetDialogInitialize())) return;
     if (m_Enable) return SetSelectState(!m_IsSelect, true);

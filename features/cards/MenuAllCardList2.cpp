@@ -9,7 +9,6 @@
 #include "features/cards/MultiCorpListLayoutForm.h"
 #include "features/cards/MultiCorpListOugi.h"
 #include "features/deck/EquipSlipOnEquipAccessCom.h"
-#include "features/gvg/org/MenuGvGOrg.h"
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "scenes/GameSceneBase.h"
@@ -19,14 +18,13 @@
 
 using Tab = SceneHome::SceneTab;
 using Mode = MenuListStack::eUseListType;
-using Board = MenuStackSoulBoardTopTypes;
 using Tuto = GameTuto::eTutoDef;
 
 // --- Loading
 
 void MenuAllCardList2::ComInsert() {
-    const auto& list = *MenuListStack::NowArgument;
-    m_isNeedOugiPanel = list.m_UseListType == Mode::MULTI_CORP && list.m_LastSceneTab == Tab::SCENE_GVG_ORG;
+    const auto& list = *m_List;
+    m_isNeedOugiPanel = list.use == Mode::MULTI_CORP && list.tab == Tab::SCENE_GVG_ORG;
     if (m_isNeedOugiPanel)
         ComCreate<GetBookCharacterListComAccess>()->CompTask = [self = Ref<MenuAllCardList2>(this)](auto& reply) {
             if (self) self->m_bookCharaList = reply.characterList;
@@ -39,10 +37,10 @@ void MenuAllCardList2::ResInsert() {
 }
 
 void MenuAllCardList2::FormInsert() {
-    auto& list = *MenuListStack::NowArgument;
+    auto& list = *m_List;
     const Ref<MenuAllCardList2> self = this;
     auto* status = MenuUiStatusUnit::Instance();
-    switch (list.m_UseListType) {
+    switch (list.use) {
         case Mode::MULTI_CORP:
         case Mode::SCOUTARENA_CORP:
         case Mode::FAVORITE_CHARA:
@@ -67,7 +65,7 @@ void MenuAllCardList2::FormInsert() {
     }
     CardListLayoutForm& form = *m_ListLayoutForm;
     form.SetResBase(m_ListLayoutRes);
-    form.CheckSelectable = list.SelectFunc;
+    form.CheckSelectable = list.mayJoin;
     form.DecideAction = [self] {
         if (self) self->DecideAction();
     };
@@ -83,14 +81,14 @@ void MenuAllCardList2::FormInsert() {
     form.EquipAccess = [self](int64_t chara, const std::vector<int64_t>& equips, std::function<void()> done) {
         if (self) self->EquipAccess(chara, equips, std::move(done));
     };
-    if (list.m_RetrunFunc) m_HeaderBack.Set(list.m_RetrunFunc);
-    if (status) {
+    if (m_Stack->IsOver()) {
+        m_HeaderBack.Set(Late(this, &MenuAllCardList2::Leave));
+        m_BackKey.Set(Late(this, &MenuAllCardList2::Leave));
+    }
+    if (status)
         status->SetFavoriteCompleteAction([form = Ref<CardListLayoutForm>(m_ListLayoutForm)](int64_t dbid) {
             if (form) form->UnitFavorite_at_Status(dbid);
         });
-        if (std::exchange(list.m_IsOpenStatus, false) && list.m_OpenStatusUnitDbid > 0)
-            status->Open(list.m_OpenStatusUnitDbid, GameUpdateTypes::eCanvasType::OVER);
-    }
     auto* tutorial = GameTuto::Instance();
     if (tutorial && (tutorial->ChkPlayId(Tuto::STEP_TUTO_FLAG051) || tutorial->ChkPlayId(Tuto::STEP_TUTO_FLAG008)))
         form.SetActive(false);
@@ -105,10 +103,8 @@ void MenuAllCardList2::ContMain() {
         ComCreate<NetCharacterChkCharacterCom>();
     }
     ContTutorial();
-    if (m_ougiLayoutRes && m_ListLayoutForm->GetReady() && std::exchange(MenuGvGOrgStack::m_ougiSelectOpen, false))
+    if (m_ougiLayoutRes && m_ListLayoutForm->GetReady() && std::exchange(m_List->byOugi, false))
         m_ListLayoutForm->SetOugiSelect(true, true);
-    if (auto& list = MenuListStack::NowArgument; list && std::exchange(list->m_IsOutAnimeReq, false))
-        m_ListLayoutForm->SetRootLayoutInOutAnim(false, true);
 }
 
 void MenuAllCardList2::ContTutorial() {
@@ -132,6 +128,8 @@ void MenuAllCardList2::ContRelease() {
     if (m_ListLayoutForm && !GameSceneBase::ChkErrorAccess()) m_ListLayoutForm->KeepCells();
     m_ListLayoutForm = nullptr;
     m_HeaderBack.Clear();
+    m_BackKey.Clear();
+    MenuListStack::m_Lists.Remove(m_List);
 }
 void MenuAllCardList2::UpdateListByExSkill() {
     if (m_ListLayoutForm) m_ListLayoutForm->UpdateListByExSkill();
@@ -140,39 +138,14 @@ void MenuAllCardList2::UpdateListByExSkill() {
 // --- The choice
 
 void MenuAllCardList2::DecideAction() {
-    const Ptr<MenuListStack::sListArgument> list = MenuListStack::NowArgument;
-    auto& chosen = MenuListStack::m_SelectDbid = m_ListLayoutForm->ReturnArry();
-    const int64_t first = chosen.empty() ? -1 : chosen[0];
-    const auto decide = list->DecideFunc;
-    const Tab next = list->m_NextSceneTab;
-    switch (next) {
-        case Tab::NONE:
-            if (SceneHome::GetPrevSceneTab() == Tab::SCENE_UNIT_EDIT && Board::m_SBValue)
-                Board::m_SBValue->m_CurUnitDbId = first;
-            SceneHome::PrevTransition();
-            break;
-        case Tab::SCENE_DECK_EDIT:
-        case Tab::SCENE_GVG_ORG:
-        case Tab::SCENE_RAID_ORG:
-        case Tab::SCENE_ALL_LIST:
-        case Tab::SCENE_PVP_TOP:
-        case Tab::SCENE_SCOUT_ARENA_TOP:
-            break;  // the list lies over a screen, which goes on; the form has left already
-        case Tab::SCENE_UNIT_EDIT: {
-            auto value = std::make_shared<Board::SoulBoardValue>(Board::SoulBoardValue{first, Board::ReturnType::LIST});
-            auto argument = New<Board::sSoulBoardTransitionArgument>(value);
-            if (decide) {
-                Board::m_SBValue = value;
-                SceneHome::SetNowSceneArgment(argument);
-            } else {
-                SceneHome::Transition(next, argument);
-            }
-            break;
-        }
-        default:
-            SceneHome::Transition(next, list->m_TransitionArgument);
-    }
-    if (decide) decide();
+    const auto chosen = m_ListLayoutForm->ReturnArry();
+    if (m_Stack->IsOver()) return m_Stack->Choose(chosen);
+    MenuStackSoulBoardTopTypes::Open(chosen.at(0));
+}
+void MenuAllCardList2::Leave() {
+    m_ListLayoutForm->SetRootLayoutInOutAnim(false, true);
+    m_ListLayoutForm->EndStep();
+    m_Stack->Choose({});
 }
 
 // --- Requests

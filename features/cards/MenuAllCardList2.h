@@ -1,5 +1,6 @@
 #pragma once
 #include "features/cards/MenuListStack.h"
+#include "game/BackKey.h"
 #include "net/commands/User.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -18,9 +19,12 @@ public:
     void ContRelease() override;
     void UpdateListByExSkill();
     CardListLayoutForm* Form() const { return m_ListLayoutForm; }
+    Ptr<MenuListStack::sListArgument> m_List;
+    Ref<MenuListStack> m_Stack;
 
 private:
     void DecideAction();
+    void Leave();  // the list that lies over the asker's screen
     void SellAccess(const std::vector<int64_t>& sell_list, MenuListStack::eBtnTab inNowTab, std::function<void()> task);
     void EquipAccess(int64_t selectCharaId, const std::vector<int64_t>& equip_list, std::function<void()> task);
     void ContTutorial();
@@ -29,6 +33,7 @@ private:
     Ptr<CardListLayoutForm> m_ListLayoutForm;
     Ptr<MultiCorpListOugiLayoutRes> m_ougiLayoutRes;  // to choose by secret skill
     std::optional<decltype(NetUserGetBookCharacterList::DecodeData::characterList)> m_bookCharaList;
-    HeaderBack m_HeaderBack;  // to whoever opened the list
+    HeaderBack m_HeaderBack;
+    BackKey m_BackKey;
     bool m_UpdateFlag = false, m_isNeedOugiPanel = false;
 };

@@ -1,8 +1,6 @@
 #include "features/cards/MenuListStack.h"
 
-#include <algorithm>
-
-#include "engine/base/Number.h"
+#include "assets/GameSound.h"
 #include "features/cards/MenuAllCardList2.h"
 #include "features/cards/SortEquipLayoutRoot.h"
 #include "features/cards/SortItemLayoutRoot.h"
@@ -12,178 +10,147 @@
 #include "features/status/MenuUiStatusItem.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "scenes/SceneHome.h"
-#include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeBottomButton.h"
-#include "ui/home/HomeResource.h"
+#include "ui/home/HomeFade.h"
 
 using Tab = SceneHomeTypes::SceneTab;
 
-// --- The list that the newest argument asks for
+// --- What the list is for
 
-void MenuListStack::MenuInsert() {
-    SceneHome::UncoverWhenReady();  // whoever chooses a card has hidden his own screen
-    const size_t skipped = m_SkipArgumentList && m_ArgumentList.size() >= 2 ? 2 : 1;
-    if (m_ArgumentList.empty()) {  // to look at everything
-        SetSceneStartParam(eUseTabType::UNIT_ITEM, 0, Tab::NONE);
-        SetSceneStartOptionParam(-1, true, true, true, SceneHome::eUseListType::NONE);
-    }
-    NowArgument = m_ArgumentList[m_ArgumentList.size() - skipped];
-    m_SkipArgumentList = m_AddListFlg = false;
-    NowArgument->m_UseListType = GetNowListMode();
-    NowArgument->m_UseType = UseTypeOf(*NowArgument);
-    SceneHome::SetUseListType(SceneHome::eUseListType::NONE);
+namespace {
+using List = MenuListStack;
+using Mode = List::eUseListType;
 
-    MenuCreate<SortUnitLayoutRoot>()->SetUseType(NowArgument->m_UseType);
-    MenuCreate<SortItemLayoutRoot>();
-    MenuCreate<SortEquipLayoutRoot>();
-    if (NowArgument->m_UseTabType != eUseTabType::LIMIT_BREAK) {  // which opens over a screen that has them
-        MenuCreate<MenuUiStatusUnit>();
-        MenuCreate<MenuUiStatusItem>();
-        MenuCreate<MenuBaseUiStatusEquip>();
-        MenuCreate<MenuUiResultEquipReleasePotentail>();
-    }
-    CreateHeaderAndBar(*this);
-    menu = MenuCreate<MenuAllCardList2>();
-}
-
-MenuListStack::eUseListType MenuListStack::GetNowListMode() const {
-    using Home = SceneHomeTypes::eUseListType;
-    if (!NowArgument) return eUseListType::ALL_LIST;
-    const sListArgument& argument = *NowArgument;
-    const auto type = argument.m_UseTabType;
-    const Tab next = argument.m_NextSceneTab;
-    const bool unitOnly = type == eUseTabType::UNIT_ONLY;
-    const auto before = argument.m_UseListType == eUseListType::CHANGE_AVATER ? eUseListType::CHANGE_AVATER
-                                                                              : eUseListType::CHANGE_HELPER;
-    const Home home = SceneHome::UseListType();
-    const std::pair<bool, eUseListType> rules[] = {
-        // the first that holds
-        {type == eUseTabType::UNIT_ONLY_MULTI, eUseListType::MULTI_CORP},
-        {home == Home::CHANGE_AVATAR, eUseListType::CHANGE_AVATER},
-        {home == Home::CHANGE_HELPER, eUseListType::CHANGE_HELPER},
-        {home == Home::TRAVEL_CORP, eUseListType::DISPATCH_CORP},
-        {next == Tab::SCENE_GVG_ORG, eUseListType::GVG_CORP},
-        {next == Tab::SCENE_RAID_ORG, eUseListType::RAID_CORP},
-        {next == Tab::SCENE_DECK_EDIT, eUseListType::QUEST_CORP},
-        {type == eUseTabType::LIMIT_BREAK, eUseListType::LIMIT_BREAK},
-        {type == eUseTabType::UNIT_ONLY_EQUIP, eUseListType::EQUIP_UNIT},
-        {type == eUseTabType::EQUIP_ONLY_EQUIP, eUseListType::EQUIP_SET},
-        {unitOnly && next == Tab::NONE, before},
-        {unitOnly && next == Tab::SCENE_UNIT_EDIT, eUseListType::STRANGE},
-        {type == eUseTabType::SCOUT_ARENA_UNIT_ONLY_MULTI, eUseListType::SCOUTARENA_CORP},
-        {type == eUseTabType::FAVORITE_CHARA, eUseListType::FAVORITE_CHARA}};
-    auto rule = std::ranges::find(rules, true, [](auto& one) { return one.first; });
-    return rule == std::end(rules) ? eUseListType::ALL_LIST : rule->second;
-}
-
-MenuListStack::eUseType MenuListStack::UseTypeOf(const sListArgument& argument) {
-    switch (argument.m_UseListType) {
-        case eUseListType::STRANGE:
-            return eUseType::STRENGTHEN;
-        case eUseListType::GVG_CORP:
-            return eUseType::GVG_CORP;
-        case eUseListType::RAID_CORP:
-            return eUseType::RAID_CORP;
-        case eUseListType::QUEST_CORP:
-            return eUseType::QUEST_CORP;
-        case eUseListType::DISPATCH_CORP:
-            return eUseType::DISPATCH_CORP;
-        case eUseListType::MULTI_CORP:
-            return argument.m_NextSceneTab == Tab::SCENE_GVG_ORG ? eUseType::GVG_CORP : eUseType::QUEST_CORP;
-        case eUseListType::LIMIT_BREAK:
-            return eUseType::LIMIT_BREAK;
-        case eUseListType::CHANGE_AVATER:
-            return eUseType::AVATAR;
-        case eUseListType::CHANGE_HELPER:
-            return eUseType::HELPER;
-        case eUseListType::EQUIP_UNIT:
-            return eUseType::EQUIP;
-        case eUseListType::SCOUTARENA_CORP:
-            return eUseType::SCOUTARENA_CORP;
+List::eUseTabType PagesOf(Mode use) {
+    using Pages = List::eUseTabType;
+    switch (use) {
+        case Mode::ALL_LIST:
+            return Pages::UNIT_ITEM;
+        case Mode::MULTI_CORP:
+            return Pages::UNIT_ONLY_MULTI;
+        case Mode::SCOUTARENA_CORP:
+            return Pages::SCOUT_ARENA_UNIT_ONLY_MULTI;
+        case Mode::FAVORITE_CHARA:
+            return Pages::FAVORITE_CHARA;
+        case Mode::LIMIT_BREAK:
+            return Pages::LIMIT_BREAK;
+        case Mode::EQUIP_UNIT:
+            return Pages::UNIT_ONLY_EQUIP;
+        case Mode::EQUIP_SET:
+            return Pages::EQUIP_ONLY_EQUIP;
         default:
-            return eUseType::ALL_CARD;
+            return Pages::UNIT_ONLY;
     }
 }
 
-void MenuListStack::UpdateScrollListByExSkill() {
-    if (menu) menu->UpdateListByExSkill();
+List::eUseType OrderOf(const CardList& list) {
+    using Order = List::eUseType;
+    switch (list.use) {
+        case Mode::STRANGE:
+            return Order::STRENGTHEN;
+        case Mode::GVG_CORP:
+            return Order::GVG_CORP;
+        case Mode::RAID_CORP:
+            return Order::RAID_CORP;
+        case Mode::QUEST_CORP:
+            return Order::QUEST_CORP;
+        case Mode::DISPATCH_CORP:
+            return Order::DISPATCH_CORP;
+        case Mode::MULTI_CORP:
+            return list.tab == Tab::SCENE_GVG_ORG ? Order::GVG_CORP : Order::QUEST_CORP;
+        case Mode::LIMIT_BREAK:
+            return Order::LIMIT_BREAK;
+        case Mode::CHANGE_AVATER:
+            return Order::AVATAR;
+        case Mode::CHANGE_HELPER:
+            return Order::HELPER;
+        case Mode::EQUIP_UNIT:
+            return Order::EQUIP;
+        case Mode::SCOUTARENA_CORP:
+            return Order::SCOUTARENA_CORP;
+        default:
+            return Order::ALL_CARD;
+    }
 }
+}  // namespace
 
-// --- Arguments
+MenuListStack::sListArgument::sListArgument(CardList list)
+    : CardList(std::move(list)), m_UseTabType(PagesOf(use)), m_UseType(OrderOf(*this)) {
+    if (use == Mode::ALL_LIST) count = 0;
+    if (use == Mode::CHANGE_HELPER) page = eBtnTab::HELPER_CHANGE;
+    if (use == Mode::EQUIP_UNIT) page = eBtnTab::EQUIP_UNIT_LIST;
+}
 
 float MenuListStack::sListArgument::GetScrollAmount(eBtnTab tab) const {
     auto found = m_scrollAmount.find(tab);
     return found == m_scrollAmount.end() ? 1 : found->second;
 }
 
-void MenuListStack::SetSceneStartParam(eUseTabType type, int32_t selectmax, SceneTab lastscene, SelectCheck callback,
-                                       std::vector<int64_t> list, bool enable_not_select, eBtnTab default_tab,
-                                       const std::string& uniqueId) {
-    auto argument = New<sListArgument>();
-    argument->UniqueID =
-        uniqueId.empty() ? "uniqueId_" + ToText(static_cast<int32_t>(m_ArgumentList.size())) : uniqueId;
-    argument->m_UseTabType = type;
-    argument->m_SelectMax = selectmax;
-    argument->m_LastSceneTab = lastscene;
-    argument->m_IsEnableRemove = selectmax == 1;
-    argument->m_SelectCheckFunc = std::move(callback);
-    argument->m_StartSelectDbid = std::move(list);
-    argument->m_IsEnableNotSelect = enable_not_select;
-    argument->m_NowTab = default_tab == eBtnTab::NONE ? eBtnTab::UNIT_SIMPLE : default_tab;
-    m_ArgumentList.push_back(argument);
-    m_SkipArgumentList = false;
-    m_AddListFlg = true;
+// --- The list
+
+void MenuListStack::MenuInsert() {
+    if (!m_List) m_List = As<sListArgument>(SceneHome::NowSceneArgment());
+    if (!m_List) SceneHome::SetNowSceneArgment(m_List = New<sListArgument>());
+    ShowBelow(false);
+    SceneHome::UncoverWhenReady();
+    MenuCreate<SortUnitLayoutRoot>()->SetUseType(m_List->m_UseType);
+    MenuCreate<SortItemLayoutRoot>();
+    MenuCreate<SortEquipLayoutRoot>();
+    MenuCreate<MenuUiStatusUnit>();
+    MenuCreate<MenuUiStatusItem>();
+    MenuCreate<MenuBaseUiStatusEquip>();
+    MenuCreate<MenuUiResultEquipReleasePotentail>();
+    CreateHeaderAndBar(*this);
+    menu = MenuCreate<MenuAllCardList2>();
+    menu->m_List = m_List;
+    menu->m_Stack = this;
+    m_Lists.Add(m_List);
 }
 
-void MenuListStack::SetSceneStartOptionParam(int64_t unit_prev_dbid, bool hide_remove_panel, bool add_margine,
-                                             bool use_sell_btn, SceneHomeTypes::eUseListType use_type) {
-    if (auto argument = LastArgument()) {
-        argument->m_ComparisonUnitDb = unit_prev_dbid;
-        argument->m_IsEnableSellBtn = use_sell_btn;
-        if (hide_remove_panel) argument->m_IsEnableRemove = false;
-        argument->m_IsNeedmargine = add_margine;
-    }
-    SceneHome::SetUseListType(use_type);
+void MenuListStack::UpdateScrollListByExSkill() {
+    if (menu) menu->UpdateListByExSkill();
 }
 
-void MenuListStack::SetNextScene(SceneTab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument) {
-    if (auto last = LastArgument()) last->m_NextSceneTab = tab, last->m_TransitionArgument = std::move(argument);
+// --- Over the screen that asks: a curtain closes before it and after it
+
+namespace {
+struct Curtain : ComBase {
+    bool IsReady() override { return !HomeFade::IsFading(); }
+};
+}  // namespace
+
+MenuListStack::MenuListStack(CardList list, Answer answer)
+    : m_List(New<sListArgument>(std::move(list))),
+      m_Answer(std::move(answer)),
+      m_Music(GameSound::Instance()->NowBGM()) {
+    if (auto* header = HomeResource::Instance()) m_HeaderBefore = HeaderBefore::Of(*header);
+    if (auto* status = MenuUiStatusUnit::Instance(); status && NowArgument()) status->SetIsMenuListStackDoubled(true);
+    HomeFade::FadeIn();
+}
+MenuListStack::~MenuListStack() { ShowBelow(true); }
+
+void MenuListStack::ComInsert() {
+    if (m_Answer) ComCreate<Curtain>();
+}
+void MenuListStack::ShowBelow(bool shown) {
+    if (!m_Answer || std::exchange(m_Hides, !shown) != shown) return;
+    m_Below.Set(!shown);
+    if (m_List->showBelow) m_List->showBelow(shown);
 }
 
-void MenuListStack::SetSceneHistory() {
-    if (!m_ArgumentList.empty()) m_ArgumentList.pop_back();
-    NowArgument = LastArgument();
-    m_SkipArgumentList = m_AddListFlg = false;
+void MenuListStack::Choose(const Ids& chosen) {
+    if (m_Chosen) return;
+    m_Chosen = chosen;
+    HomeFade::FadeIn();
+    JobAdd(&MenuListStack::ContClose);
 }
-
-void MenuListStack::SetEquipOptionParam(int32_t UnitDbID, int32_t FilterIndex, Decide action) {
-    auto argument = LastArgument();
-    if (!argument) return;
-    argument->m_EquipUnitDbid = UnitDbID;
-    argument->m_EquipFilterIndex = FilterIndex;
-    argument->m_EquipUpDateFunc = std::move(action);
-}
-void MenuListStack::SetDecideFunc(Decide act) {
-    if (auto argument = LastArgument()) argument->DecideFunc = std::move(act);
-}
-void MenuListStack::SetSelectFunc(Select act) {
-    if (auto argument = LastArgument()) argument->SelectFunc = std::move(act);
-}
-void MenuListStack::SetRetrunFunc(Decide act) {
-    if (auto argument = LastArgument()) argument->m_RetrunFunc = std::move(act);
-}
-
-void MenuListStack::SetSkipArgumentList(bool skip) {
-    if (!skip || !m_AddListFlg) m_SkipArgumentList = skip;
-}
-void MenuListStack::RemoveArgumentFromUniqueId(const std::string& uniqueID) {
-    auto found = std::ranges::find(m_ArgumentList, uniqueID, [](auto& argument) { return argument->UniqueID; });
-    if (found != m_ArgumentList.end()) m_ArgumentList.erase(found);
-}
-
-MenuListStack::SceneTab MenuListStack::GetSceneAfterSelectUnitDbid(std::vector<int64_t>& list) {
-    list.clear();
-    if (!NowArgument) return Tab::NONE;
-    list = m_SelectDbid;
-    return NowArgument->m_LastSceneTab;
+void MenuListStack::ContClose() {
+    if (HomeFade::IsFading()) return;
+    Ptr<MenuListStack> held = this;
+    MenuMan::MenuStackPop(this);
+    if (auto* header = HomeResource::Instance()) header->SetPrevSubLayoutMode();
+    m_HeaderBefore.Restore();
+    ShowBelow(true);
+    GameSound::Instance()->PlayBgm(m_Music);
+    SceneHome::UncoverWhenReady();
+    std::exchange(m_Answer, nullptr)(*m_Chosen);
 }

@@ -14,7 +14,6 @@
 #include "features/cards/ListPanelItemLayout.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/dispatch/DispatchStack.h"
-#include "features/gvg/org/MenuGvGOrg.h"
 #include "features/pvp/PvPMgr.h"
 #include "features/raid/NetRaidCache.h"
 #include "features/status/CardDataUtil.h"
@@ -55,14 +54,14 @@ const MultiCorpListLayoutForm::Table& MultiCorpListLayoutForm::NowTable() const 
         {"root_mw_list_sell_org_tc_mw_list_table_org_1", "sub_mw_list_table_org_1_set_mw_list_table_org_1"},
         {"root_mw_list_sell_org_tc_mw_list_table_org_2", "sub_mw_list_table_org_2_set_mw_list_table_org_2"},
         {"root_mw_list_sell_org_tc_mw_list_table_org_3", "sub_mw_list_table_org_3_set_mw_list_table_org_3"}};
-    return TABLES[Argument().m_SelectMax == 4 ? 0 : FromDispatch(Argument().m_LastSceneTab) ? 1 : 2];
+    return TABLES[Argument().count == 4 ? 0 : FromDispatch(Argument().tab) ? 1 : 2];
 }
 
 // --- Setting up
 
 void MultiCorpListLayoutForm::ContInitStart() {
-    if (!MenuListStack::NowArgument) return;
-    if (Argument().m_LastSceneTab == Tab::SCENE_GVG_ORG) m_DispNumRor_SMALL = 6;
+    if (!MenuListStack::NowArgument()) return;
+    if (Argument().tab == Tab::SCENE_GVG_ORG) m_DispNumRor_SMALL = 6;
     CardListLayoutForm::ContInitStart();
     if (!m_ListLayout) return;
     SetUpTable();
@@ -100,18 +99,16 @@ void MultiCorpListLayoutForm::SetUpMarks() {
     auto* table = m_ListLayout->TableLayout();
     if (!table) return;
     const auto& list = Argument();
-    if (list.m_SelectMax == 4) {
-        const bool pvp = list.m_LastSceneTab == Tab::SCENE_PVP_TOP;
+    if (list.count == 4) {
+        const bool pvp = list.tab == Tab::SCENE_PVP_TOP;
         ShowImages(*table, {"mw_list_numbase_1", "mw_list_numbase_2"}, pvp);
         for (auto [text, value] :
              {std::pair{10, ComMes(2501)}, {11, std::string("0")}, {12, ComMes(2521)}, {13, std::string("0")}})
             table->SetText(text, pvp ? value : "");
     } else {
-        if (!FromDispatch(list.m_LastSceneTab)) {
-            int32_t side = MenuGvGOrgStack::m_EditCorpType;
-            if (list.m_LastSceneTab != Tab::SCENE_GVG_ORG) side = 0;
-            ShowImages(*table, {"img_mw_list_gvg_atk", "img_mw_list_obi_atk"}, side == 1);
-            ShowImages(*table, {"img_mw_list_gvg_def", "img_mw_list_obi_def"}, side == 2);
+        if (!FromDispatch(list.tab)) {
+            ShowImages(*table, {"img_mw_list_gvg_atk", "img_mw_list_obi_atk"}, list.side == 1);
+            ShowImages(*table, {"img_mw_list_gvg_def", "img_mw_list_obi_def"}, list.side == 2);
         }
         const bool cost = list.m_UseType != UseType::QUEST_CORP || IsRaidOpen();
         ShowImage(*table, "img_mw_list_unit_pow_box_s", cost);
@@ -169,12 +166,12 @@ void MultiCorpListLayoutForm::ApplySelectMultiOrg() {
     using Leader = CardILayout::eDispLeaderType;
     if (!m_ListLayout) return;
     const auto& list = Argument();
-    const Tab next = list.m_NextSceneTab;
-    const bool arena = list.m_UseType == UseType::SCOUTARENA_CORP, pvp = list.m_LastSceneTab == Tab::SCENE_PVP_TOP;
-    const Leader leader = next == Tab::SCENE_GVG_ORG                   ? Leader::GVG
-                          : list.m_LastSceneTab == Tab::SCENE_DISPATCH ? Leader::DISPATCH
-                          : next == Tab::SCENE_PVP_TOP                 ? Leader::NONE
-                                                                       : Leader::QUEST;
+    const Tab next = list.tab;
+    const bool arena = list.m_UseType == UseType::SCOUTARENA_CORP, pvp = list.tab == Tab::SCENE_PVP_TOP;
+    const Leader leader = next == Tab::SCENE_GVG_ORG        ? Leader::GVG
+                          : list.tab == Tab::SCENE_DISPATCH ? Leader::DISPATCH
+                          : next == Tab::SCENE_PVP_TOP      ? Leader::NONE
+                                                            : Leader::QUEST;
     int32_t power = 0, cost = 0, bonus = 0;
     auto& icons = m_ListLayout->ILayout();
     for (size_t i = 0; i < icons.size(); ++i) {
@@ -189,22 +186,21 @@ void MultiCorpListLayoutForm::ApplySelectMultiOrg() {
             arena ? ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(dbid) : GameUser::GetOwnerCharaFromDbIdOrNull(dbid);
         if (!card) continue;
         OwnerChara& chara = *card->POwnerChara();
-        power += PowerOf(chara, list.m_FromTower);
+        power += PowerOf(chara, list.fromTower);
         cost += chara.GetCharaCost();
         if (!pvp) continue;
         bonus += PvPMgr::Instance()->GetCorpBonus(chara.DataID());
         icon.SetPvPBonusIcon(PvPMgr::Instance()->GetCorpBonusData(chara.DataID()));
     }
     if (!icons.empty())
-        ShowImage(*icons[0]->RootLayout(), "img_res_card_icon_leader",
-                  list.m_UseListType != eUseListType::FAVORITE_CHARA);
+        ShowImage(*icons[0]->RootLayout(), "img_res_card_icon_leader", list.use != eUseListType::FAVORITE_CHARA);
     ShowTotals(power, cost, bonus);
 }
 
 void MultiCorpListLayoutForm::ShowTotals(int32_t power, int32_t cost, int32_t bonus) {
     const auto& list = Argument();
     const bool any = std::ranges::any_of(m_ReturnArry, [](int64_t id) { return id > 0; });
-    const bool raid = list.m_LastSceneTab == Tab::SCENE_DECK_EDIT && list.m_SelectMax == 5 && IsRaidOpen();
+    const bool raid = list.tab == Tab::SCENE_DECK_EDIT && list.count == 5 && IsRaidOpen();
     if (auto* footer = Root("BR")) {
         if (auto* clear = footer->GetButton(Btn::Btn01)) {
             if (!any)
@@ -214,7 +210,7 @@ void MultiCorpListLayoutForm::ShowTotals(int32_t power, int32_t cost, int32_t bo
         }
         const int32_t wanted = WantedPower();
         std::string limit;
-        if (list.m_LastSceneTab == Tab::SCENE_GVG_ORG || raid)
+        if (list.tab == Tab::SCENE_GVG_ORG || raid)
             limit = ComMes(1923, {24, ComMes(219)}) + " " +
                     std::to_string(raid ? NetRaidCache::Instance()->m_Stamina.max : GameUser::m_MaxBP);
         else if (wanted > 0)
@@ -222,7 +218,7 @@ void MultiCorpListLayoutForm::ShowTotals(int32_t power, int32_t cost, int32_t bo
         footer->SetText(1, limit);
         ShowImage(*footer, "img_m_gvg_top_unit_pow_box", !limit.empty());
 
-        const bool favorites = list.m_UseListType == eUseListType::FAVORITE_CHARA;
+        const bool favorites = list.use == eUseListType::FAVORITE_CHARA;
         const std::string text = UtilGame::GetNumberMsgComma(power);
         ShowImage(*footer, "img_mw_list_unit_pow_box_s", !favorites);
         footer->SetText(
@@ -234,9 +230,8 @@ void MultiCorpListLayoutForm::ShowTotals(int32_t power, int32_t cost, int32_t bo
     }
     auto* table = m_ListLayout->TableLayout();
     if (!table) return;
-    if (list.m_SelectMax == 5)
-        table->SetText(1, list.m_UseType != UseType::QUEST_CORP || raid ? std::to_string(cost) : "");
-    if (list.m_LastSceneTab != Tab::SCENE_PVP_TOP) return;
+    if (list.count == 5) table->SetText(1, list.m_UseType != UseType::QUEST_CORP || raid ? std::to_string(cost) : "");
+    if (list.tab != Tab::SCENE_PVP_TOP) return;
     table->SetText(11, cost);
     table->SetText(13, bonus);
 }
@@ -251,14 +246,15 @@ void MultiCorpListLayoutForm::CallbackConfirmentLayoutBtnAnimEnd(eUiBtnType type
 
 void MultiCorpListLayoutForm::Decide() {
     const auto& list = Argument();
-    if (list.m_NowTab == eBtnTab::EQUIP_LIST || list.m_NowTab == eBtnTab::ITEM_LIST) return;
+    if (list.page == eBtnTab::EQUIP_LIST || list.page == eBtnTab::ITEM_LIST) return;
     const auto filled = [this](size_t count) {
         for (size_t i = 0; i < count; ++i)
             if (i >= m_ReturnArry.size() || m_ReturnArry[i] < 1) return false;
         return true;
     };
-    const Tab last = list.m_LastSceneTab;
-    const int32_t refusal = list.m_IsEnableNotSelect                           ? 0
+    const Tab last = list.tab;
+    const bool mayBeEmpty = last == Tab::SCENE_DISPATCH || list.use == eUseListType::FAVORITE_CHARA;
+    const int32_t refusal = mayBeEmpty                                         ? 0
                             : last == Tab::SCENE_PVP_TOP && !filled(4)         ? 2503
                             : last == Tab::SCENE_SCOUT_ARENA_TOP && !filled(5) ? 2504
                             : !filled(1)                                       ? 420

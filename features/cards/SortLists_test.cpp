@@ -39,8 +39,6 @@ struct SortLists : testing::Test {
         GameUser::Clear();
         GameOption::Reset();
         GameParam::Reset();
-        MenuListStack::m_ArgumentList.clear();
-        MenuListStack::NowArgument = nullptr;
     }
     static UserCharaList Card(int64_t id, int32_t character, int32_t level) {
         UserCharaList card;
@@ -186,46 +184,34 @@ TEST_F(SortLists, ItemsComeInTheChosenOrder) {
     EXPECT_EQ(sorted(), (Numbers{11, 7, 3, 2}));
 }
 
-TEST_F(SortLists, TheArgumentSaysWhatTheListIsFor) {
+TEST_F(SortLists, EachUseHasItsPagesAndItsOrder) {
     using Stack = MenuListStack;
     using Tab = Stack::SceneTab;
-    using Use = Stack::eUseTabType;
-    using Mode = Stack::eUseListType;
+    using Pages = Stack::eUseTabType;
+    using Use = Stack::eUseListType;
+    using Order = Stack::eUseType;
     const struct {
-        Use type;
-        Tab next;
-        Mode before, mode;
-        Stack::eUseType sort;
+        Use use;
+        Tab tab;
+        Pages pages;
+        Order order;
+        int32_t count;
     } cases[] = {
-        {Use::UNIT_ONLY, Tab::NONE, Mode::ALL_LIST, Mode::CHANGE_HELPER, Stack::eUseType::HELPER},
-        {Use::UNIT_ONLY, Tab::NONE, Mode::CHANGE_AVATER, Mode::CHANGE_AVATER, Stack::eUseType::AVATAR},
-        {Use::UNIT_ONLY, Tab::SCENE_UNIT_EDIT, Mode::ALL_LIST, Mode::STRANGE, Stack::eUseType::STRENGTHEN},
-        {Use::UNIT_ONLY, Tab::SCENE_DECK_EDIT, Mode::ALL_LIST, Mode::QUEST_CORP, Stack::eUseType::QUEST_CORP},
-        {Use::UNIT_ONLY_MULTI, Tab::SCENE_GVG_ORG, Mode::ALL_LIST, Mode::MULTI_CORP, Stack::eUseType::GVG_CORP},
-        {Use::LIMIT_BREAK, Tab::SCENE_ALL_LIST, Mode::ALL_LIST, Mode::LIMIT_BREAK, Stack::eUseType::LIMIT_BREAK},
-        {Use::UNIT_ITEM, Tab::NONE, Mode::ALL_LIST, Mode::ALL_LIST, Stack::eUseType::ALL_CARD},
+        {Use::CHANGE_HELPER, Tab::NONE, Pages::UNIT_ONLY, Order::HELPER, 1},
+        {Use::CHANGE_AVATER, Tab::NONE, Pages::UNIT_ONLY, Order::AVATAR, 1},
+        {Use::STRANGE, Tab::NONE, Pages::UNIT_ONLY, Order::STRENGTHEN, 1},
+        {Use::QUEST_CORP, Tab::SCENE_DECK_EDIT, Pages::UNIT_ONLY, Order::QUEST_CORP, 1},
+        {Use::MULTI_CORP, Tab::SCENE_DECK_EDIT, Pages::UNIT_ONLY_MULTI, Order::QUEST_CORP, 1},
+        {Use::MULTI_CORP, Tab::SCENE_GVG_ORG, Pages::UNIT_ONLY_MULTI, Order::GVG_CORP, 1},
+        {Use::LIMIT_BREAK, Tab::NONE, Pages::LIMIT_BREAK, Order::LIMIT_BREAK, 1},
+        {Use::ALL_LIST, Tab::NONE, Pages::UNIT_ITEM, Order::ALL_CARD, 0},
     };
-    auto stack = New<Stack>();
-    EXPECT_EQ(stack->GetNowListMode(), Mode::ALL_LIST);
     for (auto& row : cases) {
-        Stack::NowArgument = New<Stack::sListArgument>();
-        Stack::NowArgument->m_UseTabType = row.type;
-        Stack::NowArgument->m_NextSceneTab = row.next;
-        Stack::NowArgument->m_UseListType = row.before;
-        EXPECT_EQ(stack->GetNowListMode(), row.mode) << row.type << " " << row.next;
-        Stack::NowArgument->m_UseListType = row.mode;
-        EXPECT_EQ(Stack::UseTypeOf(*Stack::NowArgument), row.sort) << row.type << " " << row.next;
+        const auto list = New<Stack::sListArgument>(CardList{.use = row.use, .tab = row.tab});
+        EXPECT_EQ(std::tuple(list->m_UseTabType, list->m_UseType, list->count),
+                  std::tuple(row.pages, row.order, row.count))
+            << row.use << " " << row.tab;
     }
-
-    for (int32_t i = 0; i < 2; ++i) Stack::SetSceneStartParam(Use::UNIT_ITEM, 0, Tab::NONE);
-    EXPECT_EQ(Stack::LastArgument()->UniqueID, "uniqueId_1");
-    Stack::SetSkipArgumentList(true);
-    EXPECT_FALSE(Stack::SkipArgumentList()) << "one has just come";
-    Stack::RemoveArgumentFromUniqueId("uniqueId_0");
-    Stack::RemoveArgumentFromUniqueId("uniqueId_0");
-    EXPECT_EQ(Stack::m_ArgumentList.size(), 1u);
-    Stack::SetSceneHistory();
-    EXPECT_EQ(Stack::NowArgument, nullptr);
 }
 
 // --- The window, over the screen on which supports are chosen

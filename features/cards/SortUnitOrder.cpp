@@ -85,7 +85,7 @@ bool IsFirstChoice() {  // the tutorial that has the first card strengthened
     return tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG004);
 }
 bool IsScoutArena() {
-    auto& list = MenuListStack::NowArgument;
+    auto list = MenuListStack::NowArgument();
     return list && list->m_UseTabType == MenuListStack::eUseTabType::SCOUT_ARENA_UNIT_ONLY_MULTI;
 }
 int32_t OugiOf(const Card& card) { return card.GetCardSkillData(Card::SkillKind::OUGI, false).Id; }

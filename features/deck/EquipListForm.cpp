@@ -210,8 +210,6 @@ void EquipStepMenu::ContMain() {
 
 void MenuEquipBase::MenuInsert(MenuStackBase& stack, HomeResourceTypes::eModeType mode) {
     using Type = MenuStackBase::MenuType;
-    auto list = MenuListStack::NowArgument;
-    if (list && list->m_UseTabType == MenuListStack::eUseTabType::LIMIT_BREAK) MenuListStack::SetSceneHistory();
     stack.MenuCreate<HomeBottomButton>(Type::LAUNCHER);
     auto header = stack.MenuCreate<HomeResource>(Type::HEADER);
     header->SetSubLayoutMode(HomeResource::eModeType::UNIT_TOP);

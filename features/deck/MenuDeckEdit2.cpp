@@ -90,7 +90,6 @@ void MenuDeckEdit2::Init() {
     m_ChangeCharaNo = m_ChangeCharaNoReq = -1;
     m_CntSaveCorps = 0;
     m_ChangeCorpsFg = m_AutoCorpsReq = m_SaveCorpsReq = false;
-    if (m_DispMode != eDispMode::UNIT_SELECT_RETURN) m_SaveCorpsReqReserve = false;
     RecountPower();
 }
 void MenuDeckEdit2::RecountPower() {
@@ -98,7 +97,6 @@ void MenuDeckEdit2::RecountPower() {
     const int32_t before = corps.m_TotalPower ? *corps.m_TotalPower : -1, power = corps.Recount(true);
     if (power != before) m_DeckEditForm->CountUp(power, 0);
 }
-
 
 // --- Pages and panels
 
@@ -142,7 +140,6 @@ void MenuDeckEdit2::JobExec() {
             return ContTransition();
         case JOB_MODE::CONT_MAIN:
             ContMain();
-            DispMode();
             if (m_JobMode != JOB_MODE::CONT_MAIN) return;
             ContTouch();
             for (int32_t page : {0, 1})
@@ -163,8 +160,7 @@ void MenuDeckEdit2::JobExec() {
             return;
         }
         case JOB_MODE::UNIT_LIST:
-            ContMain();
-            return DispMode();
+            return ContMain();
         case JOB_MODE::TUTORIAL:
             return ContTutorial();
         case JOB_MODE::TUTORIAL2:
@@ -200,7 +196,6 @@ void MenuDeckEdit2::ContTransition() {
 void MenuDeckEdit2::ContTutorial() {
     enum { NEXT = 5101, CHOOSE_MEMBER = 5102, EDIT_ALL = 5105, NEXT_AGAIN = 5107, GO_HOME = 5108 };
     ContMain();
-    DispMode();
     auto* header = HomeResource::Instance();
     switch (Tuto().GetStepScriptNeedInput()) {
         case NEXT:
@@ -247,7 +242,7 @@ void MenuDeckEdit2::ContMain() {
             if (ContNextDispType()) m_NextDispTypeReq = eNextDispType::NONE;
         } else if (std::exchange(m_ChangeCorpsNameFg, false)) {
             m_SaveCorpsReq = true;
-        } else if (m_SelectCorpsNoReq != m_SelectCorpsNo && m_DispMode == eDispMode::DECK_EDIT) {
+        } else if (m_SelectCorpsNoReq != m_SelectCorpsNo && m_JobMode != JOB_MODE::UNIT_LIST) {
             ContChangeCorps();
         } else if (m_AutoCorpsReq) {
             AskAutoCorps();

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/player/CharacterUtils.h"
+#include "features/cards/MenuListStack.h"
 #include "features/deck/DeckEditCorps.h"
 #include "framework/screen/MenuBase.h"
 #include "presentation/RenderTextureMan.h"
@@ -21,14 +22,11 @@ public:
     ENUM(JOB_MODE, IDLE, LOAD_WAIT, TRANSITION, CONT_MAIN, UNIT_STATUS, UNIT_LIST, TUTORIAL, TUTORIAL2);
     ENUM(CONT_MAIN_STEP, IDLE, AUTO_CONFIUM);
     ENUM(eNextDispType, NONE = -1, CHARA_SELECT = 1, CHARA_ALL_SELECT, NUM);
-    ENUM(eDispMode, DECK_EDIT, UNIT_SELECT, UNIT_SELECT_TO_DECK_EDIT, UNIT_MULTI_SELECT_TO_DECK_EDIT,
-         UNIT_SELECT_RETURN);
     ENUM(eScrollVec, NONE, RIGHT, LEFT);
     ENUM(eTab, NONE = -1, STRENGTHEN, AWAKE, EQUIP_ABILITY, CREATE_ABILITY, STRENGTHEN2, LIMIT_BREAK);
     static constexpr const char *LAYOUT_PATH_DECK_EDIT = "Layout/m_unit/Resources/root_m_unit_org_layout_root",
                                 *LAYOUT_PATH_PANEL = "Layout/m_unit/Resources/sub_m_unit_panel_layout_root",
                                 *LAYOUT_PATH_PANEL_EMPTY = "Layout/m_unit/Resources/sub_m_unit_panel_emp_layout_root";
-    static constexpr const char *LIST_ONE = "DECK_EDIT_UNIT_ONLY", *LIST_ALL = "DECK_EDIT_UNIT_ONLY_MULTI";
     using Action = std::function<void()>;
     using SupportList = std::vector<UserSupportCharaList>;
 
@@ -48,16 +46,15 @@ public:
     PROPERTY(DeckEditType, EditType, m_EditType)
     PROPERTY(bool, BoostDispFlg, m_BoostDispFlg)
     JOB_MODE JobMode() const { return m_JobMode; }
-    eDispMode DisplayMode() const { return m_DispMode; }
     void DeckEditFormDispSet(bool on);  // touches
     void ChangeActiveCorps(int32_t corps);
     static RenderTextureMan::TYPE GetSpineRtType(int32_t spineId);  // the place of a panel's figure; ids from 1 to 10
-    Action CreateMenuStatusUnit;  // makes the status windows that a card list has ended
 
     // --- Who may stand where. The first three answer the card list (bits of eLimitType).
     int32_t CallbackCharaSelectBefore(int64_t dbid) const;
     int32_t CallbackOrgUnitSelectFilterMulti(int64_t dbid) const;
     static int32_t CallbackUnitSelectFilter(int64_t dbid);  // 1: not for strengthening
+    static CardList ToStrengthen();
     bool OnSelectUnit(const std::vector<int64_t>& selectDbIdList, int64_t dbId) const;
     static bool isSameChara_SameSkill(int32_t charaId, int32_t learnCharaId, int32_t charaId2, int32_t learnCharaId2) {
         return CharacterUtils::isSameChara_SameSkill(charaId, learnCharaId, charaId2, learnCharaId2);
@@ -74,9 +71,6 @@ public:
     void SetChangeCorpsNameFg() { m_ChangeCorpsNameFg = true; }
     void SetSelectCorpsNoAdd(int32_t add);
     void SetChangeCharaNoReq(int32_t place);
-    void UnitSelectDecide();
-    void UnitMultiSelectDecide();
-    void UnitSelectReturn();
 
 private:
     struct AutoSelectUnitData {
@@ -123,15 +117,15 @@ private:
 
     // Decks
     void ContAutoCorpsUpdate();
-    void ContCorpsAfterSelectCheck();
+    void ChangeMembers(const std::vector<int64_t>& cards);
+    void ChangeMember(int64_t id);
     void BackUpCorpsData();
     bool ContAccessSaveCorps();
 
     // The card list
     bool ContNextDispType();  // false: it still waits
     void OpenList(bool all);
-    void DispMode();
-    void CloseList();
+    void Chosen(const std::vector<int64_t>& cards, bool all);
 
     // Leaving
     void GoBack();
@@ -164,7 +158,6 @@ private:
     bool m_SaveCorpsReq = false, m_SaveCorpsReqReserve = false;  // to be saved now, and before the screen is left
     bool m_LeaveSaveFg = false, m_HasLeft = false;               // the second runs; the player has gone back
     eNextDispType m_NextDispTypeReq = eNextDispType::NONE;
-    eDispMode m_DispMode = eDispMode::DECK_EDIT;
     eScrollVec m_ScrollVec = eScrollVec::NONE;
     int32_t m_DispCorpForm = 0;  // the page that is shown
     int32_t m_CorpsMaxNum = 4;

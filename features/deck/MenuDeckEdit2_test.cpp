@@ -55,8 +55,7 @@ struct CorpsScreen : HomeScene {
         ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<MenuListStack>() && MenuMan::IsCurrentMenuReady(); }));
     }
     void Decide(std::vector<int64_t> ids) {
-        MenuListStack::m_SelectDbid = std::move(ids);
-        MenuListStack::LastArgument()->DecideFunc();
+        MenuMan::FindStackType<MenuListStack>()->Choose(ids);
         ASSERT_TRUE(Wait([&] { return Edits(); }));
     }
     static void PressBack() { HeaderBack::Newest()(); }
@@ -92,10 +91,10 @@ TEST_F(CorpsScreen, TheListKnowsWhoMayStandInAPlace) {
     Open();
     for (int32_t place : {1, 3}) {
         Choose(place);
-        const auto argument = MenuListStack::LastArgument();
-        EXPECT_TRUE(argument->m_IsEnableRemove);
+        auto* argument = MenuListStack::NowArgument();
+        EXPECT_TRUE(argument->mayRemove);
         for (auto& row : cases) {
-            const int32_t flags = argument->m_SelectCheckFunc(row.id);
+            const int32_t flags = argument->limits(row.id);
             constexpr int32_t BARRED = 0x1D7D;
             EXPECT_EQ(flags & Limit::CORPS_SELECT || !(flags & BARRED), place == 1 ? row.filled : row.empty)
                 << row.who << " " << place;
@@ -106,7 +105,7 @@ TEST_F(CorpsScreen, TheListKnowsWhoMayStandInAPlace) {
     }
     EXPECT_EQ(Saves(), 0u);
     Choose(0);
-    EXPECT_FALSE(MenuListStack::LastArgument()->m_IsEnableRemove) << "there is always a leader";
+    EXPECT_FALSE(MenuListStack::NowArgument()->mayRemove) << "there is always a leader";
 }
 
 TEST_F(CorpsScreen, AChoiceIsSavedAtOnce) {
@@ -119,12 +118,11 @@ TEST_F(CorpsScreen, AChoiceIsSavedAtOnce) {
     Decide({0});
     EXPECT_EQ(Deck(0), (Ids{1, 3, 0}));
     ASSERT_TRUE(Wait([&] { return Saves() == 2; }));
-    EXPECT_TRUE(MenuListStack::m_ArgumentList.empty());
+    EXPECT_FALSE(MenuListStack::NowArgument());
 
     // Left before the screen is quite back: then on the way out.
     Choose(3);
-    MenuListStack::m_SelectDbid = std::vector<int64_t>{6};
-    MenuListStack::LastArgument()->DecideFunc();
+    MenuMan::FindStackType<MenuListStack>()->Choose({6});
     ASSERT_TRUE(Wait([&] { return menu->JobMode() == MenuDeckEdit2::JOB_MODE::TRANSITION; }));
     PressBack();
     EXPECT_TRUE(Settle());

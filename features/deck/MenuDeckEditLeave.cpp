@@ -12,9 +12,7 @@
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
-#include "ui/home/HomeFade.h"
 
-using List = MenuListStack;
 using Tab = SceneHome::SceneTab;
 
 namespace {
@@ -33,123 +31,55 @@ bool LeadsAway(Tab from, Tab to) {
     if (from == Tab::SCENE_RAID || from == Tab::SCENE_TOWER_TOP) return to == Tab::SCENE_DECK_EDIT;
     return IsCorpsTab(to);
 }
-void ResetStatusWindow() {
-    if (auto* window = MenuUiStatusUnit::Instance()) window->ResetCallback();
-}
 }  // namespace
 
 // --- To the card list
 
 bool MenuDeckEdit2::ContNextDispType() {
     if (!m_DeckEditForm->ChkOutAnimeLabel(m_DispCorpForm)) return false;
-    HomeFade::FadeIn();
-    if (HomeFade::IsFading()) return false;
     OpenList(m_NextDispTypeReq == eNextDispType::CHARA_ALL_SELECT);
     return true;
 }
 
 void MenuDeckEdit2::OpenList(bool all) {
-    using Use = SceneHome::eUseListType;
+    using Use = CardList::eUseListType;
+    CardList list{.use = all ? Use::MULTI_CORP : Use::QUEST_CORP,
+                  .tab = Tab::SCENE_DECK_EDIT,
+                  .fromTower = m_EditType == DeckEditType::TOWER};
     if (all) {
         const auto& ids = *Corps().m_CharaDbId;
-        List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY_MULTI, m_CorpsMaxNum, Tab::SCENE_DECK_EDIT,
-                                 Bound(&MenuDeckEdit2::CallbackOrgUnitSelectFilterMulti),
-                                 {ids.begin(), ids.begin() + m_CorpsMaxNum}, false, List::eBtnTab::NONE, LIST_ALL);
-        List::SetSceneStartOptionParam(-1, false, false, false, Use::NONE);
-        List::SetDecideFunc(Bound(&MenuDeckEdit2::UnitMultiSelectDecide));
-        List::SetSelectFunc([self = Ref<MenuDeckEdit2>(this)](const std::vector<int64_t>& chosen, int64_t id) {
-            return self && self->OnSelectUnit(chosen, id);
-        });
+        list.count = m_CorpsMaxNum;
+        list.chosen = {ids.begin(), ids.begin() + m_CorpsMaxNum};
+        list.limits = Late(this, &MenuDeckEdit2::CallbackOrgUnitSelectFilterMulti);
+        list.mayJoin = Late(this, &MenuDeckEdit2::OnSelectUnit);
     } else {
-        List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY, 1, Tab::SCENE_DECK_EDIT,
-                                 Bound(&MenuDeckEdit2::CallbackCharaSelectBefore), {m_ChangeCharaDbid, 0, 0, 0, 0},
-                                 false, List::eBtnTab::NONE, LIST_ONE);
-        List::SetSceneStartOptionParam(m_ChangeCharaDbid, m_ChangeCharaNo == 0 || PlaysTutorial(), false, false,
-                                       Use::SELECT_EDIT_UNIT);
-        List::SetDecideFunc(Bound(&MenuDeckEdit2::UnitSelectDecide));
+        list.chosen = {m_ChangeCharaDbid};
+        list.limits = Late(this, &MenuDeckEdit2::CallbackCharaSelectBefore);
+        list.replaced = m_ChangeCharaDbid;
+        list.mayRemove = m_ChangeCharaNo > 0 && !PlaysTutorial();
     }
-    List::SetNextScene(Tab::SCENE_DECK_EDIT);
-    List::LastArgument()->m_FromTower = m_EditType == DeckEditType::TOWER;
-    m_HeaderBack.Set(Bound(&MenuDeckEdit2::UnitSelectReturn));
-    MenuMan::MenuStackPush(New<MenuListStack>());
-    m_DeckEditForm->SetDispActive(false);
-    for (int32_t page : {0, 1}) SetUnitPanelDispActive(page, false);
     m_DeckEditForm->m_EnableScroll = false;
-    m_DispMode = eDispMode::UNIT_SELECT;
     m_JobMode = JOB_MODE::UNIT_LIST;
     if (!all && PlaysTutorial()) SetPanelsActive(false);
     TutorialNext();
+    AskCards(std::move(list), this, [this, all](const std::vector<int64_t>& cards) { Chosen(cards, all); });
 }
 
-// --- The list's answers
-
-void MenuDeckEdit2::UnitSelectDecide() {
-    m_DispMode = eDispMode::UNIT_SELECT_TO_DECK_EDIT;
-    ResetStatusWindow();
-    HomeFade::FadeIn();
-}
-void MenuDeckEdit2::UnitMultiSelectDecide() {
-    TutorialNext();
-    m_DispMode = eDispMode::UNIT_MULTI_SELECT_TO_DECK_EDIT;
-    HomeFade::FadeIn();
-}
-void MenuDeckEdit2::UnitSelectReturn() {
-    if (m_DispMode != eDispMode::UNIT_SELECT) return;
-    if (List::NowArgument) List::NowArgument->m_IsOutAnimeReq = true;
-    m_DispMode = eDispMode::UNIT_SELECT_RETURN;
-    HomeFade::FadeIn();
-    ResetStatusWindow();
-}
-
-// --- And back
-
-void MenuDeckEdit2::DispMode() {
-    if (m_DispMode == eDispMode::DECK_EDIT) return;
-    if (m_DispMode == eDispMode::UNIT_SELECT) {
-        if (!MenuMan::FindStackType<MenuListStack>()) UnitSelectReturn();  // it went by itself
-        return;
-    }
-    if (HomeFade::IsFading()) return;
-    const DeckEditCorps corps = Corps();
-    bool save = false;
-    if (m_DispMode == eDispMode::UNIT_MULTI_SELECT_TO_DECK_EDIT) {
-        const auto& chosen = List::m_SelectDbid;
-        save = !chosen.empty();
-        for (size_t place = 0; save && corps && place < corps.m_CharaDbId->size(); ++place)
-            (*corps.m_CharaDbId)[place] = place < chosen.size() ? std::max<int64_t>(chosen[place], 0) : 0;
-        if (save) Init();
-        List::SetSceneHistory();
-    } else if (m_DispMode == eDispMode::UNIT_SELECT_TO_DECK_EDIT) {
-        if (m_ChangeCharaNo >= 0 && corps) {
-            ContCorpsAfterSelectCheck();
-            Init();
-        }
-        save = !PlaysTutorial();
-    } else {
-        Init();
-        List::SetSceneHistory();
-    }
-    if (save) m_SaveCorpsReq = true;
-    CloseList();
-}
-
-void MenuDeckEdit2::CloseList() {
-    const bool chosen = m_DispMode != eDispMode::UNIT_SELECT_RETURN;
-    MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
-    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(DeckEditCorps::Header(m_EditType), false);
-    m_HeaderBack.Set(Bound(&MenuDeckEdit2::GoBack));
+void MenuDeckEdit2::Chosen(const std::vector<int64_t>& cards, bool all) {
+    const bool chosen = !cards.empty();
+    if (all && chosen) TutorialNext();
+    if (chosen) all ? ChangeMembers(cards) : ChangeMember(std::max<int64_t>(cards.front(), 0));
+    m_SaveCorpsReqReserve &= !chosen;
+    Init();
+    m_SaveCorpsReq = chosen && (all || !PlaysTutorial());
     m_DeckEditForm->SetCorpsData();
     if (chosen) ChangeShownPage();
-    m_DeckEditForm->SetDispActive(true);
     for (int32_t page : {0, 1}) SetUnitPanelDispActive(page, true);
     if (chosen)  // until it is saved
         for (int32_t page : {0, 1})
             for (int32_t place = 0; place < m_CorpsMaxNum; ++place)
                 if (Corps().Id(place) > 0) Unit(page, place).SetActive(false);
-    if (CreateMenuStatusUnit) CreateMenuStatusUnit();
-    m_DispMode = eDispMode::DECK_EDIT;
     m_JobMode = JOB_MODE::LOAD_WAIT;
-    SceneHome::UncoverWhenReady();
     m_DeckEditForm->m_EnableScroll = true;
     constexpr auto EDIT_PARTY = GameUpdate::eAdjustType::EDIT_PARTY;
     if (!chosen || GameTuto::Instance()->m_TutoPlayFg || GameOption::GetAdjustFlg(EDIT_PARTY)) return;
@@ -232,8 +162,6 @@ void MenuDeckEdit2::TakeBack() {
 
 void MenuDeckEdit2::Destroy() {
     MenuBase::Destroy();
-    List::SeBoostDispFlg(true);
-    List::SetEventId(-1);
+    MenuListStack::m_BoostDispFlg = true;
     if (m_SaveCorpsReqReserve) TakeBack();
-    for (const char* id : {LIST_ONE, LIST_ALL}) List::RemoveArgumentFromUniqueId(id);
 }

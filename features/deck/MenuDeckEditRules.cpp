@@ -9,7 +9,6 @@
 #include "features/deck/DeckEditForm.h"
 #include "features/deck/MenuDeckEdit2.h"
 #include "net/Records.h"
-#include "ui/home/HomeFade.h"
 
 using Limit = CardListLayoutFormTypes::eLimitType;
 
@@ -30,6 +29,9 @@ bool HasSameSupport(const OwnerChara& a, const OwnerChara& b) {
 
 // --- Questions of the card list
 
+CardList MenuDeckEdit2::ToStrengthen() {
+    return {.use = CardList::eUseListType::STRANGE, .limits = &CallbackUnitSelectFilter};
+}
 int32_t MenuDeckEdit2::CallbackUnitSelectFilter(int64_t dbid) {
     if (dbid < 0) return 1;
     auto* chara = OwnerOf(dbid);
@@ -83,21 +85,17 @@ bool MenuDeckEdit2::OnSelectUnit(const std::vector<int64_t>& selectDbIdList, int
 
 // --- Changing the deck
 
+void MenuDeckEdit2::ChangeMembers(const std::vector<int64_t>& cards) {
+    auto& ids = *Corps().m_CharaDbId;
+    for (size_t place = 0; place < ids.size(); ++place)
+        ids[place] = place < cards.size() ? std::max<int64_t>(cards[place], 0) : 0;
+}
 // Who is in the deck already changes places.
-void MenuDeckEdit2::ContCorpsAfterSelectCheck() {
-    std::vector<int64_t> chosen;
-    if (MenuListStack::GetSceneAfterSelectUnitDbid(chosen) == SceneHomeTypes::SceneTab::SCENE_DECK_EDIT) {
-        if (!chosen.empty()) {
-            auto& ids = *Corps().m_CharaDbId;
-            const int64_t id = std::max<int64_t>(chosen.front(), 0);
-            int64_t& place = ids[static_cast<size_t>(m_ChangeCharaNo)];
-            if (auto found = id > 0 ? std::ranges::find(ids, id) : ids.end(); found != ids.end()) *found = place;
-            place = id;
-            MenuListStack::m_SelectDbid.clear();
-        }
-        HomeFade::FadeIn();
-    }
-    MenuListStack::SetSceneHistory();
+void MenuDeckEdit2::ChangeMember(int64_t id) {
+    auto& ids = *Corps().m_CharaDbId;
+    int64_t& place = ids[static_cast<size_t>(m_ChangeCharaNo)];
+    if (auto found = id > 0 ? std::ranges::find(ids, id) : ids.end(); found != ids.end()) *found = place;
+    place = id;
 }
 
 void MenuDeckEdit2::ContAutoCorpsUpdate() {

@@ -13,7 +13,10 @@ using Argument = MenuDeckEdit2::sDeckEditTypeTransitionArgument;
 void MenuDeckEditStack::MenuInsert() {
     CreateHeaderAndBar(*this);
     MenuCreate<MenuUiKizunaLevelUp>();
-    CreateMenuStatusUnit();
+    MenuCreate<MenuUiStatusUnit>();
+    MenuCreate<MenuBaseUiStatusEquip>();
+    MenuCreate<MenuUiStatusItem>();
+    MenuCreate<MenuUiResultEquipReleasePotentail>();
     auto menu = MenuCreate<MenuDeckEdit2>();
     if (auto argument = SceneHome::NowSceneArgment()) {
         auto* quest = As<MenuQuest2Types::QuestArgumentInfo>(argument);
@@ -22,13 +25,5 @@ void MenuDeckEditStack::MenuInsert() {
     }
     menu->SetEditType(m_EditType);
     menu->SetBoostDispFlg(m_BoostDispFlg);
-    menu->CreateMenuStatusUnit = Late(this, &MenuDeckEditStack::CreateMenuStatusUnit);
     if (ReturnMenuFunc) ReturnMenuFunc(menu);
-}
-
-void MenuDeckEditStack::CreateMenuStatusUnit() {
-    if (!MenuFind<MenuUiStatusUnit>()) MenuCreate<MenuUiStatusUnit>();
-    if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
-    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
-    if (!MenuUiResultEquipReleasePotentail::Instance()) MenuCreate<MenuUiResultEquipReleasePotentail>();
 }

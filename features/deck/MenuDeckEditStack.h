@@ -10,7 +10,6 @@ public:
     explicit MenuDeckEditStack(ReturnMenu returnMenu = {}, bool BoostDispFlg = true)
         : ReturnMenuFunc(std::move(returnMenu)), m_BoostDispFlg(BoostDispFlg) {}
     void MenuInsert() override;
-    void CreateMenuStatusUnit();
 
     ReturnMenu ReturnMenuFunc;
     // Of the last one.

@@ -6,7 +6,6 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/cards/MenuListStack.h"
-#include "features/deck/EquipStackTypes.h"
 #include "features/deck/MenuDeckEdit2.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/screen/MenuButton.h"
@@ -22,7 +21,7 @@
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeUtil.h"
 
-using List = MenuListStack;
+using List = MenuListStack::sListArgument;
 using Tab = SceneHome::SceneTab;
 using Tuto = GameTuto::eTutoDef;
 
@@ -161,18 +160,13 @@ void CharacterTopForm::UpDataCardText() {
 
 void CharacterTopForm::CallbackEventLayoutPanelAnimEnd(size_t index) {
     StartAnime(eAnime::LEAVE);
-    constexpr auto NO_USE = SceneHome::eUseListType::NONE;
     const auto advance = [](int32_t tutorial) {
         if (Plays(tutorial)) GameTuto::Instance()->SetStepScriptNext();
     };
     switch (index) {
         case UNITS:
             advance(Tuto::STEP_TUTO_FLAG004);
-            List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY, 1, Tab::SCENE_UNIT_EDIT,
-                                     &MenuDeckEdit2::CallbackUnitSelectFilter);
-            List::SetSceneStartOptionParam(-1, true, false, false, NO_USE);
-            List::SetNextScene(Tab::SCENE_UNIT_EDIT);
-            break;
+            return SceneHome::Transition(Tab::SCENE_ALL_LIST, New<List>(MenuDeckEdit2::ToStrengthen()));
         case CORPS:
             advance(Tuto::STEP_TUTO_FLAG051);
             return SceneHome::Transition(Tab::SCENE_DECK_EDIT, New<MenuDeckEdit2::sDeckEditTypeTransitionArgument>(
@@ -180,30 +174,17 @@ void CharacterTopForm::CallbackEventLayoutPanelAnimEnd(size_t index) {
         case GVG:
             return SceneHome::Transition(Tab::SCENE_GVG_ORG);
         case EQUIP:
-            List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY_EQUIP, 1, Tab::SCENE_ALL_LIST, {}, {}, false,
-                                     List::eBtnTab::EQUIP_UNIT_LIST);
-            List::SetSceneStartOptionParam(-1, true, false, false, NO_USE);
-            List::SetNextScene(Tab::SCENE_ALL_LIST);
-            List::SetDecideFunc(&CharacterTopForm::SetEquipDecideFunc);
-            break;
+            return SceneHome::Transition(Tab::SCENE_ALL_LIST,
+                                         New<List>(CardList{.use = CardList::eUseListType::EQUIP_UNIT}));
         default:
-            List::SetSceneStartParam(List::eUseTabType::UNIT_ITEM, 0, Tab::NONE);
-            List::SetSceneStartOptionParam(-1, true, true, true, NO_USE);
+            return SceneHome::Transition(Tab::SCENE_ALL_LIST);
     }
-    SceneHome::Transition(Tab::SCENE_ALL_LIST);
-}
-void CharacterTopForm::SetEquipDecideFunc() {
-    if (List::m_SelectDbid.empty()) return;
-    SceneHome::Transition(Tab::SCENE_EQUIP_CHANGE,
-                          New<MenuStackEquipChangeTypes::sEquipChangeTransitionArgument>(
-                              MenuStackEquipChangeTypes::EquipChangeValue{List::m_SelectDbid[0], 0}));
 }
 
 // --- The menu
 
 MenuBaseCharacterTop::MenuBaseCharacterTop() {
     if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::UNIT_TOP);
-    List::SetSceneHistory();  // a list that was opened from here
 }
 void MenuBaseCharacterTop::ResInsert() {
     m_CharaTopRes = ResCreate<CharacterTopRes>();
@@ -228,7 +209,6 @@ void MenuBaseCharacterTop::FormInsert() {
         };
 }
 
-
 bool MenuBaseCharacterTop::MayLeave() { return !m_CharaTopForm || !m_CharaTopForm->IsLeaving(); }
 
 void MenuBaseCharacterTop::ContMain() {
@@ -238,7 +218,6 @@ void MenuBaseCharacterTop::ContMain() {
     if (std::exchange(m_CharaTopForm->m_AddCardReq, false)) return AskAddCard();
     if (std::exchange(m_CharaTopForm->m_shopMoveReq, false)) AskShopMove();
 }
-
 
 void MenuBaseCharacterTop::ShowScreen() {
     m_CharaTopForm->StartAnime(CharacterTopForm::eAnime::ENTER);

@@ -36,7 +36,6 @@ public:
 private:
     void SetUpPanel(size_t index);
     void CallbackEventLayoutPanelAnimEnd(size_t index);
-    static void SetEquipDecideFunc();
 };
 
 // From here the player goes to all that is done with characters, and buys room for more of them.

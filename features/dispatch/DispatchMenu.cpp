@@ -14,7 +14,6 @@
 #include "features/events/UtilEvent.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/missions/MenuMission2Types.h"
-#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "net/ApplyReply.h"
@@ -29,21 +28,10 @@ using Tutorial = DispatchTutorial;
 // --- Its data and layouts
 
 void DispatchMenu::ComInsert() {
-    SaveMembers();
     ComCreate<CommandCom<NetAreaGetDispatchList>>()->onSucceeded = [](NetAreaGetDispatchList::DecodeData& reply) {
         DispatchTown::TakeParties(reply);
         DispatchTown::TakeAreas(reply.userAreaList);
     };
-}
-// Those whom the player has just chosen from his list.
-void DispatchMenu::SaveMembers() {
-    auto ids = std::exchange(m_Chosen, {});
-    if (ids.empty()) return;
-    ids.resize(DispatchTown::MEMBERS);
-    ComAdd(New<CommandCom<NetAreaEditAreaCorps>>(
-        NetAreaEditAreaCorps::Keys{static_cast<int16_t>(DispatchStack::m_NowSelectAreaBackup), ids[0], ids[1], ids[2],
-                                   ids[3], ids[4]},
-        std::vector<int32_t>{END_EVENT}));
 }
 void DispatchMenu::Reload(std::function<void()> then) {
     AskServer<NetAreaGetDispatchList>({}, this, [then = std::move(then)](const auto& reply) {
@@ -61,7 +49,6 @@ void DispatchMenu::FormInsert() {
     WholeScreen::FormInsert();
     m_Areas = New<DispatchAreas>(*m_DispatchRes, Late(this, &DispatchMenu::Choose), Late(this, &DispatchMenu::Explain));
     m_Stores = New<DispatchStores>(*m_DispatchRes, Late(this, &DispatchMenu::Do));
-    if (auto* profile = MenuUiStatusPlayerBase::Instance()) profile->WakeUp();
     m_BackKey.Set(Late(this, &DispatchMenu::Back));
     m_HeaderBack.Set(Late(this, &DispatchMenu::Back));
 }
@@ -207,17 +194,20 @@ void DispatchMenu::RankUp(AreaInvestmentForm& window, int64_t cost) {
 }
 
 void DispatchMenu::ChooseMembers() {
-    using List = MenuListStack;
-    List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY_MULTI, DispatchTown::MEMBERS, Tab::SCENE_DISPATCH,
-                             &DispatchMenu::CallbackDispatchCharaSelectBefore,
-                             GameUser::Town().GetDispatchCorpDbIdList_fromAreaId(DispatchStack::NowSelectArea()), true);
-    List::SetSceneStartOptionParam(-1, false, false, false, SceneHome::eUseListType::TRAVEL_CORP);
-    List::SetSelectFunc(&DispatchMenu::OnSelectUnit);
-    List::SetDecideFunc([] {
-        List::GetSceneAfterSelectUnitDbid(m_Chosen);
-        List::SetSceneHistory();
-    });
-    Leave(Tab::SCENE_ALL_LIST);
+    const int32_t area = DispatchStack::NowSelectArea();
+    AskCards({.use = CardList::eUseListType::MULTI_CORP,
+              .tab = Tab::SCENE_DISPATCH,
+              .count = DispatchTown::MEMBERS,
+              .chosen = GameUser::Town().GetDispatchCorpDbIdList_fromAreaId(area),
+              .limits = &DispatchMenu::CallbackDispatchCharaSelectBefore,
+              .mayJoin = &DispatchMenu::OnSelectUnit,
+              .showBelow = [](bool) { Tutorial::GoOn(); }},
+             this, [this, area](const std::vector<int64_t>& ids) {
+                 if (ids.empty()) return;
+                 const auto saved = [this, area] { Reload(Late(this, [this, area] { ToStores(area); })); };
+                 AskServer<NetAreaEditAreaCorps>({static_cast<int16_t>(area), ids[0], ids[1], ids[2], ids[3], ids[4]},
+                                                 this, saved, {END_EVENT}, saved);
+             });
 }
 int32_t DispatchMenu::CallbackDispatchCharaSelectBefore(int64_t dbId) {
     using Limit = CardListLayoutFormTypes::eLimitType_;

@@ -34,7 +34,6 @@ private:
     using Step = DispatchStack::eDispatchStep_;
     using Act = DispatchStores::eAct;
 
-    void SaveMembers();
     void Reload(std::function<void()> then);
     void ToAreas();
     void ToStores(int32_t area);
@@ -70,7 +69,6 @@ private:
     Ptr<DispatchRes> m_DispatchRes;
     Ptr<DispatchAreas> m_Areas;
     Ptr<DispatchStores> m_Stores;
-    static inline OfPlayer<std::vector<int64_t>> m_Chosen;
     std::vector<int32_t> m_Due;  // areas whose results are shown one after the other
     bool m_PartyLeaves = false;
     HeaderBack m_HeaderBack;

@@ -12,9 +12,9 @@ public:
     static void BackToHome();  // from wherever it is
 
     static int32_t NowSelectArea() { return m_NowSelectArea; }
-    static void SetNowSelectArea(int32_t area) { m_NowSelectArea = m_NowSelectAreaBackup = area; }
+    static void SetNowSelectArea(int32_t area) { m_NowSelectArea = area; }
 
-    static inline OfPlayer<int32_t> m_NowSelectArea = -1, m_NowSelectAreaBackup = -1, NowSelectTenant = -1;
+    static inline OfPlayer<int32_t> m_NowSelectArea = -1, NowSelectTenant = -1;
     static inline OfPlayer<bool> BattleReturn = false, EventFlag = false;
     static inline OfPlayer<eDispatchStep> m_DispatchStep = eDispatchStep::NONE;
 };

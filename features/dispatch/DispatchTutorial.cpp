@@ -63,8 +63,9 @@ void Tutorial::Skip() {
 }
 void Tutorial::Cont(Object* screen) {
     if (!IsPlaying()) return;
+    constexpr int32_t AFTER_THE_CHOICE = 40;
     const int32_t wait = Tuto().GetStepScriptNeedInput();
-    if (wait == Wait::STEP_T008_START) GoOn();
+    if (wait == Wait::STEP_T008_START || (IsSending() && Tuto().GetStepScript() == AFTER_THE_CHOICE)) GoOn();
     static OfPlayer<int32_t> s_LastWait;  // enabling a button ends its press
     if (std::exchange(s_LastWait, wait) != wait && wait == Wait::STEP_T007_FINISH)
         if (auto* header = HomeResource::Instance()) header->SetButtonActive(true, eUiBtnType::Btn06);

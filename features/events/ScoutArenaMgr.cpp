@@ -67,7 +67,6 @@ void ScoutArenaMgr::SetArenaShopFlg(int32_t shopKind) {
 }
 
 bool ScoutArenaMgr::IsCardFromArena() {
-    const auto& list = MenuListStack::NowArgument;
-    return Instance()->IsCharaInfo ||
-           (list && list->m_UseTabType == MenuListStack::eUseTabType::SCOUT_ARENA_UNIT_ONLY_MULTI);
+    auto* list = MenuListStack::NowArgument();
+    return Instance()->IsCharaInfo || (list && list->use == CardList::eUseListType::SCOUTARENA_CORP);
 }

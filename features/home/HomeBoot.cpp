@@ -129,8 +129,7 @@ void HomeBoot::InitTransition() {
                                     {eUiBtnType::Btn07, GameUser::m_LegionFlag}})
             bar->SetButtonActive(button, open);
 
-    const bool isTold =
-        tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_HOME_1_1;
+    const bool isTold = tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_HOME_1_1;
     if ((IsFromQuest() || isTold) && tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001)) {
         // Who has lost his first fight begins its lesson anew.
         if (!isTold && GameBattle::m_BattleResult != eBattleResult::WIN) {
@@ -191,11 +190,7 @@ void HomeBoot::ReturnFromQuest(eReturnScene scene) {
         }
         case Return::SOULBOARD:
             SceneHome::AddPrevSceneList(Tab::SCENE_CHARACTER_TOP);
-            MenuListStack::SetSceneStartParam(MenuListStack::eUseTabType::UNIT_ONLY, 1, Tab::SCENE_UNIT_EDIT,
-                                              &MenuDeckEdit2::CallbackUnitSelectFilter);
-            MenuListStack::SetSceneStartOptionParam(-1, true, false, false, SceneHome::eUseListType::NONE);
-            MenuListStack::SetNextScene(Tab::SCENE_UNIT_EDIT);
-            return Go(Tab::SCENE_ALL_LIST);
+            return Go(Tab::SCENE_ALL_LIST, New<MenuListStack::sListArgument>(MenuDeckEdit2::ToStrengthen()));
         case Return::NONE:
         case Return::HOME:
             return GoHome();

@@ -12,7 +12,6 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/scene/SceneObject.h"
-#include "features/cards/MenuListStack.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/home/HomeBoot.h"
 #include "features/home/HomeLayoutRootForm.h"
@@ -578,7 +577,6 @@ void HomeLayoutRootForm::CallbackHomeTRLayoutAnimEnd(int32_t type) {
 }
 
 void HomeLayoutRootForm::CallbackOtherLayoutAnimEnd(int32_t type) {
-    using List = MenuListStack;
     switch (type) {
         case Type::Close:
         case Type::Scr:
@@ -586,8 +584,6 @@ void HomeLayoutRootForm::CallbackOtherLayoutAnimEnd(int32_t type) {
             SetHomeLayoutRaycast(true);
             return m_OtherBackKey.Clear();
         case Type::Btn00:
-            List::SetSceneStartParam(List::eUseTabType::UNIT_ITEM, 0, Tab::NONE);
-            List::SetSceneStartOptionParam(-1, true, true, true, SceneHome::eUseListType::NONE);
             return SceneHome::Transition(Tab::SCENE_ALL_LIST);
         case Type::Btn01:
             return SceneHome::Transition(Tab::SCENE_FRIEND);

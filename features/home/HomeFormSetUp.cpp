@@ -62,8 +62,6 @@ void HomeLayoutRootForm::CallAtAnimEnd(Layout& layout, void (HomeLayoutRootForm:
 void HomeLayoutRootForm::ContInitStart() {
     if (!m_HomeLayout) return;
     m_IsTutorial |= IsTutoPlaying();
-    auto* avatar = AvatarChara();
-    if (avatar && avatar->GetPerson()) GameSound::Instance()->LoadVoice(avatar->GetPerson()->m_VoiceFileName, VOICE_ID);
     if (!m_IsTutorial) GameSound::Instance()->LoadVoice("gv_secretary", LOGBO_VOICE_ID);
     const auto banners = m_HomeLayout->NetBannerDataList();
     InitCamera();
@@ -75,7 +73,7 @@ void HomeLayoutRootForm::ContInitStart() {
         SetActive(true);
         GameTuto::Instance()->SetStepScriptNext();
     }
-    if (avatar) m_HomeLayout->m_SpineObj->SetDispPos(avatar->GetSpineNo(), "home_avater");
+    PlaceFigure();
     m_HomeLayout->m_SpineObj->SetAlpha(0);
     InitMapIcons();
     m_HomeLayout->m_RewardLayout->SetActive(false);
@@ -94,6 +92,13 @@ void HomeLayoutRootForm::ContInitStart() {
             m_MenuButton->SetTempEnableTouch(false);
         });
     m_ReadyFlag = true;
+}
+
+void HomeLayoutRootForm::PlaceFigure() {
+    auto* avatar = AvatarChara();
+    if (!avatar) return;
+    m_HomeLayout->m_SpineObj->SetDispPos(avatar->GetSpineNo(), "home_avater");
+    if (avatar->GetPerson()) GameSound::Instance()->LoadVoice(avatar->GetPerson()->m_VoiceFileName, VOICE_ID);
 }
 
 void HomeLayoutRootForm::InitCamera() {

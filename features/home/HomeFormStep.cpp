@@ -34,7 +34,7 @@ void HomeLayoutRootForm::ContWaitMain() {
     if (!HasLayouts()) return;
     ContNoah();
     ContArrivalFade();
-    m_HomeLayout->m_SpineObj->ContMain(true);
+    ContFigure();
     if (m_LogboSpine) m_LogboSpine->ContMain(true);
     if (m_PassScrollList) ContPassWindow();
     if (m_LogboCloseFlg && !Logbo(0).ChkInOutAnimPlayingAll()) {
@@ -187,6 +187,17 @@ void HomeLayoutRootForm::ContCameraMove() {
 }
 
 // --- The player's figure answers a touch
+
+// It may have been exchanged in the profile.
+void HomeLayoutRootForm::ContFigure() {
+    auto& home = *m_HomeLayout;
+    if (home.m_AvatarId != GameUser::m_UserAvaterId) home.LoadFigure(), m_IsFigureNew = true;
+    home.m_SpineObj->ContMain(true);
+    if (!m_IsFigureNew || !home.IsFigureReady()) return;
+    m_IsFigureNew = false;
+    PlaceFigure();
+    home.m_SpineObj->SetAlpha(1);
+}
 
 void HomeLayoutRootForm::ContAvatar() {
     GameUiSpine& spine = *m_HomeLayout->m_SpineObj;

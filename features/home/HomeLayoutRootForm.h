@@ -161,6 +161,8 @@ private:
     void CallbackPassWindow(int32_t type);
     void ContCameraMove();
     void ContTutorial();
+    void PlaceFigure();
+    void ContFigure();
     void ContAvatar();
     void ContSlide();
     bool ContBannerListItems();  // false: nothing more happens in this frame
@@ -245,10 +247,11 @@ private:
     bool m_BannerTapFlag = false, m_BannerAnimEnableFlag = false, m_BannerSwipeFlag = false;
     sCameraArgument m_CameraArgument;
     float m_CameraMoveFrame = 0;
-    bool m_StopUpdateFlg = true, m_StartEventScriptFlag = false;
+    bool m_StopUpdateFlg = true, m_StartEventScriptFlag = false, m_IsFigureNew = false;
     int32_t m_QuestPosition = 0;
     eMapInOut m_miniMapInOut = eMapInOut::NONE, m_MapInOut = eMapInOut::NONE;
-    bool m_Stands = false, m_LoadingFinishWait = false, m_OpenPlayerStatusFlg = false, m_NoahAddFlg = false, m_NoahShownFlg = false;
+    bool m_Stands = false, m_LoadingFinishWait = false, m_OpenPlayerStatusFlg = false, m_NoahAddFlg = false,
+         m_NoahShownFlg = false;
     int32_t m_WaitLoadingFinishCnt = 0;
     Ref<UiScrollList> m_PassScrollList;
     std::vector<DispatchRewardCell::sParam> m_PassRewardList;

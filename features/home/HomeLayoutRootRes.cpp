@@ -74,7 +74,13 @@ void HomeLayoutRootRes::ContLoad() {
     m_BannerLayout = CreateUI("Layout/home/sub_home_banner_layout_root", On::NONE);
     m_CheerBtn = CreateUI("Layout/home/sub_home_huki_ouen_layout_root", On::NONE);
 
+    LoadFigure();
+}
+
+void HomeLayoutRootRes::LoadFigure() {
+    UtilGame::SafeRelease(m_SpineObj);
     m_SpineObj = New<GameUiSpine>(AVATAR, true, GameUiSpine::eCategory::Scene);
+    m_AvatarId = GameUser::m_UserAvaterId;
     std::string asset, model;
     if (auto* card = GameUser::GetOwnerCharaFromDbId(GameUser::m_UserAvaterId); card && card->POwnerChara())
         if (auto* chara = card->POwnerChara()->GetMasterParam())

@@ -64,7 +64,9 @@ public:
     Layout m_RewardLayout;
     Ref<UiScrollList> m_UiScrollList;
     Ptr<GameUiSpine> m_SpineObj;  // the player's figure
-    bool m_HasFigure = false;     // a player without a favourite character is seen without one
+    int64_t m_AvatarId = 0;       // whom it shows
+    void LoadFigure();
+    bool m_HasFigure = false;  // a player without a favourite character is seen without one
     bool IsFigureReady() const;
     bool m_IsEndInit = false;  // the server's reply has been applied
     std::array<Ptr<CardILayout>, ROGBO_PANEL_NUM> m_LoginBonusChara;

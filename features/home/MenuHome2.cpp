@@ -15,8 +15,6 @@
 #include "features/home/HomeLayoutRootForm.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/legion/LegionMgr.h"
-#include "features/profile/MenuUiStatusPlayer.h"
-#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/quest/MenuQuestDetails.h"
 #include "features/quest/TalkQuest.h"
 #include "features/shop/VipUtils.h"
@@ -232,8 +230,6 @@ void MenuHome2::FormInsert() {
         form.SetLoadingFinishWaitFlg();
         m_InitStep = DispatchStack::m_DispatchStep != NO_DISPATCH ? eCheckInitStep::CHECK_CHAT : eCheckInitStep::GREET;
     } else {
-        MenuUiStatusPlayer::ForgetOpen();
-        if (auto* profile = MenuUiStatusPlayerBase::Instance(); profile && profile->IsOpen()) profile->Close();
         m_RootHomeLayout->CreateLoginBonusLayout();
     }
 

@@ -2,7 +2,6 @@
 
 #include "features/legion/LegionLeaderSelect.h"
 #include "features/legion/LegionTopMenu.h"
-#include "features/profile/MenuUiStatusPlayer.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -11,10 +10,7 @@ void LegionMenuStack::MenuInsert() {
     MenuCreate<LegionMenu>();
 }
 
-LegionMenu::LegionMenu() {
-    MenuUiStatusPlayer::ForgetOpen();
-    LegionMgr::Create();
-}
+LegionMenu::LegionMenu() { LegionMgr::Create(); }
 
 void LegionMenu::ComInsert() {
     if (!LegionMgr::IsAssigned()) return;

@@ -1,37 +1,19 @@
 #include "features/profile/MenuUiStatusPlayer.h"
 
 #include "data/player/GameUser.h"
-#include "engine/base/Clock.h"
-#include "features/dispatch/DispatchStack.h"
 #include "features/guild/GuildOtherUserDataGetCom.h"
 #include "features/profile/LikeLogWindow.h"
 #include "features/profile/MenuUiStatusPlayerForm.h"
 #include "features/profile/ProfileCom.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/OfPlayer.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/home/HomeResource.h"
 
 using Tab = SceneHome::SceneTab;
 
-MenuUiStatusPlayer::MenuUiStatusPlayer() {
-    m_Instance = this;
-    m_InitOpenWaitFlag = m_InitOpenFlag;
-}
+MenuUiStatusPlayer::MenuUiStatusPlayer() { m_Instance = this; }
 MenuUiStatusPlayer::~MenuUiStatusPlayer() = default;
-
-// Takes over the card that the player has just chosen in the list.
-void MenuUiStatusPlayer::ComInsert() {
-    MenuHomeBase::ComInsert();
-    const bool avatar = m_UseType == eUseListType::CHANGE_AVATER;
-    if (!avatar && m_UseType != eUseListType::CHANGE_HELPER) return;
-    const auto chosen = std::exchange(m_UnitId, {});
-    if (chosen.empty()) return;
-    (avatar ? GameUser::m_UserAvaterId : GameUser::m_UserReserveId) = chosen[0];
-    ComCreate<UserEditUserProfileCom>()->SetSendData(GameUser::m_Profile, avatar ? chosen[0] : 0,
-                                                     avatar ? 0 : chosen[0], GameUser::m_ApplyGuildScoutFlg);
-}
 
 void MenuUiStatusPlayer::SetActive(bool active) {
     m_IsActive = active;
@@ -39,19 +21,6 @@ void MenuUiStatusPlayer::SetActive(bool active) {
 }
 
 // --- Opening
-
-bool MenuUiStatusPlayer::IsAwaited() {
-    if (!m_InitOpenFlag && !m_InitOpenWaitFlag) return false;
-    constexpr float PATIENCE_SEC = 30;
-    static OfPlayer<float> waited = 0;
-    static OfPlayer<int64_t> asked = -1;
-    const int64_t before = std::exchange(asked, Clock::FrameCount());
-    if (before != asked) waited = before == asked - 1 ? waited + Clock::FrameSeconds() : 0;
-    if (waited < PATIENCE_SEC) return true;
-    LogWarning("the player's profile does not open");
-    ForgetOpen();
-    return false;
-}
 
 void MenuUiStatusPlayer::ContMain() {
     if (!m_IsActive) return;
@@ -78,13 +47,6 @@ void MenuUiStatusPlayer::ContCreate() {
         case eCreateStep::FORM_CREATE:
             CreateForm();
             break;
-        case eCreateStep::WAIT_DISPATCH: {
-            m_InitOpenFlag = m_InitOpenWaitFlag = false;
-            GameUiLoadingMain::Instance()->SetLoadingFinish();
-            auto dispatch = MenuMan::FindStackType<DispatchStack>();
-            if (dispatch && dispatch->IsCreate()) m_Step = eCreateStep::FORM_CREATE;
-            break;
-        }
         default:
             break;
     }
@@ -97,22 +59,20 @@ void MenuUiStatusPlayer::Received(const NetUserGetUserData::DecodeData& data) {
 }
 
 void MenuUiStatusPlayer::CreateForm() {
-    const Tab tab = SceneHome::GetNowScene();
-    if (m_InitOpenFlag && DispatchStack::m_DispatchStep != DispatchStack::eDispatchStep::NONE &&
-        (tab == Tab::SCENE_DISPATCH || tab == Tab::SCENE_HOME)) {
-        m_Step = eCreateStep::WAIT_DISPATCH;
-        return;
-    }
     if (!m_StatusPlayerForm) {
         m_StatusPlayerForm = FormCreate<MenuUiStatusPlayerForm>();
         auto& form = *m_StatusPlayerForm;
         form.SetResBase(m_StatusPlayerRes);
-        if (std::exchange(m_InitOpenFlag, false)) form.SetNeedForcedLastSiblingFlg(true);
         auto self = Ref<MenuUiStatusPlayer>(this);
         form.UserProfileAccess = [self](auto& text, auto done) {
             if (self)
                 self->ComCreate<UserEditUserProfileCom>()->SetSendData(text, 0, 0, GameUser::m_ApplyGuildScoutFlg,
                                                                        std::move(done));
+        };
+        form.UserCardAccess = [self](int64_t avatar, int64_t helper) {
+            if (self)
+                self->ComCreate<UserEditUserProfileCom>()->SetSendData(GameUser::m_Profile, avatar, helper,
+                                                                       GameUser::m_ApplyGuildScoutFlg);
         };
         form.UserNameAccess = [self](auto& name, auto done) {
             if (self) self->ComCreate<UserEditUserNameCom>()->SetSendData(name, std::move(done));
@@ -155,7 +115,5 @@ void MenuUiStatusPlayer::UpdatePlate(int32_t plateId, bool favoriteFlag) {
 }
 
 void MenuUiStatusPlayer::ContRelease() {
-    if (m_Instance != this) return;
-    m_Instance = nullptr;
-    if (std::exchange(m_InitOpenWaitFlag, false)) m_InitOpenFlag = false;  // it goes before it could open
+    if (m_Instance == this) m_Instance = nullptr;
 }

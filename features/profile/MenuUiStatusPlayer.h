@@ -1,27 +1,19 @@
 #pragma once
-#include "features/cards/CardListLayoutFormTypes.h"
-#include "framework/util/OfPlayer.h"
 #include "net/commands/User.h"
 #include "ui/home/MenuHomeBase.h"
 
 class MenuUiStatusPlayerForm;
 class MenuUiStatusPlayerRes;
 
-// The first page of the player's own profile, which the frame MenuUiStatusPlayerBase opens. Its class-wide flags carry
-// it over a visit to the card list; while it opens again, the cover of the screen before stays.
+// The first page of the player's own profile, which the frame MenuUiStatusPlayerBase opens.
 class MenuUiStatusPlayer : public MenuHomeBase {
 public:
-    ENUM(eCreateStep, NONE, COM, COM_WAIT, RES_CREATE, FORM_CREATE, WAIT_DISPATCH, END);
-    using eUseListType = CardListLayoutFormTypes::eUseListType;
+    ENUM(eCreateStep, NONE, COM, COM_WAIT, RES_CREATE, FORM_CREATE, END);
     static inline Ref<MenuUiStatusPlayer> m_Instance;
-    static inline OfPlayer<bool> m_InitOpenFlag = false, m_InitOpenWaitFlag = false, m_ChkOpenFlag = false;
-    static inline OfPlayer<std::vector<int64_t>> m_UnitId;  // chosen in the card list
-    static inline OfPlayer<eUseListType> m_UseType = eUseListType::ALL_LIST;
     static MenuUiStatusPlayer* Instance() { return m_Instance; }
 
     MenuUiStatusPlayer();
     ~MenuUiStatusPlayer() override;
-    void ComInsert() override;
     void FormInsert() override { m_Ready = true; }
     void SetActive(bool active) override;
     void ContMain() override;
@@ -36,9 +28,6 @@ public:
     bool Is_Ready() const { return m_Ready; }
     MenuUiStatusPlayerForm* StatusPlayerForm() const { return m_StatusPlayerForm; }
     static void SetActiveSpine(bool active);
-    static bool IsAwaited();  // the cover of the screen before stays for it, though not for ever
-    // For a screen that has no place for it.
-    static void ForgetOpen() { m_ChkOpenFlag = m_InitOpenFlag = m_InitOpenWaitFlag = false; }
     void UpdatePlate(int32_t plateId, bool favoriteFlag);
     void CloseRevertHdAction() {}
     PROPERTY(bool, WaitLikeLog, m_WaitLikeLog)

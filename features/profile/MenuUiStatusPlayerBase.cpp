@@ -24,11 +24,6 @@ void MenuUiStatusPlayerBase::Initialize() {
     m_Page = ePage::NONE, m_Step = eStep::INIT;
     SetActive(true);
 }
-void MenuUiStatusPlayerBase::WakeUp() {
-    if (m_Step == eStep::NONE || m_Step == eStep::IDLE) return;
-    SetActive(true);
-    if (auto* page = MenuUiStatusPlayer::Instance()) page->SetActive(true);
-}
 
 void MenuUiStatusPlayerBase::CreatePages() {
     auto self = Ref<MenuUiStatusPlayerBase>(this);
@@ -44,11 +39,9 @@ void MenuUiStatusPlayerBase::CreatePages() {
     if (!m_CharaListForm) {
         auto charas = CreatePage<MenuUiStatusPlayerCharaListForm, StatusCharaListRes>();
         CreateCharaActions(*charas);
-        // The choice is made when this window's screen has ended.
-        charas->EditFavoriteCharaAct = [](auto& ids, auto done) {
-            auto com = New<NetUserEditProfileFavoriteCharaCorpsComAccess>();
-            com->SetSendData(ids, std::move(done));
-            ComMan::ComAdd(com);
+        charas->EditFavoriteCharaAct = [self](auto& ids, auto done) {
+            if (self)
+                self->ComCreate<NetUserEditProfileFavoriteCharaCorpsComAccess>()->SetSendData(ids, std::move(done));
         };
         m_CharaListForm = charas;
     }
@@ -87,14 +80,6 @@ void MenuUiStatusPlayerBase::ContStep() {
         SetForceSibling();
         TakeHeader();
         m_Step = eStep::IDLE;
-        // Back from choosing the favourite characters.
-        if (MenuUiStatusPlayer::m_UseType != MenuUiStatusPlayer::eUseListType::FAVORITE_CHARA) return;
-        MenuUiStatusPlayer::m_UseType = MenuUiStatusPlayer::eUseListType::ALL_LIST;
-        page->Hide();
-        m_PrevPage = ePage::MAIN;
-        m_Page = ePage::CHARA;
-        m_Form->SwitchIndicatorTexture();
-        m_Step = eStep::CHARA_SETTING;
     }
 }
 
@@ -154,5 +139,4 @@ void MenuUiStatusPlayerBase::SetForceSibling() {
     auto& form = *MenuUiStatusPlayer::Instance()->StatusPlayerForm();
     const int32_t min = form.SiblingIndexMin(), max = form.SiblingIndexMax();
     PlaceAround(max == min ? min - 5 : min, max, std::exchange(m_Init, false));
-    form.m_NeedForcedLastSibling = false;
 }

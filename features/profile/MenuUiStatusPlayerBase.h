@@ -17,7 +17,6 @@ public:
     void ContRelease() override;
 
     void Initialize();  // also while its stack lies below another
-    void WakeUp();      // another stack has come over the one where the window was to open
     bool IsOpen() const { return m_Form && m_IsOpen; }
     void Close();
     void CloseRevertHdAction();

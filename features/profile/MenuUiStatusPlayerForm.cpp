@@ -192,26 +192,17 @@ void MenuUiStatusPlayerForm::ContWaitMain() {
         SetActiveSpine(false);
         m_IsOpen = m_CloseReq = false;
     }
-    if (MenuUiStatusPlayer::m_InitOpenWaitFlag && !status.ChkInOutAnimPlayingAll()) {
-        MenuUiStatusPlayer::m_InitOpenWaitFlag = false;
-        GameUiLoadingMain::Instance()->SetLoadingFinish();
-        HomeFade::FadeOut();
-    }
-    if (MenuUiStatusFriend::Instance()) m_NeedForcedLastSibling = false;
-    if (m_NeedForcedLastSibling) m_Res->SetLastSibling();
 }
 
 // --- Cards
 
 void MenuUiStatusPlayerForm::SetCards() {
     auto& res = *m_Res;
-    using List = SceneHomeTypes::eUseListType;
-    using Use = MenuUiStatusPlayer::eUseListType;
     m_Res->m_Card.Reset(Layout(Root::CARD), res.m_CardL);
     res.m_CardLayout->SetUnitDbId(GameUser::m_UserAvaterId);
     auto self = Ref<MenuUiStatusPlayerForm>(this);
     res.m_CardLayout->SetBtnCallback([self] {
-        if (self && self->m_Step == eStep::NONE) self->ChangeCard(List::CHANGE_AVATAR, Use::CHANGE_AVATER);
+        if (self && self->m_Step == eStep::NONE) self->ChangeCard(CardList::eUseListType::CHANGE_AVATER);
     });
     res.m_HelperCardILayout->SetCallbackInitLayout([self](CardILayout* card) {
         card->SetUnitDbid(GameUser::m_UserReserveId);
@@ -306,8 +297,7 @@ void MenuUiStatusPlayerForm::CallbackDecide(eStep step) {
         case eStep::EDIT_COMMENT2:
             return EditComment();
         case eStep::CHANGE_HELPER:
-            return ChangeCard(SceneHomeTypes::eUseListType::CHANGE_HELPER,
-                              MenuUiStatusPlayer::eUseListType::CHANGE_HELPER);
+            return ChangeCard(CardList::eUseListType::CHANGE_HELPER);
         case eStep::ID_COPY:
             return CopyId();
         case eStep::EDIT_NAME:
@@ -393,20 +383,13 @@ void MenuUiStatusPlayerForm::DecideComment(std::string comment) {
 
 // --- Another card
 
-void MenuUiStatusPlayerForm::ChangeCard(SceneHomeTypes::eUseListType list, MenuUiStatusPlayer::eUseListType use) {
-    const auto reset = [use](bool back) {
-        MenuUiStatusPlayer::m_ChkOpenFlag = MenuUiStatusPlayer::m_InitOpenFlag = true;
-        MenuUiStatusPlayer::m_UseType = use;
-        if (back)
-            SceneHome::PrevTransition();
-        else
-            MenuListStack::GetSceneAfterSelectUnitDbid(MenuUiStatusPlayer::m_UnitId);
-        MenuListStack::SetSceneHistory();
-    };
-    MenuListStack::SetSceneStartParam(MenuListStack::eUseTabType::UNIT_ONLY, 1, SceneHome::GetNowScene());
-    MenuListStack::SetSceneStartOptionParam(-1, true, false, false, list);
-    MenuListStack::SetDecideFunc([reset] { reset(false); });
-    MenuListStack::SetRetrunFunc([reset] { reset(true); });
-    SceneHome::Transition(SceneHome::SceneTab::SCENE_ALL_LIST);
-    if (!SceneHome::IsTransition()) Rest();
+void MenuUiStatusPlayerForm::ChangeCard(CardList::eUseListType use) {
+    AskCards({.use = use}, this, [this, avatar = use == CardList::eUseListType::CHANGE_AVATER](auto& chosen) {
+        Rest();
+        if (chosen.empty()) return;
+        (avatar ? GameUser::m_UserAvaterId : GameUser::m_UserReserveId) = chosen[0];
+        UserCardAccess(avatar ? chosen[0] : 0, avatar ? 0 : chosen[0]);
+        SetCards();
+        SetTexts();
+    });
 }

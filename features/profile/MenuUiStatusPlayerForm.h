@@ -41,7 +41,6 @@ public:
     bool IsInitEnd() const { return m_InitEndFlag; }
     void SetInOutAnim(bool isIn);
     void SetPlayerData(const Data& data) { m_PlayerData = data; }
-    void SetNeedForcedLastSiblingFlg(bool flg) { m_NeedForcedLastSibling = flg; }
     int32_t SiblingIndexMax() const { return m_Res ? m_Res->m_SiblingIndexMax : 0; }
     int32_t SiblingIndexMin() const { return m_Res ? m_Res->m_SiblingIndexMin : 0; }
     bool AllButtonTouchSet(bool enable);
@@ -51,9 +50,9 @@ public:
 
     // Set by the menu: each sends its request.
     std::function<void(const std::string&text, std::function<void()> done)> UserProfileAccess, UserNameAccess;
+    std::function<void(int64_t avatarId, int64_t helperId)> UserCardAccess;  // 0: that one stays
     std::function<void(std::function<void(const NetUserGetLikeList::DecodeData&)> done)> UserLikeLogAccess;
     std::function<void(const std::string& name)> UpDateUserName;
-    bool m_NeedForcedLastSibling = false;
 
 private:
     using Btn = eUiBtnType;
@@ -76,7 +75,7 @@ private:
     void OpenLikeLog();
     void TellBeginner();
     void CheckGuild();
-    void ChangeCard(SceneHomeTypes::eUseListType list, MenuUiStatusPlayer::eUseListType use);
+    void ChangeCard(CardList::eUseListType use);
 
     Data m_PlayerData;
     HeaderAndBarOff m_BarsOff;

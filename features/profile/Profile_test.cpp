@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <typeindex>
 
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
@@ -86,45 +85,28 @@ TEST_F(Profile, GivesTheHeaderBack) {
     EXPECT_EQ(before, 1);
 }
 
-TEST_F(Profile, ComesBackWithTheChosenFavourites) {
-    Window().Initialize();
-    ASSERT_TRUE(Opens());
-    Ptr<MenuUiStatusPlayerCharaListForm> page = As<MenuUiStatusPlayerCharaListForm>(Window().m_CharaListForm);
-    Go(SceneHome::SceneTab::SCENE_ALL_LIST);
-    MenuListStack::m_SelectDbid = std::vector<int64_t>{3, 2};
-    page->DecideList();
-    page = nullptr;
-    SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
-    Frames(150);
-    ASSERT_TRUE(MenuUiStatusPlayerBase::Instance());
-    EXPECT_EQ(Window().Page(), Page::CHARA);
-    EXPECT_TRUE(Window().IsOpen());
-    EXPECT_EQ(MenuUiStatusPlayer::m_UseType, MenuUiStatusPlayer::eUseListType::ALL_LIST);
-    auto log = server.Log();
-    auto saved = std::ranges::find(log, "/User/editProfileFavoriteCharaCorps");
-    EXPECT_NE(std::find(saved, log.end(), "/User/getProfileFavoriteCharaCorps"), log.end());
-    EXPECT_TRUE(Settle()) << "the cover goes when the window stands there";
-}
-
-// Another card was chosen from a profile over the town, whose stack lies above the window's own, or over a screen that
-// has no window.
-TEST_F(Profile, OpensAgainOverAnyScreen) {
+// Wherever it was opened, the card list gives back to its page.
+TEST_F(Profile, IsThereAgainWhenFavouritesWereChosen) {
     using Tab = SceneHome::SceneTab;
-    for (auto tab : {Tab::SCENE_DISPATCH, Tab::SCENE_RANKING, Tab::SCENE_PVP_RANKING, Tab::SCENE_LEGION_RANKING}) {
+    for (auto tab : {Tab::SCENE_HOME, Tab::SCENE_DISPATCH, Tab::SCENE_RANKING}) {
         Go(tab);
         Frames(60);
-        const std::type_index screen = typeid(*MenuMan::m_MenuCurrent);
-        Go(Tab::SCENE_ALL_LIST);
-        MenuUiStatusPlayer::m_ChkOpenFlag = MenuUiStatusPlayer::m_InitOpenFlag = true;
-        SceneHome::Transition(tab);
-        EXPECT_TRUE(Wait([] { return MenuUiStatusPlayer::Instance() && MenuUiStatusPlayer::Instance()->IsOpen(); }))
-            << tab;
-        EXPECT_TRUE(Settle()) << "no cover stays over " << tab;
-        Frames(30);
+        if (MenuUiStatusPlayer::Instance())
+            Window().Initialize();
+        else
+            MenuMan::MenuStackPush(New<MenuPlayerStatusStack>([] { Window().Initialize(); }));
+        ASSERT_TRUE(Wait([] { return MenuUiStatusPlayer::Instance() && MenuUiStatusPlayer::Instance()->IsOpen(); }));
+        ASSERT_TRUE(Opens()) << tab;
+        As<MenuUiStatusPlayerCharaListForm>(Window().m_CharaListForm)->Edit();
+        ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<MenuListStack>() && MenuMan::IsCurrentMenuReady(); }));
+        MenuMan::FindStackType<MenuListStack>()->Choose({3, 2, 0, 0});
+        EXPECT_TRUE(Settle()) << tab;
+        EXPECT_TRUE(Window().IsOpen()) << tab;
+        EXPECT_TRUE(Wait([&] { return server.Log().back() == "/User/getProfileFavoriteCharaCorps"; })) << tab;
+        Frames(60);
         HomeResource::Instance()->ActPrevBotton();
         Frames(60);
         EXPECT_FALSE(MenuUiStatusPlayerBase::Instance() && Window().IsOpen()) << tab;
-        EXPECT_TRUE(screen == typeid(*MenuMan::m_MenuCurrent)) << "the button closes only the window over " << tab;
         DispatchStack::Forget();
     }
 }

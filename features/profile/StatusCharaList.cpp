@@ -10,12 +10,10 @@
 #include "engine/device/Device.h"
 #include "engine/scene/SceneObject.h"
 #include "features/cards/MenuListStack.h"
-#include "features/profile/MenuUiStatusPlayer.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/screen/MenuButton.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
-#include "scenes/SceneHome.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -141,7 +139,7 @@ void StatusCharaListForm::LoadModels() {
     for (int32_t i = 0; i < MAX_FAVORITE_CHARA_NUM; ++i) {
         UtilGame::SafeRelease(m_RenderSpine[i]);
         m_RenderSpine[i] = New<GameUiSpine>(m_FirstSpineId + i);
-        if (auto* image = Image(i)) image->SetEnabled(false);
+        if (auto* image = Image(i)) image->SetEnabled(false), image->SetTexture(nullptr);
     }
     m_SpineLoadEndTimer = 0;
     m_Step = eStep::REQ_LIST;
@@ -247,33 +245,12 @@ void MenuUiStatusPlayerCharaListForm::Received(const ProfileFavoriteCharaCorpLis
 }
 
 void MenuUiStatusPlayerCharaListForm::Edit() {
-    using Tab = SceneHome::SceneTab;
-    MenuListStack::SetSceneStartParam(MenuListStack::eUseTabType::FAVORITE_CHARA, MAX_FAVORITE_CHARA_NUM,
-                                      Tab::SCENE_HOME, {}, m_FavoriteCharaDbIdList, true);
-    MenuListStack::SetSceneStartOptionParam(-1, false, false, false, SceneHomeTypes::eUseListType::NONE);
-    MenuListStack::SetNextScene(Tab::SCENE_HOME);
-    auto self = Ptr<MenuUiStatusPlayerCharaListForm>(this);
-    MenuListStack::SetDecideFunc([self] { self->DecideList(); });
-    MenuListStack::SetRetrunFunc([self] { self->ResetList(); });
-    SceneHome::Transition(Tab::SCENE_ALL_LIST);
-}
-
-// The next screen opens the window again, on this page.
-static void OpenAgain() {
-    MenuUiStatusPlayer::m_ChkOpenFlag = MenuUiStatusPlayer::m_InitOpenFlag = true;
-    MenuUiStatusPlayer::m_UseType = MenuUiStatusPlayer::eUseListType::FAVORITE_CHARA;
-}
-void MenuUiStatusPlayerCharaListForm::DecideList() {
-    OpenAgain();
-    std::vector<int64_t> chosen;
-    MenuListStack::GetSceneAfterSelectUnitDbid(chosen);
-    EditFavoriteCharaAct(chosen, {});
-    MenuListStack::SetSceneHistory();
-}
-void MenuUiStatusPlayerCharaListForm::ResetList() {
-    OpenAgain();
-    MenuListStack::SetSceneHistory();
-    SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
+    AskCards({.use = CardList::eUseListType::FAVORITE_CHARA,
+              .count = MAX_FAVORITE_CHARA_NUM,
+              .chosen = m_FavoriteCharaDbIdList},
+             this, [this](const std::vector<int64_t>& chosen) {
+                 if (!chosen.empty()) EditFavoriteCharaAct(chosen, Late(this, [this] { Load(); }));
+             });
 }
 
 // --- Another player's

@@ -83,8 +83,7 @@ class MenuUiStatusPlayerCharaListForm : public StatusCharaListForm {
 public:
     static constexpr int32_t FAVORITE_SPINE_INIT_ID = 200;
     MenuUiStatusPlayerCharaListForm() : StatusCharaListForm(FAVORITE_SPINE_INIT_ID) {}
-    void DecideList();
-    void ResetList();
+    void Edit() override;
 
     std::function<void(const std::vector<int64_t>& ids, std::function<void(const EditReply&)> done)>
         EditFavoriteCharaAct;
@@ -93,7 +92,6 @@ protected:
     bool IsOwn() const override { return true; }
     int64_t UserId() const override;
     void Received(const ProfileFavoriteCharaCorpList& corps) override;
-    void Edit() override;
 
 private:
     std::vector<int64_t> m_FavoriteCharaDbIdList;

@@ -16,7 +16,6 @@
 #include "engine/base/Text.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "framework/screen/MenuMan.h"
 #include "framework/util/AllReady.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
@@ -24,10 +23,8 @@
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/home/HomeFade.h"
 
 using Btn = eUiBtnType;
-using List = MenuListStack;
 
 namespace {
 constexpr const char* SIDES[] = {"sw_set_m_pvp_deckedit_base01", "sw_set_m_pvp_deckedit_base02"};
@@ -106,7 +103,6 @@ void ArenaDeckEditForm::ShowAuto() {
 // --- Buttons
 
 void ArenaDeckEditForm::PushBtn(eUiBtnType type) {
-    if (m_List != eList::NONE) return;
     switch (type) {
         case Btn::Btn00:
             return Close();
@@ -175,43 +171,22 @@ void ArenaDeckEditForm::ChooseMembers(eKind kind) {
     const auto& ids = Corps(kind).m_CharaDbId;
     m_Edited = kind;
     ScoutArenaMgr::Instance()->m_EditingDeckType = kind;
-    m_List = eList::OPEN;
-    List::SetSceneStartParam(m_Setting.list, members, m_Setting.tab, Late(this, &ArenaDeckEditForm::SelectFilter),
-                             {ids.begin(), ids.begin() + members}, false, List::eBtnTab::NONE, m_Setting.listId);
-    List::SetSceneStartOptionParam(-1, true, false, false, SceneHomeTypes::eUseListType::NONE);
-    List::SetNextScene(m_Setting.tab);
-    List::SetSelectFunc(Late(this, &ArenaDeckEditForm::OnSelectUnit));
-    List::SetDecideFunc(Late(this, [this] { m_List = eList::DECIDED; }));
-    const auto cancel = Late(this, [this] { m_List = eList::CANCELED; });
-    m_HeaderBack.Set(cancel);
-    m_ListBackKey.Set(cancel);
-    HomeFade::FadeIn();
-    if (MenuMan::FindStackType<MenuListStack>() && MenuUiStatusUnit::Instance())
-        MenuUiStatusUnit::Instance()->SetIsMenuListStackDoubled(true);
-    MenuMan::MenuStackPush(New<MenuListStack>());
+    AskCards({.use = m_Setting.list,
+              .tab = m_Setting.tab,
+              .count = members,
+              .chosen = {ids.begin(), ids.begin() + members},
+              .limits = Late(this, &ArenaDeckEditForm::SelectFilter),
+              .mayJoin = Late(this, &ArenaDeckEditForm::OnSelectUnit)},
+             this, &ArenaDeckEditForm::Chosen);
+}
+void ArenaDeckEditForm::Chosen(const std::vector<int64_t>& cards) {
+    if (cards.empty()) return;
+    auto& ids = Corps(m_Edited).m_CharaDbId;
+    ids.fill(0);
+    std::ranges::copy(cards, ids.begin());
+    Save(m_Edited);
 }
 
 void ArenaDeckEditForm::Cont() {
     if (m_Status.HasClosed()) ShowDecks();
-    if (m_List == eList::CANCELED || m_List == eList::DECIDED) EndList();
-}
-
-void ArenaDeckEditForm::EndList() {
-    const bool decided = std::exchange(m_List, eList::NONE) == eList::DECIDED;
-    const auto chosen = List::m_SelectDbid;
-    List::RemoveArgumentFromUniqueId(m_Setting.listId);
-    MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
-    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_Setting.header);
-    m_ListBackKey.Clear();
-    m_HeaderBack.Set(Late(this, &HomeWindowForm::Close));
-    GameSound::Instance()->PlayBgm(m_Setting.music);
-    if (!decided) return;
-    const size_t members = m_Cards[m_Edited]->Count();
-    if (chosen.size() < members || std::any_of(chosen.begin(), chosen.begin() + static_cast<ptrdiff_t>(members),
-                                               [](int64_t id) { return id < 1; }))
-        return Ask({.text = ComMes(2503), .buttons = eAsk::OK}, this, [this](eUiBtnType) { ChooseMembers(m_Edited); });
-    auto& ids = Corps(m_Edited).m_CharaDbId;
-    ids.fill(0);
-    std::copy_n(chosen.begin(), members, ids.begin());
-    Save(m_Edited);
 }

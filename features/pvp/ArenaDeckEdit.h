@@ -26,11 +26,8 @@ protected:
     struct Setting {
         eArena arena;
         std::string layout;
-        MenuListStack::eUseTabType list;
+        CardList::eUseListType list;
         SceneHomeTypes::SceneTab tab;
-        HomeResource::eModeType header;
-        const char* listId;
-        std::string music;
         PvpDecks& decks;
         int32_t &attackNo, &defenceNo;
     };
@@ -57,17 +54,14 @@ protected:
     const Setting m_Setting;
 
 private:
-    ENUM(eList, NONE, OPEN, CANCELED, DECIDED);
     void Turn(int32_t by);
     void Rename(eKind kind);
     void ChooseMembers(eKind kind);
-    void EndList();
+    void Chosen(const std::vector<int64_t>& cards);
     void ShowAuto();
 
     std::array<Ptr<ArenaCardRow>, 2> m_Cards;
     HeaderBack m_HeaderBack;
-    BackKey m_ListBackKey;
-    eList m_List = eList::NONE;
     eKind m_Edited = eKind::ATTACK;
     UnitStatusWatch m_Status;
     HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};

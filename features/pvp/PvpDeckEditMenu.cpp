@@ -25,11 +25,8 @@ Ptr<HomeWindowForm> PvpDeckEditMenuStack::CreateForm() {
 PvpDeckEditMenuForm::PvpDeckEditMenuForm()
     : ArenaDeckEditForm({.arena = eArena::PVP,
                          .layout = "m_pvp_top/root_m_pvp_deckedit_cl",
-                         .list = MenuListStack::eUseTabType::UNIT_ONLY_MULTI,
+                         .list = CardList::eUseListType::MULTI_CORP,
                          .tab = SceneHomeTypes::SceneTab::SCENE_PVP_TOP,
-                         .header = HomeResource::eModeType::PVP_TOP,
-                         .listId = "PVP_DECK_EDIT_UNIT_ONLY_MULTI",
-                         .music = "bgm_pvp_top",
                          .decks = GameUser::PvpCorps(),
                          .attackNo = GameUser::m_SelectPvpRaidCorpsNo,
                          .defenceNo = GameUser::m_SelectPvpInterCeptCorpsNo}) {}

@@ -7,9 +7,7 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
-#include "features/cards/MenuListStack.h"
 #include "features/events/EventUiSpine.h"
-#include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "ui/DiruzorOrizivUtil.h"
@@ -181,8 +179,7 @@ void PvpTopForm::ContWaitMain() {
         m_Shown = true;
         SetReloadEnable(Arena().CanResetOpList());
     }
-    if (auto* leader = m_Res->m_UiSpine->SpineObj())
-        leader->SetCameraEnabled(!FillsScreen::IsAny() && !MenuMan::FindStackType<MenuListStack>());
+    if (auto* leader = m_Res->m_UiSpine->SpineObj()) leader->SetCameraEnabled(!FillsScreen::IsAny());
     if (!m_IsSpineChange) return;
     m_Res->m_UiSpine->ExecLoad();
     m_IsSpineChange = !m_Res->m_UiSpine->IsReady();

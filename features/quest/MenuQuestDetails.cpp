@@ -82,7 +82,6 @@ void MenuQuestDetails::Destroy() {
     m_BackKey.Clear();
 }
 
-
 void MenuQuestDetails::SetFinish() {
     DisplayEnable(false);
     m_JobMode = JOB_MODE::FINISH;
@@ -247,8 +246,6 @@ void MenuQuestDetails::FramesAnswered(eUiBtnType answer) {
         AskPlayer(JOB_MODE::DECK_EXTENSION, ask, &MenuQuestDetails::ExtensionAnswered);
     } else if (answer == Btn::Btn04) {
         m_JobMode = JOB_MODE::FINISH;
-        MenuListStack::SetSceneStartParam(MenuListStack::eUseTabType::UNIT_ITEM, 0, Tab::NONE);
-        MenuListStack::SetSceneStartOptionParam(-1, true, true, true, SceneHome::eUseListType::NONE);
         SceneHome::Transition(Tab::SCENE_ALL_LIST);
     }
 }
@@ -321,7 +318,6 @@ void MenuQuestDetails::DeckEditTransition() {
         if (kind == WITH_PERSON)
             MenuListStack::m_CheckPersonId = GameParam::GetPersonFromDataId(value)->GetParam(ParamPerson::PERSON_ID);
     MenuListStack::m_BoostDispFlg = m_EventBoostFlg;
-    MenuListStack::m_EventId = m_EventId;
     m_JobMode = JOB_MODE::DECK_EDIT_TRANSITION;
     SceneTransitionFunc(Tab::SCENE_DECK_EDIT);
 }

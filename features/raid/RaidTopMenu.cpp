@@ -9,7 +9,6 @@
 #include "features/events/UtilEvent.h"
 #include "features/missions/MenuMission2Types.h"
 #include "features/profile/MenuPlayerStatusStack.h"
-#include "features/profile/MenuUiStatusPlayer.h"
 #include "features/raid/NetRaidComs.h"
 #include "features/raid/RaidAppearBoss.h"
 #include "features/raid/RaidCallBoss.h"
@@ -38,7 +37,6 @@ constexpr int32_t AUTOMATIC = 2;  // of the flags of the event's stories: it pla
 }  // namespace
 
 void RaidTopMenuStack::MenuInsert() {
-    MenuUiStatusPlayer::ForgetOpen();
     CreateHeaderAndBar(*this);
     CreatePlayerWindows(*this);
     if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();

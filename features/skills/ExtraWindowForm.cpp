@@ -10,13 +10,9 @@
 #include "data/player/ScoutArenaGameUser.h"
 #include "engine/base/Number.h"
 #include "engine/scene/SceneObject.h"
-#include "features/cards/CardListLayoutForm.h"
-#include "features/cards/MenuListStack.h"
 #include "features/events/ScoutArenaMgr.h"
-#include "features/quest/MenuQuestDetails.h"
 #include "features/skills/soulboard/SoulBoardTopForm.h"
 #include "features/status/MenuUiStatusUnitForm.h"
-#include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
@@ -112,7 +108,6 @@ void ExtraWindowForm::ContInitStart() {
 }
 
 void ExtraWindowForm::ContRelease() {
-    if (m_JobMode > JOB_MODE::IDLE) CardListLayoutForm::m_LongPressPermissionFlg = true;
     m_HeaderBack.Clear();
     m_BackKey.Clear();
     m_CurUnit = nullptr;
@@ -252,13 +247,11 @@ void ExtraWindowForm::HideInfo() {
     if (!m_OpenSelectDialogFlg) m_BackKey.Clear();
 }
 
-// The back key closes the upper window; over the card list it is the list's.
+// The back key closes the upper window.
 void ExtraWindowForm::TakeBackKey() {
     if (!m_BackKey.IsSet()) m_BackKey.Set(Late(this, [this] { m_BackKeyReq = true; }));
 }
 void ExtraWindowForm::PressedBackKey() {
-    auto* header = HomeResource::Instance();
-    if (m_JobMode == JOB_MODE::EXTRA_SELECT && header) return header->ActPrevBotton();
     if (!IsIdle() || m_NoCloseWindow) return;
     if (m_OpenInfoDialogFlg)
         CloseInfo();
@@ -268,13 +261,7 @@ void ExtraWindowForm::PressedBackKey() {
 
 void ExtraWindowForm::ReturnBack() {
     using Tab = SceneHome::SceneTab;
-    using Mode = MenuListStack::eUseListType;
-    if (m_NoBackBtn || m_NoCloseWindow || !IsIdle()) return;
-    const auto& list = MenuListStack::NowArgument;
-    if (SceneHome::GetPrevSceneTab() == Tab::SCENE_ALL_LIST && list &&
-        (list->m_UseListType == Mode::CHANGE_AVATER || list->m_UseListType == Mode::CHANGE_HELPER))
-        SceneHome::SetUseListType(SceneHome::eUseListType::CHANGE_AVATAR);
-    CardListLayoutForm::m_LongPressPermissionFlg = true;
+    if (m_NoCloseWindow || !IsIdle()) return;
     if (std::exchange(m_OpenSelectDialogFlg, false)) m_Res->m_ExtraSelectObject->SetInOutAnimOutReq();
     if (std::exchange(m_OpenInfoDialogFlg, false)) m_Res->m_ExtraInfoObject->SetInOutAnimOutReq();
     SetMode(JOB_MODE::CLOSE_INFO);
@@ -284,13 +271,6 @@ void ExtraWindowForm::ReturnBack() {
     if (m_MenuUiStatusUnitForm && SceneHome::GetNowScene() == Tab::SCENE_HOME) m_MenuUiStatusUnitForm->Close();
     SceneHome::PrevTransition();
 }
-void ExtraWindowForm::HomeBack() {
-    ReturnBack();
-    if (auto quest = MenuMan::FindStackType<MenuQuestDetailsStack>())
-        if (auto menu = quest->MenuFind<MenuQuestDetails>()) menu->Destroy();
-    if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = {};
-}
-
 void ExtraWindowForm::SetAwake() { UpdateListsAfterSleep(); }
 
 // --- Each frame

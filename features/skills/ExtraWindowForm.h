@@ -20,9 +20,9 @@ public:
     ENUM(eExtraBtnID, None = -1, LEADER_SKILL, BATTLE_SKILL, ABILITY_A, OUGI, HEATACTION, ABILITY_B, ABILITY_C,
          LEARN_SKILL);
     ENUM(eExtraBtnStatus, ACTIVE, LOCK, NONE, MAX, UNLOCK, LEVEL, NUM);
-    ENUM(JOB_MODE, NONE, INIT, IDLE, START_SELECT, START_INFO, CLOSE_SELECT, CLOSE_INFO, TO_CARD_FADEOUT,
-         TO_CARD_FADEIN, EXTRA_SELECT, EXTRA_SELECT_FADEOUT, EXTRA_SELECT_DIALOG, CONT_FADE_IN, START_COM, WAIT_COM,
-         START_DIRECT_ANIM, WAIT_DIRECT_ANIM, WAIT_DIRECT_END, CLEAR, CLEAR_END);
+    ENUM(JOB_MODE, NONE, INIT, IDLE, START_SELECT, START_INFO, CLOSE_SELECT, CLOSE_INFO, EXTRA_SELECT,
+         EXTRA_SELECT_DIALOG, START_COM, WAIT_COM, START_DIRECT_ANIM, WAIT_DIRECT_ANIM, WAIT_DIRECT_END, CLEAR,
+         CLEAR_END);
     using SkillKind = GameCardDataAdapter::SkillKind;
     using SkillData = GameCardDataAdapter::SkillData;
     using PanelKind = GameParamExSkillLevelUp::PanelKind;
@@ -97,7 +97,6 @@ private:
     void CallbackSelectClick(Args args);
     void CallbackInfoClick(Args args);
     void ReturnBack();
-    void HomeBack();
     void TakeBackKey();
     void PressedBackKey();
     void SetAwake();
@@ -127,12 +126,8 @@ private:
 
     // The payment
     void CallbackUse(Args args);
-    void SelectCardExtraSkill();
-    void DecideCard();
-    void LeaveCardList();
-    void CloseCardList();
-    void SetHostVisible(bool visible);
-    void SetWindowsVisible(bool visible);
+    void ChooseCard();
+    void ShowBelowList(bool shown);
     void ContPayment();
     void AskToPay();
     void Decided(eUiBtnType answer);
@@ -147,16 +142,13 @@ private:
     std::array<std::string, KIND_NUM> m_ExtraBtnName;
     int32_t m_SelectExtraKind = -1, m_SkillKind = -1, m_CntStepMain = -1, m_ComExtraId = -1, m_itemId = 0;
     int64_t m_ComExtraMoney = 0, m_SelectLBUnitDbId = -1;
-    std::vector<int64_t> m_SelectDbidList;
     eExtraKind m_ExtraKind = eExtraKind::EXTRA_ADD, m_SelectMode = eExtraKind::EXTRA_ADD;
     int16_t m_UseItem = -1;
     std::string m_AnimeName;
     std::array<bool, 2> m_ItemBtnFlg{};
     JOB_MODE m_JobMode = JOB_MODE::NONE;
-    bool m_InfoView = false, m_SelectView = false;  // as they were before the card list came
-    bool m_OpenSelectDialogFlg = false, m_OpenInfoDialogFlg = false, m_NoBackBtn = false, m_NoCloseWindow = false,
-         m_ListBackClloseFlg = false, m_BackScene = false, m_NotCloseFirstWindowFlg = false;
-    bool m_BackKeyReq = false;
+    bool m_OpenSelectDialogFlg = false, m_OpenInfoDialogFlg = false, m_NoCloseWindow = false,
+         m_NotCloseFirstWindowFlg = false, m_BackKeyReq = false;
     BackKey m_BackKey;
     HeaderBack m_HeaderBack;  // while the window of one kind is open
 };

@@ -7,9 +7,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "engine/scene/SceneObject.h"
-#include "features/cards/CardListLayoutForm.h"
 #include "features/cards/MenuListStack.h"
-#include "features/home/MenuHome2.h"
 #include "features/skills/ExtraWindowForm.h"
 #include "features/skills/MenuSoulBoardTopTypes.h"
 #include "features/skills/MenuStackOpenExtraSkillAccess.h"
@@ -18,10 +16,8 @@
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameManager.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
@@ -37,10 +33,6 @@ void ShowHeader(bool shown) {
     if (!header) return;
     header->SetButtonActive(shown);
     if (!shown) header->SetBackBtnEnable(true);
-}
-// The home screen below a character's window would lie over the list.
-void ShowHomeLayout(bool shown) {
-    if (SceneHome::GetNowScene() == Tab::SCENE_HOME) MenuHome2::AllLayoutInOutAnim(shown);
 }
 
 const char* EffectOf(Skill kind) {
@@ -64,104 +56,43 @@ void ExtraWindowForm::CallbackUse(Args args) {
     if (!IsIdle()) return;
     m_UseItem = args.BtnType() == Btn::Btn00 ? static_cast<int16_t>(args.Id()) : int16_t(-1);
     if (m_UseItem < 0) return;
-    SetMode(m_UseItem == ITEM ? JOB_MODE::EXTRA_SELECT_DIALOG : JOB_MODE::TO_CARD_FADEOUT);
+    SetMode(m_UseItem == ITEM ? JOB_MODE::EXTRA_SELECT_DIALOG : JOB_MODE::EXTRA_SELECT);
+    if (m_UseItem == CARD) ChooseCard();
     for (auto& box : m_Res->m_ExtraItemObject) box->SetButtonEnableTouchAndGray(Btn::Btn00, false);
 }
 
 // --- The card that is used up
 
-void ExtraWindowForm::SetHostVisible(bool visible) {
-    if (m_SoulBdForm) m_SoulBdForm->SetDispActive(visible);
-    if (m_SkillLearnWinForm) m_SkillLearnWinForm->SetActive(visible);
-    if (m_MenuUiStatusUnitForm) m_MenuUiStatusUnitForm->SetVisible(visible);
-    ShowHomeLayout(visible);
+// The windows and their hosts would be seen over the list.
+void ExtraWindowForm::ShowBelowList(bool shown) {
+    if (m_SkillLearnWinForm) m_SkillLearnWinForm->SetActive(shown);
+    if (m_MenuUiStatusUnitForm) m_MenuUiStatusUnitForm->SetVisible(shown);
+    m_Res->m_ExtraInfoObject->SetActive(shown && m_OpenInfoDialogFlg);
+    m_Res->m_ExtraSelectObject->SetActive(shown && m_OpenSelectDialogFlg);
 }
 
-void ExtraWindowForm::SelectCardExtraSkill() {
-    if (MenuMan::FindStackType<MenuListStack>() && MenuUiStatusUnit::Instance())
-        MenuUiStatusUnit::Instance()->SetIsMenuListStackDoubled(true);
-    SetHostVisible(false);
-    m_ListBackClloseFlg = false;
-    m_InfoView = m_Res->m_ExtraInfoObject->GetActive(), m_SelectView = m_Res->m_ExtraSelectObject->GetActive();
-    SetWindowsVisible(false);
-
-    using List = MenuListStack;
-    List::SetSceneStartParam(List::eUseTabType::LIMIT_BREAK, 1, Tab::SCENE_UNIT_EDIT,
-                             &MenuSoulBoardTopTypes::CallbackUnitSelectFilter, {}, true);
-    List::SetSceneStartOptionParam(-1, true, false, false, SceneHome::eUseListType::NONE);
-    List::SetNextScene(Tab::SCENE_ALL_LIST, New<List::sAllCardListTransition>(
-                                                m_CurUnitDbId, m_SkillKind == LEARN_SKILL_INDEX ? m_LearnCharaId : -1));
-    CardListLayoutForm::m_LongPressPermissionFlg = false;
-    List::SetDecideFunc(Bound(&ExtraWindowForm::DecideCard));
-    List::SetRetrunFunc(Bound(&ExtraWindowForm::LeaveCardList));
-    MenuMan::MenuStackPush(New<List>());
-    ShowHeader(false);
-}
-void ExtraWindowForm::SetWindowsVisible(bool visible) {
-    m_Res->m_ExtraInfoObject->SetActive(visible && m_InfoView);
-    m_Res->m_ExtraSelectObject->SetActive(visible && m_SelectView);
-}
-
-void ExtraWindowForm::DecideCard() {
-    m_ListBackClloseFlg = false;
-    MenuListStack::GetSceneAfterSelectUnitDbid(m_SelectDbidList);
-    m_SelectLBUnitDbId = m_SelectDbidList.empty() ? 0 : m_SelectDbidList[0];
-    const auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(m_SelectLBUnitDbId);
-    if (!card || card->POwnerChara()->FavoriteFlag() == 1) return LeaveCardList();  // the list has closed already
-    m_NoBackBtn = true;
-    SetMode(JOB_MODE::EXTRA_SELECT_FADEOUT);
-}
-void ExtraWindowForm::LeaveCardList() {
-    if (auto& list = MenuListStack::NowArgument) list->m_IsOutAnimeReq = true;
-    m_ListBackClloseFlg = m_BackScene = true;
-    m_SelectLBUnitDbId = 0;
-    SetMode(JOB_MODE::EXTRA_SELECT_FADEOUT);
-    m_CntStepMain = 1;
-}
-
-void ExtraWindowForm::CloseCardList() {
-    MenuSoulBoardTopTypes::SetUseListTypeBak();
-    MenuListStack::SetSceneHistory();
-    CardListLayoutForm::m_LongPressPermissionFlg = true;
-    SetHostVisible(true);
-    SetWindowsVisible(true);
-    MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
-    ShowHeader(true);
-    if (auto* header = HomeResource::Instance()) {
-        header->SetPrevSubLayoutMode();
-        header->PushBackHomeEvent = Bound(&ExtraWindowForm::HomeBack);
-    }
-    if (m_BackScene) SetItemButtonIdle();
+void ExtraWindowForm::ChooseCard() {
+    const bool learned = m_SkillKind == LEARN_SKILL_INDEX && m_LearnCharaId > 0;
+    AskCards({.use = CardList::eUseListType::LIMIT_BREAK,
+              .limits = &MenuSoulBoardTopTypes::CallbackUnitSelectFilter,
+              .offered = learned ? GameUser::GetSameCharaOwnerCharaIdListFromId(m_LearnCharaId)
+                                 : GameUser::GetSameCharaOwnerCharaDbIdListFromDbId(m_CurUnitDbId),
+              .showBelow = Late(this, &ExtraWindowForm::ShowBelowList)},
+             this, [this](const std::vector<int64_t>& chosen) {
+                 const auto* card = chosen.empty() ? nullptr : GameUser::GetOwnerCharaFromDbIdOrNull(chosen[0]);
+                 if (card && card->POwnerChara()->FavoriteFlag() != 1) {
+                     m_SelectLBUnitDbId = chosen[0];
+                     return SetMode(JOB_MODE::EXTRA_SELECT_DIALOG);
+                 }
+                 SetItemButtonIdle();
+                 SetMode(JOB_MODE::IDLE);
+             });
 }
 
 // --- Each frame
 
 void ExtraWindowForm::ContPayment() {
-    auto& loading = *GameUiLoadingMain::Instance();
     switch (m_JobMode) {
-        case JOB_MODE::TO_CARD_FADEOUT:
-            if (m_CntStepMain == 0) loading.SetLoadingStart(), m_CntStepMain = 1;
-            if (m_CntStepMain == 1 && !loading.IsDispComp()) return;
-            if (m_CntStepMain++ == 1) SelectCardExtraSkill();
-            if (m_CntStepMain > 30 && MenuMan::IsCurrentMenuReady()) SetMode(JOB_MODE::TO_CARD_FADEIN);
-            return;
-        case JOB_MODE::TO_CARD_FADEIN:
-            if (m_CntStepMain++ == 0) GameManager::FadeIn();
-            if (loading.SetLoadingFinish()) SetMode(JOB_MODE::EXTRA_SELECT);
-            return;
-        case JOB_MODE::EXTRA_SELECT:
-            if (!MenuMan::FindStackType<MenuListStack>()) LeaveCardList();  // it went by itself
-            return;
-        case JOB_MODE::EXTRA_SELECT_FADEOUT:
-            if (m_CntStepMain == 0) loading.SetLoadingStart(), m_CntStepMain = 1;
-            if (!loading.IsDispComp() && !m_ListBackClloseFlg) return;
-            CloseCardList();
-            return SetMode(JOB_MODE::CONT_FADE_IN);
-        case JOB_MODE::CONT_FADE_IN:
-            if (m_CntStepMain++ == 0) GameManager::FadeIn();
-            if (!loading.SetLoadingFinish() && !m_BackScene) return;
-            m_BackScene = false;
-            return SetMode(m_SelectLBUnitDbId >= 1 ? JOB_MODE::EXTRA_SELECT_DIALOG : JOB_MODE::IDLE);
         case JOB_MODE::EXTRA_SELECT_DIALOG:
             if (m_CntStepMain++ == 0) AskToPay();
             return;
@@ -191,7 +122,6 @@ void ExtraWindowForm::ContPayment() {
 // --- The question
 
 void ExtraWindowForm::AskToPay() {
-    m_NoBackBtn = false;
     m_NoCloseWindow = true;
     std::string question;
     if (m_UseItem == ITEM) {

@@ -11,12 +11,6 @@
 #include "data/player/OwnerRaidCorps.h"
 #include "data/player/OwnerTown.h"
 
-void MenuSoulBoardTopTypes::SetUseListTypeBak() {
-    if (m_UseListType == SceneHomeTypes::eUseListType::NONE) return;
-    MenuListStack::SetSceneStartOptionParam(-1, false, false, false, m_UseListType);
-    m_UseListType = SceneHomeTypes::eUseListType::NONE;
-}
-
 int32_t MenuSoulBoardTopTypes::CallbackUnitSelectFilter(int64_t dbid) {
     const auto fights = [dbid](auto&... corps) { return (corps.CheckCharacterCoop(dbid) || ...); };
     if (dbid < 0 ||

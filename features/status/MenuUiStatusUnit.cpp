@@ -192,8 +192,8 @@ void MenuUiStatusUnit::OpenForm() {
     if (owned && ScoutArenaMgr::IsCardFromArena()) {
         form.OpenScoutArenaChara(m_UnitDbId);
     } else {
-        const auto& list = MenuListStack::NowArgument;
-        form.SetIsTowerBoost(owned && (m_IsTower || (list && list->m_FromTower)));
+        auto* list = MenuListStack::NowArgument();
+        form.SetIsTowerBoost(owned && (m_IsTower || (list && list->fromTower)));
         if (owned)
             form.Open(m_UnitDbId);
         else if (m_OpUnit)
@@ -286,7 +286,7 @@ void MenuUiStatusUnit::SellUnit(int64_t userCharacterId) {
             m_MenuUiStatusUnitForm->SetSellComplete();
             if (!m_isMenuListStackDoubled) {
                 if (m_SellCompleteAction) m_SellCompleteAction(userCharacterId);
-            } else if (auto list = MenuListStack::LastArgument()) {
+            } else if (auto list = MenuListStack::NowArgument()) {
                 list->m_IsReloadAfterSell = true;
             }
         },

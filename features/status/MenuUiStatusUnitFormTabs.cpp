@@ -15,7 +15,6 @@
 #include "features/dispatch/DispatchRewardCell.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/gacha/MenuNewCardGet.h"
-#include "features/skills/MenuSoulBoardTopTypes.h"
 #include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/status/MenuCardViewerStack.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -188,20 +187,8 @@ bool MenuUiStatusUnitForm::IsTouchable() const {
 }
 
 void MenuUiStatusUnitForm::OpenSoulBoard() {
-    using Board = MenuStackSoulBoardTopTypes;
-    auto value = std::make_shared<Board::SoulBoardValue>(Board::SoulBoardValue{m_UnitDbId, Board::ReturnType::STATUS});
     AllButtonTouchSet(false);
-    if (SceneHome::GetPrevSceneTab() == Tab::SCENE_ALL_LIST && MenuListStack::NowArgument)
-        MenuSoulBoardTopTypes::m_UseTabType = MenuListStack::NowArgument->m_UseTabType;
-    if (SceneHome::GetPrevSceneTab() != Tab::SCENE_UNIT_EDIT)
-        return SceneHome::Transition(Tab::SCENE_UNIT_EDIT, New<Board::sSoulBoardTransitionArgument>(value));
-    // Back to the board from which the list was opened, now for this character.
-    Board::m_SBValue = value;
-    auto argument = New<Board::sSoulBoardTransitionArgument>(value);
-    SceneHome::SetNowSceneArgment(argument);
-    SceneHome::PrevTransition(false, argument);
-    MenuSoulBoardTopTypes::SetUseListTypeBak();
-    MenuListStack::SetSceneHistory();
+    MenuStackSoulBoardTopTypes::Open(m_UnitDbId);
 }
 
 // --- The sale

@@ -48,8 +48,6 @@ void HomeBottomButton::ReleaseLayout() {
 void HomeBottomButton::ResetHomeState() {
     SceneHome::ResetPrevList();
     DispatchStack::Forget();
-    SceneHome::SetUseListType(SceneHome::eUseListType::NONE);
-    MenuListStack::SetSceneHistory();
     MenuHomeStack::TownMode = false;
 }
 

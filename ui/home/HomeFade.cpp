@@ -1,7 +1,6 @@
 #include "ui/home/HomeFade.h"
 
 #include "engine/scene/SceneObject.h"
-#include "features/profile/MenuUiStatusPlayer.h"
 #include "ui/GameUiObject.h"
 
 void HomeFade::Initialize() {
@@ -46,7 +45,6 @@ void HomeFade::FadeIn() {
 }
 
 void HomeFade::FadeOut() {
-    if (MenuUiStatusPlayer::IsAwaited()) return;
     m_ReqFadeMode = eRequestMode::OUT_REQ;
     if (!m_NowFadeMode || !IsReady()) return;
     m_NowFadeMode = false;

@@ -13,7 +13,6 @@
 #include "data/player/OwnerItem.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasText.h"
-#include "features/cards/MenuListStack.h"
 #include "features/events/ImageName.h"
 #include "features/events/NetScoutArenaCache.h"
 #include "features/events/ScoutArenaMgr.h"
@@ -181,8 +180,7 @@ void Form::ContWaitMain() {
     // Lists of characters lie behind whoever stands in the scene.
     if (auto* host = m_Res->SpineObj()) {
         host->ContMain();
-        host->SetCameraEnabled(!FillsScreen::IsAny() && !MenuMan::FindStackType<MenuListStack>() &&
-                               !MenuMan::FindStackType<MenuGachaSelectCardStack>());
+        host->SetCameraEnabled(!FillsScreen::IsAny() && !MenuMan::FindStackType<MenuGachaSelectCardStack>());
     }
 }
 void Form::ContRelease() {

@@ -2,7 +2,6 @@
 
 #include "data/messages/GameMessage.h"
 #include "data/player/ScoutArenaGameUser.h"
-#include "features/events/ScoutArenaMgr.h"
 #include "features/pvp/InterceptLogWindow.h"
 #include "framework/screen/MenuMan.h"
 #include "net/commands/ScoutArena.h"
@@ -21,11 +20,8 @@ Ptr<HomeWindowForm> EventScoutArenaDeckEditMenuStack::CreateForm() {
 EventScoutArenaDeckEditMenuForm::EventScoutArenaDeckEditMenuForm()
     : ArenaDeckEditForm({.arena = eArena::SCOUT,
                          .layout = "m_event_scout_top/root_m_event_scout_deckedit_cl",
-                         .list = MenuListStack::eUseTabType::SCOUT_ARENA_UNIT_ONLY_MULTI,
+                         .list = CardList::eUseListType::SCOUTARENA_CORP,
                          .tab = SceneHomeTypes::SceneTab::SCENE_SCOUT_ARENA_TOP,
-                         .header = HomeResource::eModeType::SCOUT_ARENA,
-                         .listId = "SCOUT_ARENA_DECK_EDIT_UNIT_ONLY_MULTI",
-                         .music = ScoutArenaMgr::Instance()->m_DefaultEventTopBGM,
                          .decks = ScoutArenaGameUser::ScoutArenaCorps(),
                          .attackNo = ScoutArenaGameUser::m_SelectScoutArenaRaidCorpsNo,
                          .defenceNo = ScoutArenaGameUser::m_SelectScoutArenaInterCeptCorpsNo}) {}

@@ -39,8 +39,6 @@ std::string PlaceView(int32_t place) {
 
 MenuGvGOrgStack::MenuGvGOrgStack(int32_t mode, bool aiBattleResult) : m_Mode(mode) {
     MenuGvGOrgTypes::m_gvgCombatLock = false;
-    m_EditCorpType = 0;
-    m_ougiSelectOpen = false;
     m_GvGAiBattleResult = aiBattleResult;
 }
 void MenuGvGOrgStack::ComInsert() {
@@ -48,16 +46,12 @@ void MenuGvGOrgStack::ComInsert() {
 }
 void MenuGvGOrgStack::MenuInsert() {
     CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::GVG_ORG);
-    CreateMenuStatusUnit();
+    MenuCreate<MenuUiStatusUnit>();
+    MenuCreate<MenuBaseUiStatusEquip>();
+    MenuCreate<MenuUiStatusItem>();
+    MenuCreate<MenuUiResultEquipReleasePotentail>();
     auto menu = MenuCreate<MenuGvGOrg>();
     menu->SetMode(m_Mode);
-    menu->CreateMenuStatusUnit = Late(this, &MenuGvGOrgStack::CreateMenuStatusUnit);
-}
-void MenuGvGOrgStack::CreateMenuStatusUnit() {
-    if (!MenuFind<MenuUiStatusUnit>()) MenuCreate<MenuUiStatusUnit>();
-    if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
-    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
-    if (!MenuUiResultEquipReleasePotentail::Instance()) MenuCreate<MenuUiResultEquipReleasePotentail>();
 }
 
 // --- Its layouts
@@ -288,8 +282,6 @@ void MenuGvGOrg::ContMain() {
     if (m_Step == TURN || m_Step == IDLE) ContCountUp();
     ContButtons();
     if (m_Step == TURN) return EndTurn();
-    if (m_Step == TO_LIST) return PushList();
-    if (m_Step == FROM_LIST) return CloseList();
     if (m_Step != IDLE) return;
     ContTutorial();
     const auto* status = MenuUiStatusUnit::Instance();

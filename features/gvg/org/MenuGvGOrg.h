@@ -16,11 +16,7 @@ public:
     MenuGvGOrgStack(int32_t mode, bool aiBattleResult);
     void ComInsert() override;
     void MenuInsert() override;
-    void CreateMenuStatusUnit();
 
-    static inline OfPlayer<int32_t> m_EditCorpType =
-        0;  // the side for which the card list is open: 1 attacks, 2 defends
-    static inline OfPlayer<bool> m_ougiSelectOpen = false;     // that begins with the special moves
     static inline OfPlayer<bool> m_GvGAiBattleResult = false;  // of a test fight, to be told
 
 private:
@@ -50,10 +46,9 @@ public:
     void ContRelease() override;
     void SetActive(bool active) override;
     void SetMode(int32_t mode) { m_Mode = mode; }
-    std::function<void()> CreateMenuStatusUnit;
 
 private:
-    enum eStep { LOAD, IDLE, TURN, TO_LIST, LIST, FROM_LIST, FINISH };
+    enum eStep { LOAD, IDLE, TURN, LIST, FINISH };
     using Panels = std::vector<Ptr<GvGOrgPanel>>;  // by their places
     using ePart = MenuGvGOrgRes::ePart;
     using eCorpType = OwnerGvGCorps::eCorpType;
@@ -105,13 +100,11 @@ private:
     void Save(std::function<void()> done = {});
 
     // The card list
-    void OpenList(int32_t side, int32_t place);  // place: -1 for the whole side
-    void PushList();
+    void OpenList(int32_t side, int32_t place, bool byOugi = false);  // place: -1 for the whole side
     int32_t LimitOf(int64_t dbid) const;
     int32_t LimitForSide(int64_t dbid) const;
-    void ListDecided();
-    void CloseList();
-    void TakeChoice();
+    void Chosen(const std::vector<int64_t>& cards);
+    void TakeChoice(const std::vector<int64_t>& chosen);
 
     void TakeHeader();
     void GoBack();
@@ -125,5 +118,5 @@ private:
     int32_t m_Pulled = -1, m_Power[2] = {}, m_Frames = 0;
     std::array<int64_t, OwnerGvGCorps::CORPS_UNIT_MAX> m_Before{};  // who stood where before the pull
     std::vector<eUiBtnType> m_Leaving;                              // buttons that are moving out
-    bool m_Changed = false, m_StatusShown = false, m_StatusOpen = false, m_In = false;
+    bool m_StatusShown = false, m_StatusOpen = false, m_In = false;
 };

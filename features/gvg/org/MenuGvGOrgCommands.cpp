@@ -1,7 +1,6 @@
 // What the player does with a guild battle deck: its name, its copies, who stands in it.
 #include <algorithm>
 
-#include "assets/GameSound.h"
 #include "battle/GameBattle.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -23,7 +22,6 @@
 #include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeFade.h"
 
 using Btn = eUiBtnType_;
 using Tab = SceneHome::SceneTab;
@@ -214,89 +212,48 @@ void MenuGvGOrg::AskOugiSide() {
         this,
         [this](eUiBtnType answer) {
             if (answer != Btn::Btn01 && answer != Btn::Btn02) return;
-            MenuGvGOrgStack::m_ougiSelectOpen = true;
-            OpenList(answer == Btn::Btn01 ? eCorpType::ATTACK : eCorpType::DEFENCE, -1);
+            OpenList(answer == Btn::Btn01 ? eCorpType::ATTACK : eCorpType::DEFENCE, -1, true);
         });
 }
 
-void MenuGvGOrg::OpenList(int32_t side, int32_t place) {
+void MenuGvGOrg::OpenList(int32_t side, int32_t place, bool byOugi) {
     if (m_Step != IDLE) return;
     m_Side = side, m_Place = place;
-    MenuGvGOrgStack::m_EditCorpType = place < 0 ? side : 0;
-    StartAnime(false);
-    HomeFade::FadeIn();
-    m_Step = TO_LIST;
-}
-
-void MenuGvGOrg::PushList() {
-    if (HomeFade::IsFading()) return;
-    const auto type = static_cast<eCorpType>(m_Side);
-    if (m_Place < 0) {
-        std::vector<int64_t> chosen;
-        const int32_t first = type == eCorpType::ATTACK ? 0 : SIDE;
-        for (int32_t i = 0; i < SIDE; ++i) chosen.push_back(Shown()[size_t(first + i)]->DbId());
-        List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY_MULTI, SIDE, Tab::SCENE_GVG_ORG,
-                                 Late(this, &MenuGvGOrg::LimitForSide), std::move(chosen));
-        List::SetSceneStartOptionParam(-1, false, false, false, SceneHomeTypes::eUseListType::NONE);
-        List::SetSelectFunc(Late(this, [](const std::vector<int64_t>& selection, int64_t dbid) {
+    CardList list{.use = CardList::eUseListType::GVG_CORP,
+                  .tab = Tab::SCENE_GVG_ORG,
+                  .limits = Late(this, &MenuGvGOrg::LimitOf),
+                  .mayRemove = place % SIDE != 0};
+    if (place < 0) {
+        list.use = CardList::eUseListType::MULTI_CORP;
+        list.count = SIDE, list.side = side, list.byOugi = byOugi;
+        const int32_t first = side == eCorpType::ATTACK ? 0 : SIDE;
+        for (int32_t i = 0; i < SIDE; ++i) list.chosen.push_back(Shown()[size_t(first + i)]->DbId());
+        list.limits = Late(this, &MenuGvGOrg::LimitForSide);
+        list.mayJoin = [](const std::vector<int64_t>& selection, int64_t dbid) {
             const auto dataId = [](int64_t id) {
                 auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(id);
                 return card ? card->POwnerChara()->DataID() : -1;
             };
             const int32_t id = dataId(dbid);
             return id >= 0 && std::ranges::none_of(selection, [&](int64_t other) { return dataId(other) == id; });
-        }));
-    } else {
-        List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY, 1, Tab::SCENE_GVG_ORG, Late(this, &MenuGvGOrg::LimitOf));
-        List::SetSceneStartOptionParam(-1, m_Place % SIDE == 0, false, false, SceneHomeTypes::eUseListType::NONE);
+        };
     }
-    List::SetNextScene(Tab::SCENE_GVG_ORG);
-    List::SetDecideFunc(Late(this, &MenuGvGOrg::ListDecided));
-    m_Changed = false;
-    m_HeaderBack.Set(Late(this, [this] {
-        if (m_Step != LIST) return;
-        if (List::NowArgument) List::NowArgument->m_IsOutAnimeReq = true;
-        HomeFade::FadeIn();
-        m_Step = FROM_LIST;
-    }));
-    MenuMan::MenuStackPush(New<MenuListStack>());
-    SetShown(false);
+    StartAnime(false);
     m_Step = LIST;
-}
-void MenuGvGOrg::ListDecided() {
-    m_Changed = true;
-    HomeFade::FadeIn();
-    m_Step = FROM_LIST;
+    AskCards(std::move(list), this, &MenuGvGOrg::Chosen);
 }
 
-void MenuGvGOrg::CloseList() {
-    if (HomeFade::IsFading()) return;
-    const bool chosen = std::exchange(m_Changed, false);
-    const bool nobody = chosen && m_Place < 0 && List::m_SelectDbid.empty();
-    if (chosen && !nobody) TakeChoice();
-    List::m_SelectDbid.clear();
-    List::SetSceneHistory();
-    MenuMan::MenuStackPop(MenuMan::FindStackType<MenuListStack>());
-    MenuGvGOrgStack::m_EditCorpType = 0;
-    MenuGvGOrgStack::m_ougiSelectOpen = false;
-    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::GVG_ORG, false);
-    TakeHeader();
-    if (CreateMenuStatusUnit) CreateMenuStatusUnit();
-    if (auto* window = MenuUiStatusUnit::Instance()) window->ResetCallback();
-    SetShown(true);
+void MenuGvGOrg::Chosen(const std::vector<int64_t>& cards) {
+    if (!cards.empty()) TakeChoice(cards);
     ShowCorps();
     StartAnime(true);
-    SceneHome::UncoverWhenReady();
-    GameSound::Instance()->PlayBgm(eBgm::UNIT_ENHANCE);
     m_Step = IDLE;
-    if (nobody) return Tell(ComMes(1548));
-    if (chosen) Save();
+    if (!cards.empty()) Save();
 }
 
-void MenuGvGOrg::TakeChoice() {
-    const auto& chosen = List::m_SelectDbid;
+void MenuGvGOrg::TakeChoice(const std::vector<int64_t>& chosen) {
     if (m_Place < 0) return Corps().SetChara(static_cast<eCorpType>(m_Side), chosen);
-    const int64_t id = chosen.empty() ? 0 : std::max<int64_t>(chosen[0], 0);
+    const int64_t id = std::max<int64_t>(chosen[0], 0);
     auto& ids = Corps().m_CharaDbId;
     // Who is in the deck already changes places.
     if (auto found = std::ranges::find(ids, id); id > 0 && found != ids.end())

@@ -44,7 +44,7 @@ TEST_F(GuildDecks, ForRaidsBothSidesMayHaveTheSame) {
         Run(60);
         Press(eUiBtnType::Btn20);
         ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<MenuListStack>() && MenuMan::IsCurrentMenuReady(); }));
-        const auto limits = MenuListStack::LastArgument()->m_SelectCheckFunc;
+        const auto limits = MenuListStack::NowArgument()->limits;
         EXPECT_EQ(limits(1), 0) << "he attacks already";
         EXPECT_EQ(limits(2) == 0, raid);
         HeaderBack::Newest()();

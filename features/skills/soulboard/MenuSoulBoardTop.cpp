@@ -29,7 +29,6 @@
 
 namespace {
 using Tab = SceneHome::SceneTab;
-using List = MenuListStack;
 using Kind = SoulBoardPanels::Kind;
 using Gain = MenuSBUnitWindow::eUnlockSkillType;
 constexpr int32_t PRICE_CHANGED = -21109;
@@ -58,6 +57,12 @@ void SetFrameActive(bool active) {
 }  // namespace
 
 // --- The stack
+
+void MenuStackSoulBoardTopTypes::Open(int64_t unitDbId) {
+    SceneHome::Transition(Tab::SCENE_UNIT_EDIT,
+                          New<sSoulBoardTransitionArgument>(std::make_shared<SoulBoardValue>(SoulBoardValue{unitDbId})),
+                          SceneHome::GetNowScene() == Tab::SCENE_UNIT_EDIT);
+}
 
 void MenuStackSoulBoardTop::ComInsert() {
     m_StatusItemOpen = false;
@@ -218,24 +223,12 @@ void MenuSoulBoardTop::TutorialRaised() {
 
 void MenuSoulBoardTop::ChangeUnit() {
     m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::OUT);
-    m_UseListType = SceneHome::UseListType();
-    List::SetSceneStartParam(List::eUseTabType::UNIT_ONLY, 1, Tab::SCENE_UNIT_EDIT,
-                             &MenuDeckEdit2::CallbackUnitSelectFilter, {m_CurUnitDbId});
-    List::SetSceneStartOptionParam(-1, true, false, false, SceneHome::eUseListType::NONE);
-    List::SetNextScene(Tab::SCENE_UNIT_EDIT);
-    // The list's choice has become the scene's argument; without one the board of before comes back.
-    const auto back = [](bool chosen) {
-        return [chosen] {
-            SceneHome::PrevTransition(false, chosen ? SceneHome::NowSceneArgment() : SceneHome::Argument());
-            List::SetDecideFunc({});
-            List::SetRetrunFunc({});
-            SetUseListTypeBak();
-            List::SetSceneHistory();
-        };
-    };
-    List::SetDecideFunc(back(true));
-    List::SetRetrunFunc(back(false));
-    SceneHome::Transition(Tab::SCENE_ALL_LIST);
+    CardList list = MenuDeckEdit2::ToStrengthen();
+    list.chosen = {m_CurUnitDbId};
+    AskCards(std::move(list), this, [this](const std::vector<int64_t>& chosen) {
+        if (chosen.empty()) return m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::IN);
+        MenuStackSoulBoardTop::Open(chosen[0]);
+    });
 }
 
 // --- Levels
@@ -391,35 +384,13 @@ void MenuSoulBoardTop::BoardDone(const Board& reply, bool, int32_t) {
 
 void MenuSoulBoardTop::SelectCard() {
     if (auto* input = ComInput::Instance()) input->SetAndroidBackKeyStop();
-    m_SoulBdForm->SetDispActive(false);
-    m_UseListType = SceneHome::UseListType();
-    List::SetSceneStartParam(List::eUseTabType::LIMIT_BREAK, 1, Tab::SCENE_UNIT_EDIT, &CallbackUnitSelectFilter, {},
-                             true);
-    List::SetSceneStartOptionParam(-1, true, false, false, SceneHome::eUseListType::NONE);
-    List::SetNextScene(Tab::SCENE_ALL_LIST, New<List::sAllCardListTransition>(m_CurUnitDbId, -1));
-    List::SetDecideFunc(Late(this, &MenuSoulBoardTop::DecideCard));
-    List::SetRetrunFunc(Late(this, &MenuSoulBoardTop::CloseCardList));
-    MenuMan::MenuStackPush(New<List>());
-    SetFrameActive(false);
-    if (auto* header = HomeResource::Instance()) header->SetBackBtnEnable(true);
-}
-
-void MenuSoulBoardTop::DecideCard() {
-    std::vector<int64_t> chosen;
-    List::GetSceneAfterSelectUnitDbid(chosen);
-    const auto* card = chosen.empty() ? nullptr : GameUser::GetOwnerCharaFromDbIdOrNull(chosen[0]);
-    CloseCardList();
-    if (!card || card->POwnerChara()->FavoriteFlag() == 1) return;  // as if he had left without a choice
-    m_SelectLBUnitDbId = chosen[0];
-    AskForBreak();
-}
-
-void MenuSoulBoardTop::CloseCardList() {
-    SetUseListTypeBak();
-    List::SetSceneHistory();
-    MenuMan::MenuStackPop(MenuMan::FindStackType<List>());
-    m_SoulBdForm->SetDispActive(true);
-    SetFrameActive(true);
-    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::STRENG);
-    SetHeaderActions();
+    AskCards({.use = CardList::eUseListType::LIMIT_BREAK,
+              .limits = &CallbackUnitSelectFilter,
+              .offered = GameUser::GetSameCharaOwnerCharaDbIdListFromDbId(m_CurUnitDbId)},
+             this, [this](const std::vector<int64_t>& chosen) {
+                 const auto* card = chosen.empty() ? nullptr : GameUser::GetOwnerCharaFromDbIdOrNull(chosen[0]);
+                 if (!card || card->POwnerChara()->FavoriteFlag() == 1) return;  // as if he had left without a choice
+                 m_SelectLBUnitDbId = chosen[0];
+                 AskForBreak();
+             });
 }
