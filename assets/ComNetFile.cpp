@@ -217,7 +217,9 @@ bool ComNetFile::DoFailure() {
 }
 
 void ComNetFile::DeleteStoredCopy() {
-    if (!m_StoragePath.empty()) (void)static_cast<bool>(DeleteFile(m_StoragePath));
+    if (m_StoragePath.empty()) return;
+    PictureWorkers::Wait();  // one may only be storing it
+    (void)static_cast<bool>(DeleteFile(m_StoragePath));
 }
 
 TexturePtr ComNetFile::MakeTextureFromRawData(ByteView data) {

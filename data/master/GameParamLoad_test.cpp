@@ -11,6 +11,7 @@
 #include "engine/base/Log.h"
 #include "engine/base/Path.h"
 #include "engine/http/HttpTest.h"
+#include "engine/render/PictureWorkers.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/sys/SystemManager.h"
 #include "framework/util/GameSetting.h"
@@ -102,6 +103,7 @@ TEST_F(StartUp, FetchesDamagedDataOnceMore) {
 
 TEST_F(StartUp, ReplacesADamagedStoredCopy) {
     ASSERT_TRUE(Load());
+    PictureWorkers::Wait();  // the copy is written beside the game
     std::string stored;
     for (auto& file : ListFiles(folder))
         if (file.ends_with("bin_pack_conv.bytes")) stored = file;
