@@ -217,6 +217,7 @@ void UtilGame::BannerTransition(const BannerList& in_bannerList, const std::func
     if (auto closed = ClosedText(in_bannerList.tranType)) return ShowOk(GameUiDialogMain::eDialogSize::SIZE_S, *closed);
     if (!SceneHome::HasWay(static_cast<Tran>(in_bannerList.tranType)))
         return LogWarning("banner " + ToText(in_bannerList.bannerId) + " leads nowhere");
+    if (SceneHome::IsTransition()) return;  // the loading screen still fades out
     // By copy: the callback may end the screen that holds the banner.
     BannerList banner = in_bannerList;
     if (transFunc) transFunc();

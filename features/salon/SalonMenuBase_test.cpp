@@ -8,6 +8,7 @@
 #include "features/salon/data/SalonHostessInfo.h"
 #include "features/salon/entrance/SalonFormEntrance.h"
 #include "game/GameUpdate.h"
+#include "game/UtilGame.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -85,6 +86,16 @@ TEST_F(Salon, CanBeLeftBeforeItStands) {
         SceneHome::Transition(Tab::SCENE_MISSION);
         return false;
     }));
+}
+
+TEST_F(Salon, DoesNotCloseForABannerThatCannotLeadAwayYet) {
+    SceneHome::Transition(Tab::SCENE_GUILD_SALON);
+    ASSERT_TRUE(SceneHome::IsTransition());
+    bool leaves = false;
+    BannerList banner;
+    banner.tranType = SceneHome::eSceneTranType::SCENE_GACHA_RARE;
+    UtilGame::BannerTransition(banner, [&] { leaves = true; });
+    EXPECT_FALSE(leaves);
 }
 
 TEST_F(Salon, LeadsBackHomeFromTheHostesses) {

@@ -407,13 +407,11 @@ void SalonFormEntrance::CallbackBtnClick(eUiBtnType type) {
     GameSound::Instance()->PlaySeSys(eSeSys::CABA_DEC);
     const BannerList* shown = m_Banner.Shown();
     if (!shown) return TopButtonEnable(true);
-    const BannerList banner = *shown;
-    UtilGame::BannerTransition(banner, [this, &banner] {
+    UtilGame::BannerTransition(*shown, [this] {
         TopButtonEnable(false);
         UiOut();
         if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
         m_IsBannerTouch = true;
-        SceneHome::Transition(static_cast<SceneHome::eSceneTranType>(banner.tranType));
     });
     // A page of the web, or the notice that the way is closed: the salon goes on behind it.
     if (!m_IsBannerTouch) TopButtonEnable(true);
