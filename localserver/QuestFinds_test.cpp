@@ -27,7 +27,7 @@ TEST_F(Finds, AQuestBringsWhatItsWindowTellsToThoseWhoFought) {
         const Json started = Ask("/Quest/startQuestBattle", id + R"(, "corpsNo": "1"})");
         const int64_t books = Belongings::Items(server, BOOK);
         const Json won = Ask("/Quest/endQuestBattle", id + R"(, "battleResult": "0"})");
-        EXPECT_GE(won["rewardList"].Count(), 3U) << quest;
+        EXPECT_GE(won["rewardList"].Count(), 2U) << quest;
         EXPECT_TRUE(std::ranges::includes(Kinds(won["rewardList"]), Kinds(told["questRewardList"]))) << quest;
         EXPECT_GE(started["chestList"].Count(), 2U) << quest;
         EXPECT_EQ(won["charaExpList"][0]["userCharaId"].AsLong(), started["userCharaId1"].AsLong()) << quest;

@@ -389,6 +389,20 @@ Json Finds(GameServer& server, const Json& book, const Place& place) {
     return finds;
 }
 
+// The same thing from two finds is one gain.
+Json Gains(const Json& finds) {
+    std::map<std::pair<int64_t, int64_t>, int64_t> counts;
+    const auto what = [](const Json& find) { return std::pair(find["kind"].AsLong(), find["value"].AsLong()); };
+    for (auto& find : finds.Items()) counts[what(find)] += find["count"].AsLong();
+    Json gains = Json::MakeArray();
+    for (Json find : finds.Items())
+        if (const int64_t count = std::exchange(counts[what(find)], 0); count > 0) {
+            find.Set("count", count);
+            gains.Add(std::move(find));
+        }
+    return gains;
+}
+
 // The enemies: for each wave their cards; the last wave's first one leads them.
 Json Waves(const Json& book, const Place& place) {
     const Json& field = place.quest["_field"] ? place.quest["_field"] : place.folder["_field"];
@@ -608,7 +622,7 @@ void EndQuest(GameServer& server, Call& call) {
     if (auto& team = server.State()["team"]) call.reply->Set("charaExpList", team);
     call.reply->Set("charaBondList", GrowTeam(server, call));
     Reward(server, call, book, place, id);
-    call.reply->Set("rewardList", Finds(server, book, place));
+    call.reply->Set("rewardList", Gains(Finds(server, book, place)));
     const int64_t funds = QuestRecord(server, book, place.quest, place.difficulty, Json())["acquireFunds"].AsLong();
     call.reply->Set("acquireFunds", funds);
     if (place.eventKind > 0 && !server.HasPassed(place.fightsUntil))
