@@ -27,3 +27,17 @@ TEST_F(Lottery, DrawsAsManyAsTheKeysName) {
         EXPECT_EQ(reply["rewardList"].Count(), asked.rewards) << asked.keys;
     }
 }
+
+TEST_F(Lottery, TicketsKeepTheirPromise) {
+    const Json charas = server.Sample("/rules/lottery")["charas"];
+    for (const char* ticket : {"110", "233"}) {
+        Belongings::AddItems(server, std::stoll(ticket), 10);
+        const std::string keys = std::string(R"({"gachaId": 1, "count": 10, "cost": 10, "itemId": )") + ticket + "}";
+        EXPECT_EQ(Ask("/Gacha/gacha", keys), 0) << ticket;
+        EXPECT_EQ(reply["rewardList"].Count(), 10U) << ticket;
+        for (auto& reward : reply["rewardList"].Items())
+            for (size_t common : {0, 1})
+                for (auto& chara : charas[common].Items())
+                    EXPECT_NE(reward["value"].AsLong(), chara.AsLong()) << ticket;
+    }
+}
