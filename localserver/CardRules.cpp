@@ -1,6 +1,7 @@
 #include "localserver/ServerRules.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/base/Number.h"
 
@@ -63,7 +64,21 @@ ServerRules::Rule SetValue(const char* key, const char* value) {
     };
 }
 
+// Whose cards the player has or had, as the book tells it.
+Json Met(GameServer& server) {
+    std::set<int64_t> met;
+    for (auto& one : server.State()["met"].Items()) met.insert(one.AsLong());
+    const Json cards = Belongings::Get(server, CARDS);
+    for (auto& card : cards.Items()) met.insert(card["mCharaId"].AsLong());
+    Json list = Json::MakeArray();
+    for (const int64_t one : met) list.Add(one);
+    server.State().Set("met", list);
+    server.Save();
+    return list;
+}
+
 void Sell(GameServer& server, ServerCall& call) {
+    Met(server);
     constexpr int64_t PRICE = 500;  // of every sample character
     const Json before = Belongings::Get(server, CARDS);
     Json cards = Json::MakeArray();
@@ -166,6 +181,8 @@ void CardRules(ServerRules& rules) {
         {"/Character/changeLearnSkillEnable", SetValue("learnSkillEnable", "learnSkillEnableFlg")},
         {"/Character/openExtraSkill", OpenExtraSkill},
         {"/Character/saleCharacter", Sell},
+        {"/User/getBookCharacterList",
+         [](GameServer& server, ServerCall& call) { call.Set("characterList", Met(server)); }},
         {"/Corps/editCorps", SaveDecks("corpsDataList")},
         {"/Raid/editRaidCorps", SaveDecks("raidCorpsList")},
         {"/Tower/editTowerCorps", SaveDecks("towerCorpsList")},
