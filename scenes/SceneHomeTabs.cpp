@@ -109,7 +109,10 @@ const SceneHome::Tabs::Row SceneHome::Tabs::ROWS[] = {
     {Tab::SCENE_QUEST, Plain<MenuQuestStack>},
     {Tab::SCENE_HIGHLEVEL_QUEST, Plain<MenuQuestStack>},
     {Tab::SCENE_DECK_EDIT,
-     [](SceneHome& home) -> Stack { return New<MenuDeckEditStack>(nullptr, home.m_NowSceneTab != Tab::SCENE_HOME); }},
+     [](SceneHome& home) -> Stack {
+         Ptr<MenuDeckEditStack::Use> use = As<MenuDeckEditStack::Use>(home.m_NextArgument);
+         return New<MenuDeckEditStack>(use ? use : New<MenuDeckEditStack::Use>());
+     }},
     {Tab::SCENE_GUILD, [](SceneHome&) -> Stack { return New<MenuGuildStack>(MenuGuildTypes::eGuildKind::OURS_GUILD); }},
     {Tab::SCENE_GACHA,
      [](SceneHome& home) -> Stack {

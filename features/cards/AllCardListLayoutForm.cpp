@@ -32,7 +32,6 @@ void AllCardListLayoutForm::ContInitStart() {
     if (!m_ListLayout || !Root("TR")) return;
     auto& list = *MenuListStack::NowArgument();
     SetUpPages();
-    list.m_EquipIndex = -1;
     if (const BtnTab tab = list.page; tab == BtnTab::ITEM_LIST || tab == BtnTab::EQUIP_LIST) {
         ShowPage(tab);
         if (auto* hint = Root("BL2")) hint->SetInOutAnimReq("e_02", "e_02");

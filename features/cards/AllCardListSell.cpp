@@ -281,7 +281,7 @@ void AllCardListLayoutForm::SelectAction(int32_t, UnitValue& obj) {
     auto* status = MenuUiStatusUnit::Instance();
     if (!status) return;
     status->SetFavoriteCompleteAction(Late(this, &AllCardListLayoutForm::UnitFavorite_at_Status));
-    status->SetDispEventIconFlg(MenuListStack::m_BoostDispFlg);
+    status->SetDispEventIconFlg(Argument().marks.boosts);
     status->Open(obj.m_DbId, GameUpdateTypes::eCanvasType::OVER);
     GameSound::Instance()->PlaySeSys(eSeSys::DECIDE);
     OpenStatus();

@@ -35,6 +35,8 @@ using Btn = eUiBtnType;
 using Sort = SortUnitTypes::eSortType;
 
 namespace {
+constexpr auto EQUIPS = SortEquipTypes::eSortWindowType::ALL;
+
 template <class T>
 Ptr<UiScrollCell> Make() {
     return New<T>();
@@ -268,8 +270,7 @@ void CardListLayoutForm::BuildEquips(bool need_make_obj) {
     if (!m_ListLayout->IsEquipListInitReady()) m_ListLayout->SetEquipList();
     const auto& list = Argument();
     if (auto* order = Root("TL")) {
-        order->SetText(
-            3, SortEquipLayoutRoot::GetSortTypeText(SortEquipLayoutRoot::RememberedType(list.m_EquipIndex + 1)));
+        order->SetText(3, SortEquipLayoutRoot::GetSortTypeText(SortEquipLayoutRoot::RememberedType(EQUIPS)));
         order->SetButtonForceOff(Btn::Btn14, true);
     }
     auto& equips = m_ListLayout->EquipList();
@@ -286,9 +287,9 @@ void CardListLayoutForm::BuildEquips(bool need_make_obj) {
     Ids ids;
     const size_t fixed = list.mayRemove ? 1 : 0;
     for (size_t i = fixed; i < equips.size(); ++i)
-        if (SortEquipLayoutRoot::IsFilterCheck(equips[i]->id, list.m_EquipIndex)) ids.push_back(equips[i]->id);
+        if (SortEquipLayoutRoot::IsFilterCheck(equips[i]->id, -1)) ids.push_back(equips[i]->id);
     m_DispListCount += static_cast<int32_t>(ids.size());
-    SortEquipLayoutRoot::SortId(ids, list.m_EquipIndex + 1);
+    SortEquipLayoutRoot::SortId(ids, EQUIPS);
     Reorder(equips, ids, fixed, [](auto& value) { return value->id; });
     SetUpGrid(need_make_obj);
     ShowEmpty(200);

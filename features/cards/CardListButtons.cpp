@@ -21,21 +21,6 @@ using Dialog = GameUiDialogMain;
 using Btn = eUiBtnType;
 
 namespace {
-
-bool* EquipReverse(int32_t place) {
-    switch (place) {
-        case -1:
-            return &GameOption::m_EquipSortReverse;
-        case 0:
-            return &GameOption::m_EquipWeponSortReverse;
-        case 1:
-            return &GameOption::m_EquipArmorSortReverse;
-        case 2:
-            return &GameOption::m_EquipAccessrySortReverse;
-        default:
-            return nullptr;
-    }
-}
 size_t UnitUse() {
     auto* sort = SortUnitLayoutRoot::Instance();
     return static_cast<size_t>(std::clamp(sort ? int32_t(sort->UseType()) : 0, 0, GameOption::UNIT_LISTS - 1));
@@ -77,9 +62,8 @@ void CardListLayoutForm::CallbackListLayoutBtnAnimEnd(eUiBtnType type) {
 
 void CardListLayoutForm::RestoreReverse() {
     const BtnTab tab = Argument().page;
-    const bool* equip = EquipReverse(Argument().m_EquipIndex);
     m_IsReverse = tab == BtnTab::ITEM_LIST    ? GameOption::m_ItemSortReverse
-                  : tab == BtnTab::EQUIP_LIST ? equip && *equip
+                  : tab == BtnTab::EQUIP_LIST ? GameOption::m_EquipSortReverse
                                               : GameOption::m_UnitSortReverse[UnitUse()];
 }
 
@@ -90,7 +74,7 @@ void CardListLayoutForm::ReverseOrder() {
         GameOption::m_ItemSortReverse = m_IsReverse;
         m_ListLayout->SetItemList();
     } else if (tab == BtnTab::EQUIP_LIST) {
-        if (bool* reverse = EquipReverse(Argument().m_EquipIndex)) *reverse = m_IsReverse;
+        GameOption::m_EquipSortReverse = m_IsReverse;
         m_ListLayout->SetEquipList();
     } else {
         GameOption::m_UnitSortReverse[UnitUse()] = m_IsReverse;

@@ -101,8 +101,7 @@ void CardListLayoutForm::OpenUnitStatusWindow(int64_t dbid, bool tower) {
     const auto& list = Argument();
     if (list.m_UseTabType == Use::LIMIT_BREAK) window->SetIsCloseUnitEditBtn(true);
     if (tower) window->SetIsTower(true);
-    window->SetDispEventIconFlg(list.use != Mode::CHANGE_AVATER && list.use != Mode::CHANGE_HELPER &&
-                                list.tab != Tab::SCENE_GVG_ORG && MenuListStack::m_BoostDispFlg);
+    window->SetDispEventIconFlg(list.marks.boosts);
     window->Open(dbid, eCanvasType::OVER);
 }
 

@@ -77,11 +77,12 @@ void ListPanelUnit01Layout::SetUnitId(int32_t id, int64_t dbId, int64_t compareD
     Show(m_EffImage, dbId == compareDbId);
     Tint();
     const OwnerChara* owner = OwnerOf(dbId);
-    Show(m_QuestTargetImage, owner && MenuListStack::m_CheckPersonId >= 0 &&
-                                 owner->GetMasterParam(ParamChara::PERSONAL_ID) == MenuListStack::m_CheckPersonId);
+    auto list = MenuListStack::NowArgument();
+    const CardMarks marks = list ? list->marks : CardMarks{};
+    Show(m_QuestTargetImage,
+         owner && marks.person >= 0 && owner->GetMasterParam(ParamChara::PERSONAL_ID) == marks.person);
     if (m_IsReady) SetEditImage();
     if (!m_ILayout) return;
-    auto list = MenuListStack::NowArgument();
     const Mode mode = list ? list->use : Mode::ALL_LIST;
     const Tab next = list ? list->tab : Tab::NONE;
     const Leader leader = next == Tab::SCENE_PVP_TOP    ? Leader::NONE
@@ -89,9 +90,7 @@ void ListPanelUnit01Layout::SetUnitId(int32_t id, int64_t dbId, int64_t compareD
                           : mode == Mode::DISPATCH_CORP ? Leader::DISPATCH
                           : mode == Mode::ALL_LIST      ? Leader::ALL
                                                         : Leader::QUEST;
-    m_ILayout->SetBoostIconDispFlg(mode != Mode::CHANGE_AVATER && mode != Mode::GVG_CORP &&
-                                   next != Tab::SCENE_GVG_ORG && next != Tab::SCENE_PVP_TOP &&
-                                   MenuListStack::m_BoostDispFlg);
+    m_ILayout->SetBoostIconDispFlg(marks.boosts);
     if (IsArena())
         m_ILayout->SetScoutArenaUnitDbid(dbId, leader);
     else

@@ -80,8 +80,8 @@ MenuListStack::sListArgument::sListArgument(CardList list)
     if (use == Mode::EQUIP_UNIT) page = eBtnTab::EQUIP_UNIT_LIST;
 }
 
-float MenuListStack::sListArgument::GetScrollAmount(eBtnTab tab) const {
-    auto found = m_scrollAmount.find(tab);
+float MenuListStack::sListArgument::GetScrollAmount(eBtnTab on) const {
+    auto found = m_scrollAmount.find(on);
     return found == m_scrollAmount.end() ? 1 : found->second;
 }
 

@@ -6,12 +6,17 @@
 #include "features/cards/SortUnitTypes.h"
 #include "framework/screen/LivingMenus.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/OfPlayer.h"
 #include "scenes/SceneHomeTypes.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HiddenScreens.h"
 
 class MenuAllCardList2;
+
+// What is marked on cards, besides.
+struct CardMarks {
+    bool boosts = true;   // who is stronger in an event that runs
+    int32_t person = -1;  // whom the quest asks for
+};
 
 // What a card list is for. Only `use` is always given; without it the player looks at all that he has.
 struct CardList {
@@ -32,6 +37,7 @@ struct CardList {
     int32_t side = 0;                                                   // of a guild's deck: 1 attacks, 2 defends
     bool byOugi = false;                                                // begins with the secret skills
     bool fromTower = false;                                             // whose event makes cards stronger
+    CardMarks marks = {};
     eBtnTab page = eBtnTab::UNIT_SIMPLE;
     std::function<void(bool shown)> showBelow = {};  // for what would be seen over the list
 };
@@ -54,12 +60,11 @@ public:
         explicit sListArgument(CardList list = {});
         const eUseTabType m_UseTabType;
         const eUseType m_UseType;  // how it is ordered and filtered
-        int32_t m_EquipIndex = -1;
         bool m_IsReloadAfterSell = false;
         std::map<int32_t, float> m_scrollAmount;
 
-        void SetScrollAmount(eBtnTab tab, float amount) { m_scrollAmount[tab] = amount; }
-        float GetScrollAmount(eBtnTab tab) const;  // 1 = the top
+        void SetScrollAmount(eBtnTab on, float amount) { m_scrollAmount[on] = amount; }
+        float GetScrollAmount(eBtnTab on) const;  // 1 = the top
     };
 
     MenuListStack() = default;
@@ -73,10 +78,6 @@ public:
 
     static sListArgument* NowArgument() { return m_Lists.Newest(); }  // of the list that is there
     static inline LivingMenus<sListArgument> m_Lists;
-
-    // What the quest that a list serves is about.
-    static inline OfPlayer<int32_t> m_CheckPersonId = -1;
-    static inline OfPlayer<bool> m_BoostDispFlg = true;
 
 private:
     void ShowBelow(bool shown);

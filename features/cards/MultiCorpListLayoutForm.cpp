@@ -177,8 +177,7 @@ void MultiCorpListLayoutForm::ApplySelectMultiOrg() {
     for (size_t i = 0; i < icons.size(); ++i) {
         const int64_t dbid = i < m_ReturnArry.size() ? m_ReturnArry[i] : 0;
         CardILayout& icon = *icons[i];
-        icon.SetBoostIconDispFlg(MenuListStack::m_BoostDispFlg && next != Tab::SCENE_GVG_ORG &&
-                                 next != Tab::SCENE_PVP_TOP);
+        icon.SetBoostIconDispFlg(list.marks.boosts);
         icon.RootLayout()->SetActive(dbid > 0);
         if (dbid <= 0) continue;
         arena ? icon.SetScoutArenaUnitDbid(dbid, leader) : icon.SetUnitDbid(dbid, leader);

@@ -66,7 +66,7 @@ void MenuDeckEdit2::CreatePanels() {
             auto unit = FormCreate<DeckEditUnitForm>();
             unit->Setup(m_UnitRes[page]->UiObject(place), m_UnitRes[page]->PartsOf(place), m_EditType, place);
             unit->m_Figure.m_Place = GetSpineRtType(m_UnitRes[page]->PartsOf(place).spineId);
-            unit->m_BoostDispFlg = m_BoostDispFlg;
+            unit->m_BoostDispFlg = m_Marks.boosts;
             auto empty = FormCreate<DeckEditUnitEmptyForm>();
             empty->Setup(m_UnitEmptyRes[page]->UiObject(place), m_EditType, place);
             const Ptr<DeckEditPanelForm> both[] = {unit, empty};
@@ -122,11 +122,6 @@ void MenuDeckEdit2::SetUnitPanelDispActive(int32_t page, bool active) {
         m_Panels[page][ePanel::EMPTY][static_cast<size_t>(place)]->SetDispActive(active && !filled);
     }
 }
-void MenuDeckEdit2::DeckEditFormDispSet(bool on) {
-    m_DeckEditForm->SetActive(on);
-    SetPanelsActive(on);
-}
-
 void MenuDeckEdit2::CountPowerUp(int32_t power) { m_DeckEditForm->CountUp(0, power / COUNT_FRAMES); }
 
 // --- The frame
@@ -228,7 +223,8 @@ void MenuDeckEdit2::ContTutorial() {
 void MenuDeckEdit2::EndTutorial() {
     m_BarsOff.Set(false);
     m_DeckEditForm->m_EnableScroll = true;
-    DeckEditFormDispSet(true);
+    m_DeckEditForm->SetActive(true);
+    SetPanelsActive(true);
     m_JobMode = JOB_MODE::CONT_MAIN;
 }
 

@@ -30,10 +30,12 @@ public:
     using Action = std::function<void()>;
     using SupportList = std::vector<UserSupportCharaList>;
 
-    // Chooses the kind of decks; also inside the argument of the quest screen.
+    // What the decks are for.
     struct sDeckEditTypeTransitionArgument : SceneHomeTypes::sSceneTransitionArgument {
-        explicit sDeckEditTypeTransitionArgument(DeckEditType type) : editType(type) {}
+        explicit sDeckEditTypeTransitionArgument(DeckEditType type = DeckEditType::STORY, CardMarks marked = {})
+            : editType(type), marks(marked) {}
         DeckEditType editType;
+        CardMarks marks;
     };
 
     void ResInsert() override;
@@ -43,10 +45,8 @@ public:
     bool Stands() override { return m_JobMode > JOB_MODE::LOAD_WAIT; }
 
     // --- For the screens that open it
-    PROPERTY(DeckEditType, EditType, m_EditType)
-    PROPERTY(bool, BoostDispFlg, m_BoostDispFlg)
+    void SetUse(const sDeckEditTypeTransitionArgument& use) { m_EditType = use.editType, m_Marks = use.marks; }
     JOB_MODE JobMode() const { return m_JobMode; }
-    void DeckEditFormDispSet(bool on);  // touches
     void ChangeActiveCorps(int32_t corps);
     static RenderTextureMan::TYPE GetSpineRtType(int32_t spineId);  // the place of a panel's figure; ids from 1 to 10
 
@@ -167,5 +167,5 @@ private:
     Ptr<DeckEditPanelRes> m_UnitEmptyRes[2];
     Ptr<DeckEditForm> m_DeckEditForm;
     Panels m_Panels[2][2];  // by page and ePanel
-    bool m_BoostDispFlg = true;
+    CardMarks m_Marks;
 };

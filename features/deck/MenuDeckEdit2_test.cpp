@@ -178,8 +178,11 @@ TEST_F(CorpsScreen, AnOpenerComesBackAfterTheSave) {
         saved = Saves();
         MenuMan::MenuStackPop();
     });
-    MenuMan::MenuStackPush(New<MenuDeckEditStack>([&](MenuDeckEdit2* opened) { menu = opened; }));
-    ASSERT_TRUE(Wait([&] { return Edits(); }));
+    MenuMan::MenuStackPush(New<MenuDeckEditStack>(New<MenuDeckEditStack::Use>()));
+    ASSERT_TRUE(Wait([&] {
+        menu = MenuMan::m_MenuCurrent->MenuFind<MenuDeckEdit2>();
+        return Edits();
+    }));
     menu->ChangeActiveCorps(2);
     for (int32_t i = 0; i < 60; ++i) Frame();
     EXPECT_FALSE(GameUser::m_SelectCorpsNo == 2) << "nobody leads it";

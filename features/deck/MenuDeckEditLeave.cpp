@@ -21,16 +21,6 @@ bool PlaysTutorial() { return GameTuto::Instance()->ChkPlayId(TUTORIAL); }
 void TutorialNext() {
     if (PlaysTutorial()) GameTuto::Instance()->SetStepScriptNext();
 }
-
-bool IsCorpsTab(Tab tab) {
-    return tab == Tab::SCENE_DECK_EDIT || tab == Tab::SCENE_QUEST || tab == Tab::SCENE_RAID ||
-           tab == Tab::SCENE_EVENT || tab == Tab::SCENE_CIRCLING_EVENT || tab == Tab::SCENE_TOWER_TOP;
-}
-bool LeadsAway(Tab from, Tab to) {
-    if (to == Tab::SCENE_HOME) return true;
-    if (from == Tab::SCENE_RAID || from == Tab::SCENE_TOWER_TOP) return to == Tab::SCENE_DECK_EDIT;
-    return IsCorpsTab(to);
-}
 }  // namespace
 
 // --- To the card list
@@ -45,7 +35,8 @@ void MenuDeckEdit2::OpenList(bool all) {
     using Use = CardList::eUseListType;
     CardList list{.use = all ? Use::MULTI_CORP : Use::QUEST_CORP,
                   .tab = Tab::SCENE_DECK_EDIT,
-                  .fromTower = m_EditType == DeckEditType::TOWER};
+                  .fromTower = m_EditType == DeckEditType::TOWER,
+                  .marks = m_Marks};
     if (all) {
         const auto& ids = *Corps().m_CharaDbId;
         list.count = m_CorpsMaxNum;
@@ -162,6 +153,5 @@ void MenuDeckEdit2::TakeBack() {
 
 void MenuDeckEdit2::Destroy() {
     MenuBase::Destroy();
-    MenuListStack::m_BoostDispFlg = true;
     if (m_SaveCorpsReqReserve) TakeBack();
 }

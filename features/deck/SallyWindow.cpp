@@ -78,8 +78,7 @@ void SallyWindowForm::EditCorps() {
     SetActive(false);
     UtilRaid::Covered(Late(this, [this] {
         SceneHome::SetNowSceneArgment({});
-        MenuMan::MenuStackPush(
-            New<MenuDeckEditStack>([type = m_Look.type](MenuDeckEdit2* menu) { menu->SetEditType(type); }));
+        MenuMan::MenuStackPush(New<MenuDeckEditStack>(New<MenuDeckEditStack::Use>(m_Look.type)));
         m_CorpsHeaderBack.Set(Late(this, &SallyWindowForm::CorpsEdited));
         m_CorpsBackKey.Set([] { HomeResource::Instance()->ActPrevBotton(); });  // else it is this window's
     }));

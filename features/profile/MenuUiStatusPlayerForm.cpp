@@ -384,7 +384,8 @@ void MenuUiStatusPlayerForm::DecideComment(std::string comment) {
 // --- Another card
 
 void MenuUiStatusPlayerForm::ChangeCard(CardList::eUseListType use) {
-    AskCards({.use = use}, this, [this, avatar = use == CardList::eUseListType::CHANGE_AVATER](auto& chosen) {
+    const bool avatar = use == CardList::eUseListType::CHANGE_AVATER;
+    AskCards({.use = use, .marks = {.boosts = !avatar}}, this, [this, avatar](auto& chosen) {
         Rest();
         if (chosen.empty()) return;
         (avatar ? GameUser::m_UserAvaterId : GameUser::m_UserReserveId) = chosen[0];

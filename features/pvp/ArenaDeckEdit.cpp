@@ -176,7 +176,8 @@ void ArenaDeckEditForm::ChooseMembers(eKind kind) {
               .count = members,
               .chosen = {ids.begin(), ids.begin() + members},
               .limits = Late(this, &ArenaDeckEditForm::SelectFilter),
-              .mayJoin = Late(this, &ArenaDeckEditForm::OnSelectUnit)},
+              .mayJoin = Late(this, &ArenaDeckEditForm::OnSelectUnit),
+              .marks = {.boosts = m_Setting.tab != SceneHomeTypes::SceneTab::SCENE_PVP_TOP}},
              this, &ArenaDeckEditForm::Chosen);
 }
 void ArenaDeckEditForm::Chosen(const std::vector<int64_t>& cards) {

@@ -631,7 +631,7 @@ void MenuQuest2::SetWay() {
     const auto* event = Event();
     way.partId = PartId();
     way.eventId = event ? event->eventId : -1;
-    way.eventHelpers = way.boosts = event != nullptr;
+    way.eventHelpers = event != nullptr;
     way.vipEffects = m_Tab != Tab::LIMIT_EVENT && m_Tab != Tab::HIGH_LEVEL;
 }
 

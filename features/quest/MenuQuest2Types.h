@@ -226,7 +226,6 @@ struct MenuQuest2Types {
         int64_t m_OpenUserQuestId;  // an event's id for the tab LIMIT_EVENT
         int16_t m_PartId;
         bool m_BattleReturn;
-        Ptr<SceneHomeTypes::sSceneTransitionArgument> m_DeckEditArgument;
         int64_t m_ReturnUserQuestId = -1;
         QuestArgumentInfo(int32_t tabType, std::string dramaId, int64_t userQuestId, int32_t partId, bool btlReturn)
             : m_DramaId(std::move(dramaId)),

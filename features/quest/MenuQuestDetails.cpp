@@ -77,10 +77,7 @@ void MenuQuestDetailsStack::MenuInsert() {
 MenuQuestDetails::MenuQuestDetails() : m_BonusEndTime(DateTime::Now()) {}
 MenuQuestDetails::~MenuQuestDetails() = default;
 
-void MenuQuestDetails::Destroy() {
-    MenuListStack::m_CheckPersonId = -1;
-    m_BackKey.Clear();
-}
+void MenuQuestDetails::Destroy() { m_BackKey.Clear(); }
 
 void MenuQuestDetails::SetFinish() {
     DisplayEnable(false);
@@ -310,16 +307,18 @@ void MenuQuestDetails::DeckEditTransition() {
         m_ReadComEndTransitionTab = Tab::SCENE_DECK_EDIT;
         return SendRead();
     }
-    constexpr int32_t WITH_PERSON = 13;
-    MenuListStack::m_CheckPersonId = -1;
-    for (auto [kind, value] : {std::pair{quest.attainKind3, quest.attainVal3},
-                               {quest.attainKind2, quest.attainVal2},
-                               {quest.attainKind1, quest.attainVal1}})
-        if (kind == WITH_PERSON)
-            MenuListStack::m_CheckPersonId = GameParam::GetPersonFromDataId(value)->GetParam(ParamPerson::PERSON_ID);
-    MenuListStack::m_BoostDispFlg = m_EventBoostFlg;
     m_JobMode = JOB_MODE::DECK_EDIT_TRANSITION;
     SceneTransitionFunc(Tab::SCENE_DECK_EDIT);
+}
+CardMarks MenuQuestDetails::Marks() const {
+    constexpr int32_t WITH_PERSON = 13;
+    const auto& quest = *m_QuestDetailsData;
+    for (auto [kind, value] : {std::pair{quest.attainKind1, quest.attainVal1},
+                               {quest.attainKind2, quest.attainVal2},
+                               {quest.attainKind3, quest.attainVal3}})
+        if (kind == WITH_PERSON)
+            return {m_EventBoostFlg, GameParam::GetPersonFromDataId(value)->GetParam(ParamPerson::PERSON_ID)};
+    return {m_EventBoostFlg};
 }
 
 void MenuQuestDetails::ContTransitionWait() {

@@ -1,4 +1,5 @@
 #pragma once
+#include "features/cards/MenuListStack.h"
 #include "features/home/HomeLayoutRootRes.h"
 #include "features/quest/QuestDetailsForm.h"
 #include "features/quest/QuestPanels.h"
@@ -69,7 +70,8 @@ public:
     void SetQuestEventId(int32_t id) { m_EventId = id; }
     void SetFriendData(const Helper& helper) { m_HelperData = helper; }
     const Helper& GetFriendData() const { return m_HelperData; }
-    void ReloadSet();  // after another helper was chosen
+    CardMarks Marks() const;  // while the corps is made up
+    void ReloadSet();         // after another helper was chosen
     void CorpsChange(int32_t corpsNo) { m_QuestDetailsForm->SetCorpsUpdate(corpsNo); }
     void UpdateUnitInfo() { m_QuestDetailsForm->UpdateUnitData(); }
     void SetBonusPoint(int32_t point, bool flag, DateTime endTime) {

@@ -21,6 +21,13 @@
 
 using Shop = MenuShop2Types;
 
+namespace {
+// The corps screen is to mark who helps in the quest.
+Ptr<MenuDeckEditStack::Use> CorpsFor(const MenuQuestDetails* window) {
+    return New<MenuDeckEditStack::Use>(DeckEditTypes::DeckEditType::STORY, window ? window->Marks() : CardMarks{});
+}
+}  // namespace
+
 QuestRoad::QuestRoad(MenuBase* screen) : m_Screen(screen) {
     screen->JobAdd([self = Ref<QuestRoad>(this)] {
         if (self) self->ContMain();
@@ -168,10 +175,6 @@ void QuestRoad::Release() {
     m_Cover.Set(false);
     m_BackKey.Clear();
     if (auto* helpers = m_HelperSelect.Get()) m_HelperSelect = nullptr, helpers->Release();
-    if (auto* corps = m_DeckEdit.Get()) {
-        m_DeckEdit = nullptr;
-        corps->DeckEditFormDispSet(false);
-    }
     if (auto* window = m_Window.Get()) m_Window = nullptr, window->Release();
     GiveHeaderBack();
 }
@@ -188,8 +191,7 @@ void QuestRoad::Transition(Tab tab) {
     if ((tab == Tab::SCENE_DECK_EDIT || tab == Tab::SCENE_GVG_ORG) && m_Way.corpsAbove)
         return Cover(&QuestRoad::OpenCorps);
     if (SceneHome::IsTransition()) return;
-    if (tab == Tab::SCENE_DECK_EDIT)
-        return Go(tab, New<MenuDeckEdit2::sDeckEditTypeTransitionArgument>(MenuDeckEdit2::DeckEditType::STORY));
+    if (tab == Tab::SCENE_DECK_EDIT) return Go(tab, CorpsFor(m_Window.Get()));
     if (tab == Tab::BATTLE_SCENE && m_Window)
         SetBattle(m_Window->SelectCorps(), m_Window->StorySkipFlg(), m_Window->RepeatStartFlg());
     if (tab == Tab::SCENE_GVG_BTL && m_Window) SetWar();
@@ -304,13 +306,9 @@ void QuestRoad::OpenCorps() {
     m_Music = GameSound::Instance()->NowBGM();
     TakeHeaderBack(&QuestRoad::CloseCorps);
     m_BackKey.Set([] { HomeResource::Instance()->ActPrevBotton(); });  // else it is the window's below
-    if (m_Quest->pveFlg)
-        return MenuMan::MenuStackPush(New<MenuGvGOrgStack>(MenuGvGOrgStack::eMode::GVG, false));
+    if (m_Quest->pveFlg) return MenuMan::MenuStackPush(New<MenuGvGOrgStack>(MenuGvGOrgStack::eMode::GVG, false));
     GameUser::m_SelectCorpsNo = m_Window->SelectCorps();
-    const auto opened = [self = Ref<QuestRoad>(this)](MenuDeckEdit2* menu) {
-        if (self) self->m_DeckEdit = menu;
-    };
-    MenuMan::MenuStackPush(New<MenuDeckEditStack>(opened, m_Way.boosts));
+    MenuMan::MenuStackPush(New<MenuDeckEditStack>(CorpsFor(m_Window.Get())));
 }
 void QuestRoad::CloseCorps() {
     if (!m_Covered) Cover(&QuestRoad::EndCorps);
@@ -318,10 +316,6 @@ void QuestRoad::CloseCorps() {
 void QuestRoad::EndCorps() {
     m_BackKey.Clear();
     GameSound::Instance()->PlayBgm(m_Music);
-    if (auto* corps = m_DeckEdit.Get()) {
-        m_DeckEdit = nullptr;
-        corps->DeckEditFormDispSet(false);
-    }
     if (auto stack = MenuMan::FindStackType<MenuDeckEditStack>()) MenuMan::MenuStackPop(stack);
     if (auto stack = MenuMan::FindStackType<MenuGvGOrgStack>()) MenuMan::MenuStackPop(stack);
     if (m_Window) m_Window->CorpsChange(m_Quest->pveFlg ? GameUser::m_SelectGvGCorpsNo : GameUser::m_SelectCorpsNo);

@@ -10,7 +10,6 @@
 
 class HomeLayoutRootRes;
 class MenuBase;
-class MenuDeckEdit2;
 class MenuQuestDetails;
 class MenuQuestHelperSelect;
 
@@ -37,7 +36,6 @@ public:
         int32_t eventId = -1;             // its characters are marked
         bool eventHelpers = false;        // from level 10 on one of the event's characters is proposed
         bool corpsAbove = true;           // else they are a tab of their own
-        bool boosts = true;               // there the event's characters are marked
         bool coverHelpers = true;         // the screen is covered while the helpers load
         bool vipEffects = false;          // the player's passes count for these quests
     };
@@ -114,7 +112,6 @@ private:
     Helper m_Helper;
     Ref<MenuQuestDetails> m_Window;
     Ref<MenuQuestHelperSelect> m_HelperSelect;
-    Ref<MenuDeckEdit2> m_DeckEdit;
     HeaderBack m_HeaderBack;               // while something stands above the screen
     std::optional<int32_t> m_HeaderModes;  // as many as the header had before
     std::string m_Music;                   // the screen's, while the corps is changed

@@ -8,6 +8,7 @@
 #include "engine/device/Input.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/ResourceStore.h"
+#include "features/deck/MenuDeckEditStack.h"
 #include "features/quest/MenuQuestDetails.h"
 #include "features/quest/MenuQuestHelperSelect.h"
 #include "features/quest/QuestComs.h"
@@ -108,6 +109,28 @@ TEST_F(Quests, WhatForbidsACorpsToGo) {
     EXPECT_EQ(window.QuestStart().cause, Cause::NO_LEADER);
     Press(Btn::Btn04);
     EXPECT_EQ(window.SelectCorps(), 0);
+}
+
+// Also while the corps is made up for it.
+TEST_F(Quests, TheCardListMarksWhomTheQuestAsksFor) {
+    constexpr int32_t WITH_PERSON = 13;
+    quest->attainKind2 = WITH_PERSON, quest->attainVal2 = 1;
+    const CardMarks marks = Open().Marks();
+    MenuMan::MenuStackPush(
+        New<MenuDeckEditStack>(New<MenuDeckEditStack::Use>(DeckEditTypes::DeckEditType::STORY, marks)));
+    Ref<MenuDeckEdit2> corps;
+    ASSERT_TRUE(Wait([&] {
+        corps = MenuMan::m_MenuCurrent->MenuFind<MenuDeckEdit2>();
+        return corps && corps->JobMode() == MenuDeckEdit2::JOB_MODE::CONT_MAIN;
+    }));
+    corps->SetChangeCharaNoReq(0);
+    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<MenuListStack>() && MenuMan::IsCurrentMenuReady(); }));
+    Run(30);
+    int32_t marked = 0;
+    GameUpdate::UguiAnchor(GameUpdate::eCanvasType::UI)->Owner()->ForAllBelow([&](SceneObject& part) {
+        marked += part.Name().starts_with("img_mw_list_que") && part.ActiveInHierarchy();
+    });
+    EXPECT_EQ(marked, 1);
 }
 
 TEST_F(Quests, TooLittleStaminaLeadsToItsRefill) {
