@@ -136,23 +136,31 @@ const Json& PoolFor(const Json& pools, const Json& pool, int64_t ticket) {
         if (ticket > 0 && one["itemId"].AsLong() == ticket) return one;
     return pool;
 }
-const Json& Ids(const Json& pools, const Json& pool, size_t rarity) {
-    return pool["charas"] ? pool["charas"][rarity] : pools["charas"][rarity];
+// Whoever comes, each in as many places as his chance is large: those whom the lineup features come more often.
+std::vector<int64_t> Places(const Json& pools, const Json& lineup, size_t rarity) {
+    constexpr size_t OFTEN = 3;
+    std::vector<int64_t> places;
+    for (auto& id : pools["charas"][rarity].Items()) {
+        const bool featured = std::ranges::any_of(lineup["pickupCharaList"].Items(), [&](auto& one) {
+            return one["mCharacterId"].AsLong() == id.AsLong();
+        });
+        places.insert(places.end(), featured ? OFTEN : 1, id.AsLong());
+    }
+    return places;
 }
 
 class Draw {
 public:
     // Begins with the number of draws so far, so that a test can repeat it.
     explicit Draw(GameServer& server) : m_Random(static_cast<uint32_t>(server.State()[DRAWS].AsLong() + 1)) {}
-    Json One(GameServer& server, const Json& pools, const Json& pool, bool promised) {
+    Json One(GameServer& server, const Json& pools, const Json& lineup, const Json& pool, bool promised) {
         const Json& weights = Weights(pool, promised);
         int64_t at = Below(ALL);
         size_t rarity = 0;
         while (rarity + 1 < weights.Count() && (at -= weights[rarity].AsLong()) >= 0) ++rarity;
-        while (rarity > 0 && Ids(pools, pool, rarity).Count() == 0) --rarity;
-        const Json& ids = Ids(pools, pool, rarity);
-        const auto which = static_cast<size_t>(Below(static_cast<int64_t>(std::max<size_t>(ids.Count(), 1))));
-        return Reward(server, CHARA, ids[which].AsLong(), 1);
+        while (rarity > 0 && pools["charas"][rarity].Count() == 0) --rarity;
+        const std::vector<int64_t> places = Places(pools, lineup, rarity);
+        return Reward(server, CHARA, places.at(static_cast<size_t>(Below(std::ssize(places)))), 1);
     }
     Json FromBox(GameServer& server, const Json& pool, Json& kept) {
         int64_t left = 0;
@@ -307,7 +315,7 @@ void DrawGacha(GameServer& server, Call& call) {
             rewards.push_back(Reward(server, CHARA, chosen, 1));
         else
             rewards.push_back(box ? draw.FromBox(server, pool, kept)
-                                  : draw.One(server, pools, PoolFor(pools, pool, ticket), draws == 10 && i == 9));
+                                  : draw.One(server, pools, lineup, PoolFor(pools, pool, ticket), draws == 10 && i == 9));
     }
     Json duplicates = Json::MakeArray();
     const Json told = Give(server, rewards, &duplicates);
@@ -392,20 +400,19 @@ constexpr size_t RATE_PLACES = 7, FREE_PLACE = 4;
 constexpr size_t NO_RARITY = RATE_PLACES;
 size_t RarityAt(size_t place) { return place < FREE_PLACE ? place : place == FREE_PLACE ? NO_RARITY : place - 1; }
 
-Json Rates(const Json& pools, const Json& pool, int64_t target, int64_t count, bool promised) {
-    const Json& weights = Weights(pool, promised);
+Json Rates(const Json& pools, const Json& lineup, const Json& weights, int64_t target, int64_t count) {
     Json entry = Json::MakeObject(), rarities = Json::MakeArray();
     for (size_t place = 0; place < RATE_PLACES; ++place) {
         const size_t rarity = RarityAt(place);
         Json line = Json::MakeObject(), rewards = Json::MakeArray();
         const int64_t rate = weights[rarity].AsLong();
-        const Json& ids = Ids(pools, pool, rarity);
-        for (auto& id : ids.Items()) {
-            if (rate == 0) break;
+        const std::vector<int64_t> places = Places(pools, lineup, rarity);
+        for (int64_t i = 0, his; rate > 0 && i < std::ssize(places); i += his) {
+            his = std::ranges::count(places, places[static_cast<size_t>(i)]);
             Json& reward = rewards.Add(Json::MakeObject());
             reward.Set("kind", CHARA);
-            reward.Set("value", id);
-            reward.Set("rate", rate / static_cast<int64_t>(ids.Count()));
+            reward.Set("value", places[static_cast<size_t>(i)]);
+            reward.Set("rate", rate * his / std::ssize(places));
         }
         line.Set("rarity", static_cast<int64_t>(rarity));
         line.Set("rarityRate", rate);
@@ -462,9 +469,10 @@ void ListRates(GameServer& server, Call& call) {
     if (pool["box"]) {
         call.reply->Set("boxGachaRateList", BoxRates(server, pool, Kept(server, id)));
     } else if (pool) {
-        normal.Add(Rates(pools, pool, 1, 1, false));
-        normal.Add(Rates(pools, pool, 2, 9, false));
-        normal.Add(Rates(pools, pool, 3, 1, true));
+        const Json lineup = Find(server, id);
+        normal.Add(Rates(pools, lineup, Weights(pool, false), 1, 1));
+        normal.Add(Rates(pools, lineup, Weights(pool, false), 2, 9));
+        normal.Add(Rates(pools, lineup, Weights(pool, true), 3, 1));
     }
     call.reply->Set("gachaRateList", std::move(normal));
 }

@@ -41,3 +41,12 @@ TEST_F(Lottery, TicketsKeepTheirPromise) {
                     EXPECT_NE(reward["value"].AsLong(), chara.AsLong()) << ticket;
     }
 }
+
+TEST_F(Lottery, WhomItFeaturesComesMoreOften) {
+    EXPECT_EQ(Ask("/Gacha/getRate", R"({"gachaId": 1})"), 0);
+    std::map<int64_t, int64_t> rates;
+    for (auto& rarity : reply["gachaRateList"][0]["rarityList"].Items())
+        for (auto& one : rarity["rewardList"].Items()) rates[one["value"].AsLong()] = one["rate"].AsLong();
+    EXPECT_GT(rates[20], 2 * rates[3]);
+    EXPECT_GT(rates[3], 0);
+}
