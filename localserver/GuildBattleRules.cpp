@@ -1,6 +1,7 @@
 // A day of guild battles: the lobby, results, logs, decks and the tournament. The battle itself speaks over a
 // connection of its own.
 #include <algorithm>
+#include <set>
 
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
@@ -568,17 +569,22 @@ constexpr const char* DECKS = "gvgCorpsList";
 bool IsFighting(GameServer& server) { return WarDay::Phase(server, WarDay::Current(server)) == WarDay::BATTLE; }
 
 std::string Place(int64_t place) { return "ucharaId" + ToText(place); }
-// At first his strongest cards stand there.
+// At first the cards stand there that he has had longest, no character twice on a side.
 Json FirstDecks(GameServer& server) {
     constexpr const char* NAMES[] = {"潮風", "灯火", "霧払い", "大漁", "夜釣り"};
-    const Json cards = Belongings::Get(server, "userCharaList");
+    constexpr size_t SIDE = 5;
+    std::vector<int64_t> first;
+    std::set<int64_t> characters;
+    for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items()) {
+        if (!characters.insert(card["mCharaId"].AsLong()).second) continue;
+        first.push_back(card["userCharaId"].AsLong());
+        if (first.size() == SIDE) characters.clear();
+    }
+    first.resize(2 * SIDE);
     Json decks = Json::MakeArray();
     for (int64_t no = 0; no < std::ssize(NAMES); ++no) {
         Json& deck = decks.Add(Object({{"corpsNo", no}, {"corpsNm", NAMES[no]}}));
-        for (int64_t place = 1; place <= 10; ++place) {
-            const bool there = no == 0 && place <= std::ssize(cards.Items());
-            deck.Set(Place(place), there ? cards[static_cast<size_t>(place - 1)]["userCharaId"] : Json(int64_t(0)));
-        }
+        for (size_t i = 0; i < first.size(); ++i) deck.Set(Place(int64_t(i) + 1), no == 0 ? first[i] : 0);
     }
     Json all = Json::MakeArray();
     all.Add(Object({{"activeNo", int64_t(0)}, {"corpsList", decks}}));

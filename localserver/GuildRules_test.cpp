@@ -151,6 +151,17 @@ TEST_F(Guilds, TheAnnouncedBattleTakesPlaceWhereverThePlayerIs) {
     EXPECT_EQ(reply["recordList"].Count(), second.Date() == first.Date() ? 2u : 1u);
 }
 
+TEST_F(Guilds, NobodyStandsTwiceOnASideOfTheFirstDeck) {
+    const Json have = Belongings::Get(server, "userCharaList");
+    Json cards = Json::MakeArray();
+    for (size_t which : {0, 0, 1}) cards.Add(have[which]).Set("userCharaId", int64_t(std::ssize(cards.Items())));
+    server.State().Set("userCharaList", cards);
+    ASSERT_EQ(Ask("/Corps/getGvgCorps", "{}"), 0);
+    const Json& deck = reply["gvgCorpsList"][0]["corpsList"][0];
+    EXPECT_EQ(deck["ucharaId1"].AsLong(), 1);
+    EXPECT_EQ(deck["ucharaId2"].AsLong(), 3);
+}
+
 TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     const auto status = [&] {
         EXPECT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
