@@ -130,11 +130,14 @@ int64_t RarityOf(GameServer& server, int64_t chara) {
 
 // What the rarities of a draw weigh: plain, or with the promise of the last of ten.
 const Json& Weights(const Json& pool, bool promised) { return pool[promised && pool["last"] ? "last" : "rates"]; }
-// Some tickets promise more than the lineup.
-const Json& PoolFor(const Json& pools, const Json& pool, int64_t ticket) {
+// Some tickets promise more than the lineup, and for a few draws of the day it may be generous.
+const Json& PoolFor(GameServer& server, const Json& pools, const Json& lineup, int64_t ticket) {
     for (auto& one : pools["tickets"].Items())
         if (ticket > 0 && one["itemId"].AsLong() == ticket) return one;
-    return pool;
+    const Json& pool = Pool(pools, lineup["gachaId"].AsLong());
+    const auto end = DateTime::Parse(lineup["chanceEndDt"].AsText());
+    const bool chance = lineup["chanceExecCount"].AsLong() < lineup["chanceMaxCount"].AsLong();
+    return chance && end && server.Now() <= *end && pool["chance"] ? pool["chance"] : pool;
 }
 // Whoever comes, each in as many places as his chance is large: those whom the lineup features come more often.
 std::vector<int64_t> Places(const Json& pools, const Json& lineup, size_t rarity) {
@@ -277,7 +280,7 @@ struct Asked {
 void DrawGacha(GameServer& server, Call& call) {
     const int64_t id = call.Number("gachaId");
     const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
-    const Json& pool = Pool(pools, id);
+    const Json& pool = PoolFor(server, pools, lineup, call.Number("itemId"));
     if (!lineup || !pool) {
         call.code = UNKNOWN;
         return;
@@ -315,7 +318,7 @@ void DrawGacha(GameServer& server, Call& call) {
             rewards.push_back(Reward(server, CHARA, chosen, 1));
         else
             rewards.push_back(box ? draw.FromBox(server, pool, kept)
-                                  : draw.One(server, pools, lineup, PoolFor(pools, pool, ticket), draws == 10 && i == 9));
+                                  : draw.One(server, pools, lineup, pool, draws == 10 && i == 9));
     }
     Json duplicates = Json::MakeArray();
     const Json told = Give(server, rewards, &duplicates);
@@ -463,13 +466,12 @@ Json BoxRates(GameServer& server, const Json& pool, const Json& kept) {
 }
 void ListRates(GameServer& server, Call& call) {
     const int64_t id = call.Number("gachaId");
-    const Json pools = server.Sample("/rules/lottery");
-    const Json& pool = Pool(pools, id);
+    const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
+    const Json& pool = PoolFor(server, pools, lineup, 0);
     Json normal = Json::MakeArray();
     if (pool["box"]) {
         call.reply->Set("boxGachaRateList", BoxRates(server, pool, Kept(server, id)));
     } else if (pool) {
-        const Json lineup = Find(server, id);
         normal.Add(Rates(pools, lineup, Weights(pool, false), 1, 1));
         normal.Add(Rates(pools, lineup, Weights(pool, false), 2, 9));
         normal.Add(Rates(pools, lineup, Weights(pool, true), 3, 1));
