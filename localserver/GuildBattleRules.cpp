@@ -17,7 +17,7 @@ enum eResult : int64_t { WIN = 1, LOSE, DRAW };
 constexpr int64_t MEDAL = 24, TICKET = 247, MAG_STONE = 3, ITEM = 1;
 constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
 constexpr int64_t LOG_LINES = 10;                                    // a page
-constexpr int64_t LEAGUES_PLACE = 200302;                                // a background
+constexpr int64_t LEAGUES_PLACE = 200302;                            // a background
 constexpr int32_t FIGHTING = -20128;
 
 DateTime Time(const Json& war, const char* which) { return DateTime::Parse(war[which].AsText()).value_or(DateTime()); }

@@ -311,8 +311,7 @@ void TellNews(GameServer& server, Call& call) {
     server.Save();
     if (const int64_t guild = OwnGuild(server); day == 2 && guild > 0) {
         constexpr int64_t HIGHEST = 8;
-        const int64_t rank = Guild(server, guild)["gvgRank"].AsLong(),
-                      risen = std::min(rank + 1, HIGHEST);
+        const int64_t rank = Guild(server, guild)["gvgRank"].AsLong(), risen = std::min(rank + 1, HIGHEST);
         ChangeGuild(server, guild, {{"gvgRank", risen}});
         Set(*call.reply, {{"gvgRankBefore", rank}, {"gvgRankAfter", risen}});
     }

@@ -207,8 +207,7 @@ void LeaderTaskMenu::Cont() {
 void LeaderTaskMenu::ClearNext() {
     m_AbsIndex = GetCheck();
     if (m_AbsIndex < 0)
-        return Ask([&](auto&) { ShowLegionRewards(m_AchieveRewardList); }, this,
-                   &LeaderTaskMenu::OnClickRewardDialog);
+        return Ask([&](auto&) { ShowLegionRewards(m_AchieveRewardList); }, this, &LeaderTaskMenu::OnClickRewardDialog);
     m_AchieveData.achieveCompleteList[static_cast<size_t>(m_AbsIndex)].presentFlg = -1;
     m_res->m_PanelObj[static_cast<size_t>(m_AbsIndex)]->SetSibilingLayerAnime(CLEAR, "s_00", "e_00", false);
     GameSound::Instance()->PlaySeSys(eSeSys::LEVELUP);

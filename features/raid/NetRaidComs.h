@@ -4,7 +4,7 @@
 #include "net/CommandCom.h"
 
 // The raid's requests. The cache has the answer before onSucceeded runs, and the player has read what a refusal says
-// before onFailed does: that the boss has gone, or that there is no raid. Which of them a command can get, its line says.
+// before onFailed does: that the boss has gone, or that there is no raid. Its line tells which a command can get.
 template <class C>
 class NetRaidComBase : public CommandCom<C> {
 public:

@@ -54,8 +54,8 @@ private:
     const RankingKind* m_Kind = nullptr;
     Place m_Now;
     RankingPagePtr m_First, m_Members, m_Page;
-    RankingPagePtr m_OwnGuilds, m_Month;  // that of the own guild's class, and one of the month
-    std::map<const RankingTab*, Values> m_Asked;             // rewards that the server told
+    RankingPagePtr m_OwnGuilds, m_Month;          // that of the own guild's class, and one of the month
+    std::map<const RankingTab*, Values> m_Asked;  // rewards that the server told
     std::shared_ptr<RankingCell::List> m_List;
     std::shared_ptr<RankingRewardCell::Rewards> m_Rewards;
     size_t m_AnimeIndex = 0;
