@@ -467,16 +467,17 @@ Json BoxRates(GameServer& server, const Json& pool, const Json& kept) {
 void ListRates(GameServer& server, Call& call) {
     const int64_t id = call.Number("gachaId");
     const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
-    const Json& pool = PoolFor(server, pools, lineup, 0);
-    Json normal = Json::MakeArray();
-    if (pool["box"]) {
-        call.reply->Set("boxGachaRateList", BoxRates(server, pool, Kept(server, id)));
-    } else if (pool) {
-        normal.Add(Rates(pools, lineup, Weights(pool, false), 1, 1));
-        normal.Add(Rates(pools, lineup, Weights(pool, false), 2, 9));
-        normal.Add(Rates(pools, lineup, Weights(pool, true), 3, 1));
-    }
-    call.reply->Set("gachaRateList", std::move(normal));
+    const Json &usual = Pool(pools, id), &now = PoolFor(server, pools, lineup, 0);
+    const auto rates = [&](const Json& pool) {
+        Json list = Json::MakeArray();
+        list.Add(Rates(pools, lineup, Weights(pool, false), 1, 1));
+        list.Add(Rates(pools, lineup, Weights(pool, false), 2, 9));
+        list.Add(Rates(pools, lineup, Weights(pool, true), 3, 1));
+        return list;
+    };
+    if (usual["box"]) call.reply->Set("boxGachaRateList", BoxRates(server, usual, Kept(server, id)));
+    call.reply->Set("gachaRateList", usual && !usual["box"] ? rates(usual) : Json::MakeArray());
+    if (&now != &usual) call.reply->Set("gachaChanceRateList", rates(now));
 }
 
 void ListLog(GameServer& server, Call& call) {
