@@ -511,12 +511,7 @@ void AddDeveloperCommands() {
         auto menu = stack ? stack->MenuFind<SkillLearnWindowMenu>() : nullptr;
         if (menu) up ? menu->m_ExSkillWindowForm->ViewExtraUp() : menu->m_ExSkillWindowForm->ViewExtraAdd();
     });
-    window("board", [](int64_t id) {
-        using Board = MenuStackSoulBoardTopTypes;
-        SceneHome::Transition(Tab::SCENE_UNIT_EDIT,
-                              New<Board::sSoulBoardTransitionArgument>(
-                                  std::make_shared<Board::SoulBoardValue>(Board::SoulBoardValue{id})));
-    });
+    window("board", &MenuStackSoulBoardTopTypes::Open);
     window("bond", [](int64_t id) {
         if (auto* bond = MenuUiKizunaLevelUp::Instance()) bond->Open(id, GameUpdateTypes::eCanvasType::OVER);
     });

@@ -21,13 +21,11 @@ constexpr auto TAB = SceneHome::SceneTab::SCENE_EQUIP_CHANGE;
 void MenuStackEquipChange::MenuInsert() {
     MenuCreate<SortEquipLayoutRoot>();
     MenuEquipBase::MenuInsert(*this, HomeResource::eModeType::EQUIP);
-    if (auto* argument = As<sEquipChangeTransitionArgument>(SceneHome::NowSceneArgment())) {
-        m_CharaDbId = argument->value.m_CharaDbId;
-        m_InitSelectEquipType = argument->value.m_InitSelectEquipType;
-    }
     auto menu = MenuCreate<MenuEquipChange>();
-    menu->m_CharaDbId = m_CharaDbId;
-    menu->m_SelectEquipType = m_InitSelectEquipType;
+    if (auto* argument = As<sEquipChangeTransitionArgument>(SceneHome::NowSceneArgment())) {
+        menu->m_CharaDbId = argument->value.m_CharaDbId;
+        menu->m_SelectEquipType = argument->value.m_InitSelectEquipType;
+    }
 }
 
 void MenuEquipChange::ResInsert() {

@@ -1,7 +1,6 @@
 #pragma once
 #include "features/deck/EquipListForm.h"
 #include "features/deck/EquipStackTypes.h"
-#include "framework/util/OfPlayer.h"
 
 class EquipChangeForm;
 class EquipChangeRes;
@@ -35,9 +34,4 @@ private:
 class MenuStackEquipChange : public MenuStackBase, public MenuStackEquipChangeTypes {
 public:
     void MenuInsert() override;
-
-private:
-    // For a return without an argument.
-    static inline OfPlayer<int64_t> m_CharaDbId = -1;
-    static inline OfPlayer<int32_t> m_InitSelectEquipType = 0;
 };

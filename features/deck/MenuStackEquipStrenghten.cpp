@@ -30,13 +30,11 @@ void MenuStackEquipStrenghten::MenuInsert() {
     MenuCreate<SortItemLayoutRoot>();
     MenuCreate<MenuUiStatusItem>();
     MenuEquipBase::MenuInsert(*this, HomeResource::eModeType::EQUIP_STRENG);
-    if (auto* argument = As<sEquipStrengthenTransitionArgument>(SceneHome::NowSceneArgment())) {
-        m_EquipDbId = argument->value.m_EquipDbId;
-        m_InitSelectEquipType = argument->value.m_InitSelectEquipType;
-    }
     auto menu = MenuCreate<MenuEquipStrenghten>();
-    menu->m_EquipDbId = m_EquipDbId;
-    menu->m_SelectEquipType = m_InitSelectEquipType;
+    if (auto* argument = As<sEquipStrengthenTransitionArgument>(SceneHome::NowSceneArgment())) {
+        menu->m_EquipDbId = argument->value.m_EquipDbId;
+        menu->m_SelectEquipType = argument->value.m_InitSelectEquipType;
+    }
 }
 
 void MenuEquipStrenghten::ResInsert() {

@@ -2,7 +2,6 @@
 #include "features/deck/EquipListForm.h"
 #include "features/deck/EquipStackTypes.h"
 #include "features/deck/EquipStrenghtenRules.h"
-#include "framework/util/OfPlayer.h"
 
 class EquipStrenghtenForm;
 class EquipStrenghtenRes;
@@ -41,9 +40,4 @@ private:
 class MenuStackEquipStrenghten : public MenuStackBase, public MenuStackEquipStrenghtenTypes {
 public:
     void MenuInsert() override;
-
-private:
-    // For a return without an argument.
-    static inline OfPlayer<int64_t> m_EquipDbId = -1;
-    static inline OfPlayer<int32_t> m_InitSelectEquipType = 0;
 };

@@ -110,7 +110,7 @@ void MenuFormUiStatusItem::Switch(eShown to) {
 
 void MenuFormUiStatusItem::ContInitStart() {
     auto& window = *Layout(eShown::MAIN);
-    const bool places = m_Info == eInfoType::DROP_QUEST;
+    const bool places = m_infoType == eInfoType::DROP_QUEST;
     if (places) {
         m_ScrollList =
             UiScrollList::Create(window.UguiRuntime(), window.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
@@ -152,7 +152,7 @@ void MenuFormUiStatusItem::Open(int32_t dataID, bool isEnableUseBtn, eCanvasType
     }
     if (m_ScrollStep == eScrollStep::END) m_ScrollStep = eScrollStep::SET_ITEM;
     m_ActiveWindow = true;
-    if (m_Info != eInfoType::NORMAL) return;
+    if (m_infoType != eInfoType::NORMAL) return;
     Layout(eShown::MAIN)->SetButtonVisible(Btn::Btn00, isEnableUseBtn);
 }
 
@@ -161,7 +161,7 @@ void MenuFormUiStatusItem::FillWindow(const ParamItem& item, eCanvasType canvasT
     auto& res = *m_ResBase;
     const int32_t type = item.GetParam(ParamItem::TYPE);
     window.SetCanvasType(canvasType);
-    if (m_Info == eInfoType::NORMAL) {
+    if (m_infoType == eInfoType::NORMAL) {
         const bool plate = type == eItemKind::EVENT_PLATE, stamp = type == eItemKind::STAMP;
         for (auto [view, shown] : {std::pair{"card", !plate && !stamp}, {"plate", plate}, {"stamp", stamp}})
             window.SetLayerDisp(std::string("sw_set_mw_status_item_temp_res_") + view + "_item", shown);

@@ -1,6 +1,5 @@
 #pragma once
 #include "features/status/MenuUiStatusItem.h"
-#include "framework/util/OfPlayer.h"
 #include "net/CommandCom.h"
 #include "net/CommonAccess.h"
 #include "ui/UiScrollListBase.h"
@@ -22,7 +21,7 @@ public:
     void CreateSelectItemWindow();  // this one and the one to choose how many to use, when they are first needed
     bool IsUseLayoutReady() const;
 
-    static inline OfPlayer<eInfoType> m_infoType = eInfoType::NORMAL;  // of the next one to be made
+    eInfoType m_infoType = eInfoType::NORMAL;
     Ptr<GameUiObject> m_UiWindowObject, m_SelectLayout, m_UseLayout;
     Ptr<CardItemLayout> m_CardItemLayout, m_SelectItemLayout, m_UseItemLayout;
     Ptr<CardWideItemLayout> m_CardWidePlateItemLayout, m_CardWideStampItemLayout;
@@ -51,7 +50,7 @@ public:
     void Close() override;
     bool CheckClose() override;
 
-    static inline OfPlayer<eInfoType> m_infoType = eInfoType::NORMAL;  // of the next one to be made
+    eInfoType m_infoType = eInfoType::NORMAL;
     std::function<void(int32_t itemId, int32_t count, int16_t useType, std::function<void()> completed)>
         NetUseItemAccess;
     std::function<void()> m_UpdateAct;
@@ -73,7 +72,6 @@ private:
     void UpdateUseItemText();
     int32_t Amount() const;  // that one item restores
 
-    const eInfoType m_Info = m_infoType;
     Ref<MenuResUiStatusItem> m_ResBase;
     Ref<UiScrollList> m_ScrollList;
     int32_t m_ItemId = -1;

@@ -38,12 +38,12 @@ void MenuUiStatusItem::SetInitUpdateAct(std::function<void()> act) {
 }
 
 void MenuUiStatusItem::CreateRes() {
-    MenuResUiStatusItem::m_infoType = m_infoType;
     StatusWindow::CreateRes();
+    m_Res->m_infoType = m_infoType;
 }
 void MenuUiStatusItem::CreateForm() {
-    MenuFormUiStatusItem::m_infoType = m_infoType;
     StatusWindow::CreateForm();
+    m_Form->m_infoType = m_infoType;
     m_Form->m_UpdateAct = m_UpdateAct;
     m_Form->NetUseItemAccess = [self = Ref<MenuUiStatusItem>(this)](int32_t item, int32_t count, int16_t type,
                                                                     std::function<void()> completed) {

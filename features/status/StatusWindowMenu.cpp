@@ -1,12 +1,5 @@
 #include "features/status/StatusWindowMenu.h"
 
-#include "features/skills/MenuStackSoulBoardTopTypes.h"
-#include "scenes/SceneHome.h"
-
-namespace {
-bool IsSoulBoard() { return SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_UNIT_EDIT; }
-}  // namespace
-
 void StatusWindowForm::Close() {
     m_ActiveWindow = false;
     if (Window() && !Window()->ChkInOutAnimOutComp()) Window()->SetInOutAnimOutReq();
@@ -17,20 +10,12 @@ bool StatusWindowForm::CheckClose() {
 }
 
 void StatusWindowMenu::RequestOpen() {
-    Leave();
     m_BackKey.Set(Late(this, [this] {
         if (Form()) Form()->Close();
     }));
-    if (IsSoulBoard()) MenuStackSoulBoardTopTypes::m_StatusItemOpen = true;
     if (Res() && Form() && Form()->m_EndInitFlag) return OpenForm();
     m_CreateFlag = true;
     if (!Res()) m_Step = eCreateStep::RES_CREATE;
-}
-
-void StatusWindowMenu::Leave() {
-    if (!m_BackKey.IsSet()) return;
-    m_BackKey.Clear();
-    MenuStackSoulBoardTopTypes::m_StatusItemOpen = false;  // also when the player has left for another screen
 }
 
 void StatusWindowMenu::ContMain() {

@@ -25,6 +25,7 @@ public:
 
     void ContMain() override;
     void ContRelease() override;
+    bool IsOpen() const { return m_BackKey.IsSet(); }  // from the request on
     bool IsActiveWindow() const { return Form() && Form()->m_ActiveWindow; }
     bool CheckClose() const { return Form() && Form()->CheckClose(); }
 
@@ -37,7 +38,7 @@ protected:
     void RequestOpen();           // at once, or as soon as the layouts are there
 
 private:
-    void Leave();
+    void Leave() { m_BackKey.Clear(); }
     eCreateStep m_Step = eCreateStep::NONE;
     bool m_CreateFlag = false;
     BackKey m_BackKey;

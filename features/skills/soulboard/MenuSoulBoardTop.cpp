@@ -59,18 +59,15 @@ void SetFrameActive(bool active) {
 // --- The stack
 
 void MenuStackSoulBoardTopTypes::Open(int64_t unitDbId) {
-    SceneHome::Transition(Tab::SCENE_UNIT_EDIT,
-                          New<sSoulBoardTransitionArgument>(std::make_shared<SoulBoardValue>(SoulBoardValue{unitDbId})),
+    SceneHome::Transition(Tab::SCENE_UNIT_EDIT, New<sSoulBoardTransitionArgument>(unitDbId),
                           SceneHome::GetNowScene() == Tab::SCENE_UNIT_EDIT);
 }
 
 void MenuStackSoulBoardTop::ComInsert() {
-    m_StatusItemOpen = false;
-    if (auto* argument = As<sSoulBoardTransitionArgument>(SceneHome::NowSceneArgment()))
-        m_SBValue = argument->soulBoardValue;
-    if (!m_SBValue || !GameUser::GetOwnerCharaFromDbIdOrNull(m_SBValue->m_CurUnitDbId)) return;
+    auto* argument = As<sSoulBoardTransitionArgument>(SceneHome::NowSceneArgment());
+    if (!argument || !GameUser::GetOwnerCharaFromDbIdOrNull(argument->unitDbId)) return;
     m_SoulBdCom = ComCreate<CommandCom<NetCharacterGetSoulBoard>>();
-    m_SoulBdCom->m_Keys.userCharacterId = m_SBValue->m_CurUnitDbId;
+    m_SoulBdCom->m_Keys.userCharacterId = argument->unitDbId;
 }
 
 void MenuStackSoulBoardTop::MenuInsert() {
@@ -84,7 +81,7 @@ void MenuStackSoulBoardTop::MenuInsert() {
     auto menu = MenuCreate<MenuSoulBoardTop>();
     if (!m_SoulBdCom || !m_SoulBdCom->SuccessFg()) return;
     ApplyReply(m_SoulBdCom->m_DecodeData);
-    menu->m_CurUnitDbId = m_SBValue->m_CurUnitDbId;
+    menu->m_CurUnitDbId = m_SoulBdCom->m_Keys.userCharacterId;
     menu->m_Board = m_SoulBdCom->m_DecodeData;
 }
 
@@ -93,6 +90,7 @@ void MenuStackSoulBoardTop::MenuInsert() {
 void MenuSoulBoardTop::ResInsert() {
     if (m_CurUnitDbId > 0) {
         m_SoulBdRes = ResCreate<SoulBoardTopRes>();
+        m_SoulBdRes->m_UnitDbId = m_CurUnitDbId;
         m_ExtraWinRes = ResCreate<ExtraWindowRes>();
     }
     MenuHomeBase::ResInsert();
@@ -285,7 +283,8 @@ void MenuSoulBoardTop::ShowStep(MenuSBUnitWindow::Step step) {
 // --- Panels
 
 void MenuSoulBoardTop::OpenPanel(bool byCard) {
-    if (MenuStackSoulBoardTop::m_StatusItemOpen) return;
+    const auto isOpen = [](const StatusWindowMenu* window) { return window && window->IsOpen(); };
+    if (isOpen(MenuUiStatusItem::Instance()) || isOpen(MenuBaseUiStatusEquip::Instance())) return;
     m_OpeningPanelNo = m_SoulBdForm->SelectSkillPanelNo();
     m_SelectLBUnitDbId = 0;
     if (byCard) return SelectCard();

@@ -16,7 +16,7 @@ class ExtraWindowRes;
 class SoulBoardTopForm;
 class SoulBoardTopRes;
 
-// The soul board's screen: fetches the board of the card that the opener names, or else of the one that was shown last.
+// The soul board's screen: fetches the board of the card that the opener names.
 class MenuStackSoulBoardTop : public MenuStackBase, public MenuStackSoulBoardTopTypes {
 public:
     void ComInsert() override;

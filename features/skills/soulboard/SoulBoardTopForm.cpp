@@ -13,7 +13,6 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/ScrollArea.h"
 #include "features/deck/EquipStackTypes.h"
-#include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/skills/SkillAbilityWin.h"
 #include "features/skills/soulboard/SoulBoardTreeCell.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -85,8 +84,7 @@ bool SoulBoardTopRes::IsResReady() {
     if (!m_ScrollList) {
         m_ScrollList =
             UiScrollList::Create(m_Board->UguiRuntime(), m_Board->UiBase()->ScrollSp(), UiScrollList::eDirection::H);
-        const auto& value = MenuStackSoulBoardTopTypes::m_SBValue;
-        m_ScrollList->Initialize<SoulBoardTreeCell>(1, 1, 0, 0, 0, 0, value ? value->m_CurUnitDbId : int64_t(-1));
+        m_ScrollList->Initialize<SoulBoardTreeCell>(1, 1, 0, 0, 0, 0, m_UnitDbId);
     }
     return m_ScrollList->ContLoadMain() && m_Gage->GetIsReadyLayout();
 }
@@ -413,10 +411,9 @@ void SoulBoardTopForm::OpenEquipChange(int32_t index) {
 
 void SoulBoardTopForm::ChangeDispLayer() {
     auto& status = *m_Res->m_Status;
-    for (auto [layer, name, button, tab] :
-         {std::tuple("set_m_soul_switch_01", "con_btn_10", Btn::Btn10, Tab::PARAM),
-          {"set_m_soul_switch_02", "con_btn_01", Btn::Btn01, Tab::LEADER_SKILL},
-          {"set_m_soul_switch_03", "con_btn_11", Btn::Btn11, Tab::ABILITY_SKILL}}) {
+    for (auto [layer, name, button, tab] : {std::tuple("set_m_soul_switch_01", "con_btn_10", Btn::Btn10, Tab::PARAM),
+                                            {"set_m_soul_switch_02", "con_btn_01", Btn::Btn01, Tab::LEADER_SKILL},
+                                            {"set_m_soul_switch_03", "con_btn_11", Btn::Btn11, Tab::ABILITY_SKILL}}) {
         const bool chosen = tab == m_DispType;
         status.SetLayerDisp(layer, chosen);
         status.SetButtonEnableTouch(button, !chosen);

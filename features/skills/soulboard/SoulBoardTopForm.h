@@ -20,6 +20,7 @@ public:
     bool IsResReady() override;
     void Destroy() override;
 
+    int64_t m_UnitDbId = -1;  // whose board it is
     Ptr<GameUiObject> m_Bg, m_Board, m_Mask, m_Status, m_Push, m_Logo;
     std::array<Ptr<CardItemLayout>, MATERIAL_NUM> m_Materials;
     std::array<Ptr<CardItemLayout>, EQUIP_NUM> m_UiEquipObject;
