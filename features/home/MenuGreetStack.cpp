@@ -29,20 +29,12 @@ using Obi = GreetLayoutRes::eObiLayout;
 
 namespace {
 bool IsForemost(const NetHomeGetHomeList::sAnnounceCharacterIdList& one) { return one.pickUpFlg == 1; }
-bool AreAllForemost() { return std::ranges::all_of(MenuGreetStack::m_CharacterList, IsForemost); }
 constexpr const char* WINDOW_HINT = "sw_anim_home_menu_touch_btn_c_win_close_click_ef";
 }  // namespace
 
-MenuGreetStack::MenuGreetStack(List list) {
-    m_CharacterList = std::move(list);
-    m_FinishFlag = m_OpenFlag = false;
-}
-
 void MenuGreetStack::MenuInsert() {
     GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);
-    auto menu = MenuCreate<GreetLayoutMenu>();
-    menu->StartAction = [] { m_OpenFlag = true; };
-    menu->EndAction = [] { m_FinishFlag = true; };
+    MenuCreate<GreetLayoutMenu>()->m_CharacterList = m_CharacterList;
 }
 
 // --- The menu
@@ -50,8 +42,9 @@ void MenuGreetStack::MenuInsert() {
 void GreetLayoutMenu::ResInsert() {
     m_Cover.Set(true);
     m_GreetLayoutRes = ResCreate<GreetLayoutRes>();
+    m_GreetLayoutRes->m_CharacterList = m_CharacterList;
     m_CardLRes = ResCreate<CardLLayoutRes>();
-    m_CardLRes->Setup(CARD_L_LAYOUT, static_cast<int32_t>(MenuGreetStack::m_CharacterList.size()), 1);
+    m_CardLRes->Setup(CARD_L_LAYOUT, static_cast<int32_t>(m_CharacterList.size()), 1);
     MenuHomeBase::ResInsert();
 }
 
@@ -64,13 +57,7 @@ void GreetLayoutMenu::FormInsert() {
     auto form = FormCreate<GreetLayoutForm>();
     form->SetResBase(m_GreetLayoutRes);
     form->m_CardL = std::move(cards);
-    form->StartAction = StartAction;
-    form->EndAction = EndAction;
     m_Cover.Set(false);
-}
-
-void GreetLayoutMenu::ContRelease() {
-    if (EndAction) EndAction();
 }
 
 // --- The layouts
@@ -86,7 +73,7 @@ void GreetLayoutRes::ContLoad() {
                    create("Layout/m_greet/root_m_greet_line_br_layout_root", AnchorPosition::RIGHT_BOTTOM)};
     m_BGLayout = create("Layout/res_bg/root_res_bg_0000000_layout_root", AnchorPosition::CENTER_BOTTOM, true);
     m_Touch02Layout = create("Layout/m_greet/root_m_greet_02_win_close_cc_layout_root");
-    for (auto& one : MenuGreetStack::m_CharacterList)
+    for (auto& one : m_CharacterList)
         if (IsForemost(one))
             m_CardLayout.push_back(
                 create("Layout/m_greet/sub_m_greet_card_layout_root", AnchorPosition::CENTER_CENTER, true));
@@ -96,6 +83,7 @@ void GreetLayoutRes::ContLoad() {
     m_OneCardL = New<CardLLayout>();
     m_OneCardL->SetLayout(create(GreetLayoutMenu::CARD_L_LAYOUT), 0, RenderTextureMan::TYPE::CARD_LARGE);
 }
+bool GreetLayoutRes::AreAllForemost() const { return std::ranges::all_of(m_CharacterList, IsForemost); }
 bool GreetLayoutRes::IsResReady() { return AllReady(m_ObiLayout) && HomeResBase::IsResReady(); }
 void GreetLayoutRes::Destroy() {
     UtilGame::SafeRelease(m_OneCardL);
@@ -114,8 +102,8 @@ void GreetLayoutForm::ContInitStart() {
     res.m_ObiLayout[Obi::BR_OBI]->SetInOutLayer("root_m_greet_line_br_hude_r_00");
     res.m_Layout00Layout->SetInOutLayer("root_m_greet_00_cc_ef_white");
     res.m_Layout01Layout->SetInOutLayer("root_m_greet_01_cc_ef_white");
-    res.m_Layout02Layout->SetInOutLayer(AreAllForemost() ? "root_m_greet_02_cc_sub_m_greet_card_0_00"
-                                                         : "root_m_greet_02_cc2_sub_m_greet_card_0_03");
+    res.m_Layout02Layout->SetInOutLayer(res.AreAllForemost() ? "root_m_greet_02_cc_sub_m_greet_card_0_00"
+                                                             : "root_m_greet_02_cc2_sub_m_greet_card_0_03");
     res.m_Touch02Layout->SetInOutLayer("root_m_greet_02_win_close_cc_anim_c_win_close");
     res.m_Layout01Layout->SetSibilingLayerAnime("sw_anim_m_greet_ef_l_1", "s_00", "e_00", true);
     for (auto* layout : {res.m_Layout01Layout.Get(), res.m_Touch02Layout.Get()})
@@ -136,7 +124,7 @@ void GreetLayoutForm::ContInitStart() {
     res.m_Layout01Layout->SetText(19, ComMes(2142));
     size_t large = 0, small = 0;
     for (size_t i = 0; i < m_CardL.size(); ++i) {
-        const auto& one = MenuGreetStack::m_CharacterList[i];
+        const auto& one = m_Res->m_CharacterList[i];
         const bool foremost = IsForemost(one);
         auto& place = foremost ? res.m_CardLayout[large++] : res.m_CardSLayout[small++];
         place->SetAddLayout("res_card_l", m_CardL[i]->RootLayout());
@@ -212,7 +200,7 @@ bool GreetLayoutForm::IsStepOver() {
 
 void GreetLayoutForm::NextCharacter() {
     GameSound::Instance()->PlaySeSys(eSeSys::DECIDE);
-    const auto& list = MenuGreetStack::m_CharacterList;
+    const auto& list = m_Res->m_CharacterList;
     const auto next =
         std::find_if(list.begin() + static_cast<ptrdiff_t>(std::min(m_Index + 1, list.size())), list.end(), IsForemost);
     if (next == list.end()) return SetStep(eStep::STATUS_OUT);
@@ -232,7 +220,6 @@ void GreetLayoutForm::SetStep(eStep step) {
             sound.PlaySeSys(eSeSys::LOGIN_BONUS);
             break;
         case eStep::TITLE_OUT:
-            if (StartAction) StartAction();
             res.m_Layout00Layout->SetInOutAnimOutReq();
             break;
         case eStep::READY_SPINE:
@@ -240,7 +227,7 @@ void GreetLayoutForm::SetStep(eStep step) {
             LoadSpine();
             break;
         case eStep::CARD_CUTIN: {
-            const int32_t id = MenuGreetStack::m_CharacterList[m_Index].characterId;
+            const int32_t id = m_Res->m_CharacterList[m_Index].characterId;
             res.m_Layout01Layout->SetActive(true);
             res.m_Layout01Layout->SetCanvasType(On::OVER);
             res.m_Layout01Layout->Root()->SetFirstSibling();
@@ -282,7 +269,6 @@ void GreetLayoutForm::SetStep(eStep step) {
 
 void GreetLayoutForm::Leave() {
     if (auto* bar = HomeBottomButton::Instance()) bar->ChangeSetCanvas(GameUpdateTypes::eCanvasType::OVER);
-    if (EndAction) EndAction();
     m_BackKey.Clear();
     MenuMan::MenuStackPop();
 }
@@ -292,8 +278,7 @@ void GreetLayoutForm::LoadSpine() {
     m_Spine = New<GameUiSpine>(10, true, GameUiSpine::eCategory::Scene);
     std::string asset, model;
     ParamChara::GetSpineNameFromSpineNo(
-        asset, model,
-        GameParam::GetCharaFromDataId(MenuGreetStack::m_CharacterList[m_Index].characterId)->GetSpineNo());
+        asset, model, GameParam::GetCharaFromDataId(m_Res->m_CharacterList[m_Index].characterId)->GetSpineNo());
     m_Spine->InitModelStartAssetbundle(model, asset);
 }
 

@@ -2,7 +2,6 @@
 #include <array>
 
 #include "framework/screen/MenuStackBase.h"
-#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "net/commands/Home.h"
 #include "ui/home/HomeFormBase.h"
@@ -19,11 +18,11 @@ class GameUiSpine;
 class MenuGreetStack : public MenuStackBase {
 public:
     using List = std::vector<NetHomeGetHomeList::sAnnounceCharacterIdList>;
-    explicit MenuGreetStack(List list);
+    explicit MenuGreetStack(List list) : m_CharacterList(std::move(list)) {}
     void MenuInsert() override;
-    static inline OfPlayer<List> m_CharacterList;
-    static inline OfPlayer<bool> m_FinishFlag = true;  // it is over
-    static inline OfPlayer<bool> m_OpenFlag = true;    // its title has begun to leave
+
+private:
+    const List m_CharacterList;
 };
 
 class GreetLayoutRes : public HomeResBase {
@@ -32,7 +31,9 @@ public:
     void ContLoad() override;
     bool IsResReady() override;
     void Destroy() override;
+    bool AreAllForemost() const;
 
+    MenuGreetStack::List m_CharacterList;
     Ptr<GameUiObject> m_Layout00Layout, m_Layout01Layout, m_Layout02Layout, m_BGLayout,
         m_Touch02Layout;  // title, sheet, picture
     std::array<Ptr<GameUiObject>, 2> m_ObiLayout;
@@ -51,7 +52,6 @@ public:
     bool Stands() override;
 
     std::vector<Ptr<CardLLayoutForm>> m_CardL;
-    std::function<void()> StartAction, EndAction;
 
 private:
     bool IsStepOver();
@@ -76,8 +76,7 @@ public:
     static constexpr const char* CARD_L_LAYOUT = "Layout/res_card/Resources/sub_res_card_l_layout_root";
     void ResInsert() override;
     void FormInsert() override;
-    void ContRelease() override;
-    std::function<void()> StartAction, EndAction;
+    MenuGreetStack::List m_CharacterList;
 
 private:
     ScreenCover m_Cover;

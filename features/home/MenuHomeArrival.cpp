@@ -147,6 +147,13 @@ void MenuHome2::ContTutorialInput() {
 
 // --- What an arrival shows, one after the other
 
+namespace {
+template <class Stack>
+bool IsShown() {
+    return MenuMan::FindStackType<Stack>();
+}
+}  // namespace
+
 void MenuHome2::ContArrival() { m_InitStep = NextArrivalStep(); }
 
 MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
@@ -173,16 +180,16 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             m_LoginBonusBackKey.Clear();
             return Step::GREET;
         case Step::GREET:
-            if (MenuGreetStack::m_OpenFlag) form.CloseLogboLayout();
+            form.CloseLogboLayout();
             if (!reply.announceCharacterIdList.empty()) push(New<MenuGreetStack>(reply.announceCharacterIdList));
             return Step::INIT_GVG_RANK;
         case Step::INIT_GVG_RANK:
-            if (!MenuGreetStack::m_FinishFlag) break;
+            if (IsShown<MenuGreetStack>()) break;
             if (reply.gvgRankBefore < 1 || reply.gvgRankAfter < 1) return Step::INIT_GVG_START;
             push(New<MenuGuildRankUpStack>(reply.gvgRankBefore, reply.gvgRankAfter));
             return Step::GVG_RANK;
         case Step::GVG_RANK:
-            return MenuGuildRankUpStack::m_FinishFlag ? Step::INIT_GVG_START : Step::GVG_RANK;
+            return IsShown<MenuGuildRankUpStack>() ? Step::GVG_RANK : Step::INIT_GVG_START;
         case Step::INIT_GVG_START: {
             if (reply.gvgTournamentNoticeFlg != 1) return Step::INIT_GVG_WAR;
             if (SceneHome::IsTransition()) break;
@@ -199,7 +206,7 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             push(New<MenuGuildRankWarStack>(reply));
             return Step::GVG_WAR;
         case Step::GVG_WAR:
-            return MenuGuildRankWarStack::m_FinishFlag ? Step::INIT_UPDATE_POP : Step::GVG_WAR;
+            return IsShown<MenuGuildRankWarStack>() ? Step::GVG_WAR : Step::INIT_UPDATE_POP;
         case Step::INIT_UPDATE_POP: {
             if (GameUiLoadingMain::Instance()->IsDispComp()) break;
             auto banners = std::exchange(m_DispInitBannerList, {});
@@ -208,7 +215,7 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             return Step::UPDATE_POP;
         }
         case Step::UPDATE_POP:
-            return MenuMan::FindStackType<MenuTutoPictureStack>() ? Step::UPDATE_POP : Step::INIT_EVENT_POP;
+            return IsShown<MenuTutoPictureStack>() ? Step::UPDATE_POP : Step::INIT_EVENT_POP;
         case Step::INIT_EVENT_POP: {
             std::vector<std::string> pictures;
             const auto add = [&](auto& list) {
@@ -221,22 +228,21 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             return Step::EVENT_POP;
         }
         case Step::EVENT_POP:
-            return MenuMan::FindStackType<MenuTutoPictureStack>() ? Step::EVENT_POP : Step::INIT_PVP_RANK;
+            return IsShown<MenuTutoPictureStack>() ? Step::EVENT_POP : Step::INIT_PVP_RANK;
         case Step::INIT_PVP_RANK:
             if (reply.pvpResultList.empty()) return Step::INFO;
             push(New<MenuPvPRankUpStack>(reply.pvpResultList[0]));
             return Step::PVP_RANK;
         case Step::PVP_RANK:
-            if (!MenuPvPRankUpStack::m_FinishFlag) break;
+            if (IsShown<MenuPvPRankUpStack>()) break;
             Data().pvpResultList.erase(Data().pvpResultList.begin());
             return Step::INIT_PVP_RANK;
         case Step::INFO:
             return ShowInfo();
         case Step::CHKCK_PASSPORT:
-            if (MenuMan::FindStackType<MenuInfoStack>()) break;
+            if (IsShown<MenuInfoStack>()) break;
             if (std::ranges::none_of(reply.couponList, [](auto& coupon) { return coupon.rewardFlg == 1; }))
                 return Step::CHECK_CHAT;
-            if (!MenuInfoStack::m_EndFlag) break;
             form.SetPassportRewardList(reply.couponList);
             return Step::DISP_PASSPORT_REWARD;
         case Step::DISP_PASSPORT_REWARD:

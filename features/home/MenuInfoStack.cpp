@@ -15,7 +15,6 @@
 MenuInfoStack::MenuInfoStack(bool dialog, std::string url)
     : m_DispDialog(dialog && GameSetting::ChkPhone()), m_Url(std::move(url)) {
     GameManager::AwakeSleepTask = {};
-    m_EndFlag = false;
 }
 
 Ptr<MenuInfoStack> MenuInfoStack::Open() {

@@ -1,6 +1,5 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
-#include "framework/util/OfPlayer.h"
 #include "net/CommandCom.h"
 #include "net/commands/Home.h"
 #include "ui/WebViewLayoutMenu.h"
@@ -12,12 +11,10 @@ public:
     // The stack to show; none where pages have a window of their own, which opens.
     static Ptr<MenuInfoStack> Open();
     explicit MenuInfoStack(bool dialog, std::string url = {});  // none: the notices
-    ~MenuInfoStack() override { m_EndFlag = true; }
     void MenuInsert() override;
 
     bool m_DispDialog;
     std::string m_Url;
-    static inline OfPlayer<bool> m_EndFlag = true;  // the window has ended
 };
 
 // Asks for the banners anew, without a screen of its own; whoever pushed it pops it.

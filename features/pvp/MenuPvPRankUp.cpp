@@ -27,7 +27,6 @@ int32_t LowestClass() { return std::max(static_cast<int32_t>(GameParam::ParamPvP
 void MenuPvPRankUpStack::MenuInsert() {
     GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);
     auto menu = MenuCreate<PvPRankUpLayoutMenu>();
-    menu->EndAction = [] { m_FinishFlag = true; };
     resultResponse ? menu->SetResult(*resultResponse) : menu->SetRank(m_AfterRank);
 }
 

@@ -1,7 +1,6 @@
 #pragma once
 #include "features/guild/shows/GuildShowMenu.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/util/OfPlayer.h"
 #include "net/Records.h"
 
 // The player has risen in the arena, or a season has ended: then also what he reached, and his rewards. Class indexes
@@ -32,11 +31,9 @@ private:
 
 class MenuPvPRankUpStack : public MenuStackBase {
 public:
-    explicit MenuPvPRankUpStack(int32_t after) : m_AfterRank(after) { m_FinishFlag = false; }
-    explicit MenuPvPRankUpStack(const PvpResultList& result) : resultResponse(result) { m_FinishFlag = false; }
-    ~MenuPvPRankUpStack() override { m_FinishFlag = true; }
+    explicit MenuPvPRankUpStack(int32_t after) : m_AfterRank(after) {}
+    explicit MenuPvPRankUpStack(const PvpResultList& result) : resultResponse(result) {}
     void MenuInsert() override;
-    static inline OfPlayer<bool> m_FinishFlag = true;  // it is over
 
 private:
     int32_t m_AfterRank = 0;

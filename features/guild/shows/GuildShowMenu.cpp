@@ -42,7 +42,6 @@ void GuildShowMenu::ContMain() {
     if (m_Step == LEAVING) {
         if (!Ui().ChkInOutAnimOutComp()) return;
         m_Step = END;
-        if (auto end = EndAction) end();
         return MenuMan::MenuStackPop();
     }
     ContShow();
@@ -59,5 +58,4 @@ void GuildShowMenu::Finish() {
 void GuildShowMenu::ContRelease() {
     UtilGame::SafeRelease(m_Spine);
     m_BackKey.Clear();
-    if (auto end = EndAction) end();
 }

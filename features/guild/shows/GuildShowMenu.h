@@ -13,7 +13,6 @@ public:
     void FormInsert() override;
     void ContMain() override;
     void ContRelease() override;
-    std::function<void()> EndAction;
 
 protected:
     explicit GuildShowMenu(const char* layout) : m_Layout(layout) {}

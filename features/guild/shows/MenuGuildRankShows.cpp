@@ -25,15 +25,11 @@ constexpr const char *CURSOR = "sw_anim_m_guild_rank_col_loop", *BURST = "sub_m_
 
 void MenuGuildRankUpStack::MenuInsert() {
     GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);
-    auto menu = MenuCreate<GuildRankUpLayoutMenu>();
-    menu->EndAction = [] { m_FinishFlag = true; };
-    menu->SetRank(m_BeforeRank, m_AfterRank);
+    MenuCreate<GuildRankUpLayoutMenu>()->SetRank(m_BeforeRank, m_AfterRank);
 }
 void MenuGuildRankWarStack::MenuInsert() {
     GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);
-    auto menu = MenuCreate<GuildRankWarLayoutMenu>();
-    menu->EndAction = [] { m_FinishFlag = true; };
-    menu->SetData(m_HomeDecodeData);
+    MenuCreate<GuildRankWarLayoutMenu>()->SetData(m_HomeDecodeData);
 }
 
 // --- The rank

@@ -1,7 +1,6 @@
 #pragma once
 #include "features/guild/shows/GuildShowMenu.h"
 #include "framework/screen/MenuStackBase.h"
-#include "framework/util/OfPlayer.h"
 #include "net/commands/Home.h"
 
 // The guild's rank in its battles has changed, or has not.
@@ -27,11 +26,8 @@ private:
 
 class MenuGuildRankUpStack : public MenuStackBase {
 public:
-    MenuGuildRankUpStack(int32_t before, int32_t after) : m_BeforeRank(before), m_AfterRank(after) {
-        m_FinishFlag = false;
-    }
+    MenuGuildRankUpStack(int32_t before, int32_t after) : m_BeforeRank(before), m_AfterRank(after) {}
     void MenuInsert() override;
-    static inline OfPlayer<bool> m_FinishFlag = true;  // it is over
 
 private:
     int32_t m_BeforeRank, m_AfterRank;
@@ -54,11 +50,8 @@ private:
 
 class MenuGuildRankWarStack : public MenuStackBase {
 public:
-    explicit MenuGuildRankWarStack(const NetHomeGetHomeList::DecodeData& data) : m_HomeDecodeData(data) {
-        m_FinishFlag = false;
-    }
+    explicit MenuGuildRankWarStack(const NetHomeGetHomeList::DecodeData& data) : m_HomeDecodeData(data) {}
     void MenuInsert() override;
-    static inline OfPlayer<bool> m_FinishFlag = true;
 
 private:
     NetHomeGetHomeList::DecodeData m_HomeDecodeData;
