@@ -106,7 +106,7 @@ void BattleDungeonCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     ui.SetLayerDisp("sub_m_event_bd_dungeon_lock", !open);
     ui.SetText(1, open ? "" : dungeon.unlockDesc);
     for (int32_t i = 0; i < 3; ++i) ui.SetText(7 + i, limit(static_cast<size_t>(i)));
-    ui.SetText(10, ComMes(743, {dungeon.useCost}));
+    ui.SetText(10, ComMes(743, {dungeon.useItemCost}));  // of the item whose picture is beside it
     ui.SetText(13, dungeon.recommendForce < 1 ? "-" : UtilGame::GetNumberMsgComma(dungeon.recommendForce));
     HomeUtil::GetRewardTexture(eRewardKind::ITEM, dungeon.useItemId, ui.GetRawImageEx("res_card_item_02"));
     ui.SetButtonCallbackAll({},
