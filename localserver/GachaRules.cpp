@@ -48,7 +48,7 @@ Json Present(GameServer& server, Json lineup, const Json& pools) {
     const int64_t draws = kept["draws"].AsLong();
     lineup.Set("execCount", lineup["execCount"].AsLong() + draws);
     lineup.Set("totalScout", lineup["totalScout"].AsLong() + kept["points"].AsLong());
-    lineup.Set("chanceExecCount", lineup["chanceExecCount"].AsLong() + draws);
+    if (kept["day"].AsText() == server.Now().Date().ToText()) lineup.Set("chanceExecCount", kept["chances"]);
     if (kept["single"].AsLong() > 0) lineup.Set("singleFirstFlg", 0);
     if (kept["series"].AsLong() > 0) lineup.Set("seriesFirstFlg", 0);
     const Json& pool = Pool(pools, id);
@@ -323,6 +323,8 @@ void DrawGacha(GameServer& server, Call& call) {
     Json duplicates = Json::MakeArray();
     const Json told = Give(server, rewards, &duplicates);
     kept.Set("draws", kept["draws"].AsLong() + 1);
+    kept.Set("day", server.Now().Date().ToText());
+    kept.Set("chances", lineup["chanceExecCount"].AsLong() + 1);
     kept.Set(draws == 1 ? "single" : "series", 1);
     const int64_t points = ticket > 0 ? 0 : lineup["addScout"].AsLong() * draws, most = lineup["scoutMax"].AsLong();
     const int64_t before = lineup["totalScout"].AsLong(), after = std::max(before, std::min(most, before + points));

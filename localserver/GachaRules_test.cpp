@@ -50,3 +50,18 @@ TEST_F(Lottery, WhomItFeaturesComesMoreOften) {
     EXPECT_GT(rates[20], 2 * rates[3]);
     EXPECT_GT(rates[3], 0);
 }
+
+TEST_F(Lottery, EachDayBringsItsChance) {
+    const auto chance = [&] {
+        Ask("/Gacha/getRate", R"({"gachaId": 1})");
+        return reply["gachaChanceRateList"].Count() > 0;
+    };
+    Belongings::AddItems(server, 122, 3);
+    for (int draws = 0; draws < 3; ++draws) {
+        EXPECT_TRUE(chance()) << draws;
+        EXPECT_EQ(Ask("/Gacha/gacha", R"({"gachaId": 1, "itemId": 122, "count": 1, "cost": 1})"), 0);
+    }
+    EXPECT_FALSE(chance());
+    server.MoveClock(24 * 60 * 60);
+    EXPECT_TRUE(chance());
+}
