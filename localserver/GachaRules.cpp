@@ -144,9 +144,8 @@ std::vector<int64_t> Places(const Json& pools, const Json& lineup, size_t rarity
     constexpr size_t OFTEN = 3;
     std::vector<int64_t> places;
     for (auto& id : pools["charas"][rarity].Items()) {
-        const bool featured = std::ranges::any_of(lineup["pickupCharaList"].Items(), [&](auto& one) {
-            return one["mCharacterId"].AsLong() == id.AsLong();
-        });
+        const bool featured = std::ranges::any_of(
+            lineup["pickupCharaList"].Items(), [&](auto& one) { return one["mCharacterId"].AsLong() == id.AsLong(); });
         places.insert(places.end(), featured ? OFTEN : 1, id.AsLong());
     }
     return places;
@@ -188,8 +187,8 @@ private:
 Json Give(GameServer& server, const std::vector<Json>& rewards, Json* duplicates) {
     constexpr int64_t MEDAL_ITEM = 24, ITEM_KIND = 1;
     const auto has = [](const Json& cards, const Json& reward) {
-        return std::ranges::any_of(
-            cards.Items(), [&](auto& card) { return card["mCharaId"].AsLong() == reward["value"].AsLong(); });
+        return std::ranges::any_of(cards.Items(),
+                                   [&](auto& card) { return card["mCharaId"].AsLong() == reward["value"].AsLong(); });
     };
     const Json before = Belongings::Get(server, "userCharaList");
     Json told = Json::MakeArray();

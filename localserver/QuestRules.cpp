@@ -9,6 +9,7 @@
 #include "localserver/QuestFinds.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
+#include "localserver/ShopRules.h"
 
 // Everything about the player's quests follows from the book content/server/rules/quests.json and from what he has done
 // with each: State()["quests"] or, for those that begin anew with the events, ["eventQuests"], by the quest's number.
@@ -144,6 +145,11 @@ Json QuestRecord(GameServer& server, const Json& book, const Json& quest, int64_
         record.Set("recommendForce", record["recommendForce"].AsLong() * 23 / 20);
         record.Set("cost", record["cost"].AsLong() * 3 / 2);
     }
+    const auto more = [&](const char* figure, int64_t percent) {
+        record.Set(figure, record[figure].AsLong() * (100 + percent) / 100);
+    };
+    more("cost", -VipPass::Effect(server, VipPass::STAMINA));
+    more("acquireFunds", VipPass::Effect(server, VipPass::QUEST_REWARD));
     const Json done = Done(server, id);
     for (const char* figure : {"readStatus", "clearCount", "sallyCount", "attainFlg1", "attainFlg2", "attainFlg3"})
         record.Set(figure, done[figure].AsLong());
@@ -531,12 +537,13 @@ bool CloseTutorial(GameServer& server, int64_t id) {
 Json GrowBonds(GameServer& server, const std::vector<int64_t>& members) {
     constexpr int64_t LEADER = 60, MEMBER = 30, HIGHEST = 4;
     const Json cards = Belongings::Get(server, "userCharaList");
+    const int64_t percent = 100 + VipPass::Effect(server, VipPass::BONDS);
     Json bonds = Json::MakeArray();
     for (int64_t id : members)
         for (auto& card : cards.Items()) {
             if (id < 1 || card["userCharaId"].AsLong() != id) continue;
             const int64_t before = std::max<int64_t>(card["bondLevel"].AsLong(), 1), point = card["bondPoint"].AsLong();
-            int64_t level = before, now = point + (bonds.Count() == 0 ? LEADER : MEMBER);
+            int64_t level = before, now = point + (bonds.Count() == 0 ? LEADER : MEMBER) * percent / 100;
             for (auto need : server.Table("m_bond_level_int"))
                 if (need["LEVEL"] == level && level < HIGHEST && now >= need["POINT"]) now -= need["POINT"], ++level;
             Belongings::Change(server, "userCharaList", "userCharaId", id, [&](Json& entry) {
@@ -628,7 +635,8 @@ void EndQuest(GameServer& server, Call& call) {
     if (place.eventKind > 0 && !server.HasPassed(place.fightsUntil))
         call.reply->Set("eventArrivalRewardList", Contest::Earn(server, "event " + ToText(place.eventKind),
                                                                 50 + 10 * place.quest["level"].AsLong()));
-    call.reply->Set("playerExp", 40 + 10 * place.quest["level"].AsLong());
+    call.reply->Set("playerExp",
+                    (40 + 10 * place.quest["level"].AsLong()) * (100 + VipPass::Effect(server, VipPass::EXP)) / 100);
     Belongings::Add(server, "funds", funds);
     GrowPlayer(server, (*call.reply)["playerExp"].AsLong());
     for (auto& reward : (*call.reply)["rewardList"].Items()) Belongings::AddReward(server, reward);

@@ -6,6 +6,12 @@ struct ShopLineup {
     static Json WithBought(GameServer& server, const Json& offers);  // how many of each the player has bought
 };
 
+// What the VIP passes that are in use do.
+struct VipPass {
+    enum eEffect : int64_t { BONDS = 4, STAMINA = 6, QUEST_REWARD = 7, EXP = 11 };
+    static int64_t Effect(GameServer& server, eEffect effect);  // in percent
+};
+
 // The pass that brings stones every day for a month. It can be bought again in its last days.
 struct ShopPass {
     static int64_t DaysLeft(GameServer& server);  // -1: none

@@ -1,3 +1,4 @@
+#include "localserver/QuestRules.h"
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -45,9 +46,11 @@ TEST_F(Shrine, TakesPointsForWhatWasChosen) {
 
 TEST_F(Shrine, APassRunsForItsDays) {
     const std::string pass = R"({"itemId": "323"})";
+    const int64_t cost = QuestRecord(server, 12)["cost"].AsLong();
     ASSERT_EQ(Belongings::Items(server, PASS), 1);
     ASSERT_EQ(Ask("/Vip/useVipPass", pass), 0);
     EXPECT_EQ(reply["vipList"]["effect"].Count(), 3u);
+    EXPECT_EQ(QuestRecord(server, 12)["cost"].AsLong(), cost * 4 / 5) << "it spares stamina";
     EXPECT_EQ(Ask("/Vip/useVipPass", pass), -20103) << "it is used up";
     Belongings::AddItems(server, PASS, 20);
     int32_t used = 1;

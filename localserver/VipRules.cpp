@@ -1,5 +1,6 @@
 #include "engine/base/Number.h"
 #include "localserver/ServerRules.h"
+#include "localserver/ShopRules.h"
 
 // VIP passes: each adds its days to its VIP, whose effects then run so long.
 namespace {
@@ -11,8 +12,8 @@ DateTime End(GameServer& server, int64_t vip) {
     return DateTime::Parse(server.State()[ENDS][ToText(vip)].AsText()).value_or(DateTime());
 }
 
-void ShowVip(GameServer& server, Call& call) {
-    Json list = Json::MakeObject(), effects = Json::MakeArray();
+Json Effects(GameServer& server) {
+    Json effects = Json::MakeArray();
     const Json ends = server.State()[ENDS];
     for (size_t i = 0; i < ends.Count(); ++i) {
         const int64_t id = ParseLong(ends.Key(i), 0);
@@ -27,10 +28,15 @@ void ShowVip(GameServer& server, Call& call) {
             line.Set("effectValue", int64_t{effect["VALUE"]});
         }
     }
+    return effects;
+}
+
+void ShowVip(GameServer& server, Call& call) {
+    Json list = Json::MakeObject();
     list.Set("vipPointNum", Belongings::Items(server, VIP_POINT));
     list.Set("vipPointRate", server.Sample("/Home/getHomeList")["systemParam"][0]["vipPointRate"]);
     list.Set("campaign", Json::MakeArray());
-    list.Set("effect", std::move(effects));
+    list.Set("effect", Effects(server));
     call.Set("vipList", std::move(list));
 }
 
@@ -52,6 +58,13 @@ void UsePass(GameServer& server, Call& call) {
     ShowVip(server, call);
 }
 }  // namespace
+
+int64_t VipPass::Effect(GameServer& server, eEffect effect) {
+    int64_t percent = 0;
+    for (auto& one : Effects(server).Items())
+        if (one["effectType"].AsLong() == effect) percent += one["effectValue"].AsLong();
+    return percent;
+}
 
 void VipRules(ServerRules& rules) {
     rules.Answer({{"/Vip/useVipPass", UsePass}});
