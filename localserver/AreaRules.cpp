@@ -5,6 +5,7 @@
 #include "localserver/Moves.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
+#include "localserver/ShopRules.h"
 
 namespace {
 using Call = ServerCall;
@@ -192,7 +193,8 @@ void Send(GameServer& server, Call& call) {
     const int64_t count = kept["count"].AsLong() + 1;
     kept.Set("store", store);
     kept.Set("ticket", ticket);
-    kept.Set("end", server.Now().AddMinutes(server.Table("m_store_int").Find(store)["TIME"]).ToText());
+    const double percent = 100 - static_cast<double>(VipPass::Effect(server, VipPass::DISPATCH_TIME));
+    kept.Set("end", server.Now().AddMinutes(server.Table("m_store_int").Find(store)["TIME"] * percent / 100).ToText());
     kept.Set("trouble", ticket == 1 || count % EVERY == 0 ? (area - 1) % TROUBLES + 1 : 0);
     Keep(server, area, std::move(kept));
     TellParties(server, call);
@@ -261,7 +263,7 @@ void Bring(GameServer& server, Call& call, int64_t area) {
     Json kept = Kept(server, area);
     const int64_t count = kept["count"].AsLong() + 1, rank = Rank(kept);
     const auto row = RankRow(server, area, rank), next = RankRow(server, area, rank + 1);
-    const int64_t grade = row["GRADE"], places = row["SLOT"];
+    const int64_t grade = row["GRADE"] + VipPass::Effect(server, VipPass::DISPATCH_FINDS), places = row["SLOT"];
     const bool great = count % LUCKY == 0;
     const Json gifts = Gifts(server, area);
     Dice dice(ToText(server.UserId()) + " area " + ToText(area) + " " + ToText(count));
