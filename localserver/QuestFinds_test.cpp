@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/base/Number.h"
+#include "localserver/QuestRules.h"
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -32,6 +34,17 @@ TEST_F(Finds, AQuestBringsWhatItsWindowTellsToThoseWhoFought) {
         EXPECT_GE(started["chestList"].Count(), 2U) << quest;
         EXPECT_EQ(won["charaExpList"][0]["userCharaId"].AsLong(), started["userCharaId1"].AsLong()) << quest;
         EXPECT_EQ(Belongings::Items(server, BOOK) > books, Kinds(won["rewardList"]).contains({1, BOOK})) << quest;
+    }
+}
+
+TEST_F(Finds, WhoeverHelpsBringsVirtue) {
+    const Json helper = EventHelpers(server)[0];
+    const int64_t virtues = Belongings::Figure(server, "virtues"), promised = helper["rewardCount"].AsLong();
+    EXPECT_GT(promised, 0);
+    for (const std::string& with : {ToText(helper["userId"].AsLong()), std::string("0")}) {
+        Ask("/Quest/startQuestBattle", R"({"userQuestId": "4", "corpsNo": "1", "reserveUnitUserId": ")" + with + "\"}");
+        Ask("/Quest/endQuestBattle", R"({"userQuestId": "4", "battleResult": "0"})");
+        EXPECT_EQ(Belongings::Figure(server, "virtues"), virtues + promised) << "nobody helps the second time";
     }
 }
 

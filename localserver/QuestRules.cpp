@@ -490,13 +490,14 @@ void StartQuest(GameServer& server, Call& call) {
                 if (member > 0) team.Add(Object({{"userCharaId", member}}));
             }
     server.State().Set("team", std::move(team));
-    Json along = Json::MakeArray();
+    Json along = Json::MakeArray(), helped;
     const Json helpers = Helpers(server);
     for (auto& unit : helpers.Items())
         if (unit["userId"].AsLong() == helper) {
             along.Add(unit["charaList"]);
-            server.State().Set("helpedBy", unit["unitType"]);
+            helped = Object({{"unitType", unit["unitType"]}, {"virtues", cost > 0 ? unit["rewardCount"].AsLong() : 0}});
         }
+    server.State().Set("helpedBy", std::move(helped));
     call.reply->Set("reserveUnitData", std::move(along));
 }
 
@@ -613,12 +614,13 @@ void Reward(GameServer& server, Call& call, const Json& book, const Place& place
 }
 
 void EndQuest(GameServer& server, Call& call) {
+    constexpr int64_t VIRTUE = 5;
     const Json book = Book(server);
     const int64_t id = call.Number("userQuestId");
     const Place place = Find(book, id);
     // A helper whom the player does not follow yet is offered to him.
     const Json helper = server.State()["helpedBy"];
-    call.reply->Set("reserveUnitStatus", int64_t(!helper || helper.AsLong() != 0));
+    call.reply->Set("reserveUnitStatus", int64_t(!helper || helper["unitType"].AsLong() != 0));
     call.reply->Set("rsvUnitList", Helpers(server));  // for the next fight
     const bool won = call.Number("battleResult") == 0;
     if (!won || !place) {
@@ -629,7 +631,10 @@ void EndQuest(GameServer& server, Call& call) {
     if (auto& team = server.State()["team"]) call.reply->Set("charaExpList", team);
     call.reply->Set("charaBondList", GrowTeam(server, call));
     Reward(server, call, book, place, id);
-    call.reply->Set("rewardList", Gains(Finds(server, book, place)));
+    Json finds = Finds(server, book, place);
+    if (const int64_t virtues = helper["virtues"].AsLong(); virtues > 0)
+        finds.Add(Object({{"kind", VIRTUE}, {"value", 0}, {"count", virtues}}));
+    call.reply->Set("rewardList", Gains(finds));
     const int64_t funds = QuestRecord(server, book, place.quest, place.difficulty, Json())["acquireFunds"].AsLong();
     call.reply->Set("acquireFunds", funds);
     if (place.eventKind > 0 && !server.HasPassed(place.fightsUntil))
