@@ -53,7 +53,7 @@ constexpr int32_t DAILY_GIFT = 1002;  // what a present says
 // The daily gifts come with the first start of each day after the player's first one.
 void ListHome(GameServer& server, Call& call) {
     ListTutorials(server, call);
-    if (auto& profile = server.State()["profile"]) call.reply->Set("profileList", profile);
+    call.reply->Set("profileList", VipPass::ProfileList(server));
     const Json samples = (*call.reply)["loginBonusList"];
     Json bonuses = Json::MakeArray();
     const std::string today = server.Now().Date().ToText();

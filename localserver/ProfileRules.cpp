@@ -5,6 +5,7 @@
 #include "engine/base/Number.h"
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
+#include "localserver/ShopRules.h"
 
 // What the player tells of himself. It is kept as the home list names it.
 namespace {
@@ -53,8 +54,8 @@ ServerRules::Rule BuyRoom(const char* room, const std::string& thing, int32_t fu
         for (const char* figure : {"magicStone", "magicStoneFree", "magicStoneCharge"})
             call.reply->Set(figure, Belongings::Figure(server, figure));
         profile.Set(room, before + rule("ChargeCount"));
-        call.reply->Set(room, profile[room].AsLong());
         KeepProfile(server, std::move(profile));
+        call.reply->Set(room, VipPass::ProfileList(server)[0][room]);
     };
 }
 

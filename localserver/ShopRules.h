@@ -8,8 +8,9 @@ struct ShopLineup {
 
 // What the VIP passes that are in use do.
 struct VipPass {
-    enum eEffect : int64_t { BONDS = 4, STAMINA = 6, QUEST_REWARD, DISPATCH_FINDS, DISPATCH_TIME, EXP = 11 };
-    static int64_t Effect(GameServer& server, eEffect effect);  // in percent; how many more for finds
+    enum eEffect : int64_t { ROOM = 3, BONDS, STAMINA = 6, QUEST_REWARD, DISPATCH_FINDS, DISPATCH_TIME, EXP = 11 };
+    static int64_t Effect(GameServer& server, eEffect effect);  // in percent; how many more for room and finds
+    static Json ProfileList(GameServer& server);                // with the room for characters that they add
 };
 
 // The pass that brings stones every day for a month. It can be bought again in its last days.

@@ -52,6 +52,10 @@ TEST_F(Shrine, APassRunsForItsDays) {
     EXPECT_EQ(reply["vipList"]["effect"].Count(), 3u);
     EXPECT_EQ(QuestRecord(server, 12)["cost"].AsLong(), cost * 4 / 5) << "it spares stamina";
     EXPECT_EQ(Ask("/Vip/useVipPass", pass), -20103) << "it is used up";
+    constexpr int64_t MASTER_PASS = 325;
+    Belongings::AddItems(server, MASTER_PASS, 1);
+    ASSERT_EQ(Ask("/Vip/useVipPass", R"({"itemId": "325"})"), 0);
+    EXPECT_EQ(reply["profileList"][0]["maxCharacterCount"].AsLong(), 150) << "it gives room";
     Belongings::AddItems(server, PASS, 20);
     int32_t used = 1;
     while (Ask("/Vip/useVipPass", pass) == 0) ++used;
@@ -59,5 +63,6 @@ TEST_F(Shrine, APassRunsForItsDays) {
     server.MoveClock(91 * 86400);
     ASSERT_EQ(Ask("/Home/getHomeList"), 0);
     EXPECT_EQ(reply["vipList"]["effect"].Count(), 0u);
+    EXPECT_EQ(reply["profileList"][0]["maxCharacterCount"].AsLong(), 100);
 }
 }  // namespace

@@ -55,9 +55,18 @@ void UsePass(GameServer& server, Call& call) {
     server.State().Set(ENDS, std::move(ends));
     server.Save();
     call.Set("userItemList", Belongings::Get(server, "userItemList"));
+    call.Set("profileList", VipPass::ProfileList(server));
     ShowVip(server, call);
 }
 }  // namespace
+
+Json VipPass::ProfileList(GameServer& server) {
+    const Json& kept = server.State()["profile"];
+    Json profile = (kept ? kept : server.Sample("/Home/getHomeList")["profileList"])[0], list = Json::MakeArray();
+    profile.Set("maxCharacterCount", profile["maxCharacterCount"].AsLong() + Effect(server, ROOM));
+    list.Add(std::move(profile));
+    return list;
+}
 
 int64_t VipPass::Effect(GameServer& server, eEffect effect) {
     int64_t percent = 0;
