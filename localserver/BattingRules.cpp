@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/ServerRules.h"
 
 // The batting centre. Its courses stand in content/server/rules/batting.json; which of them the player has played and
@@ -41,6 +42,7 @@ Json Event(GameServer& server) {
     if (event["endDt"].AsText() <= server.Now().ToText()) return events;
     event.Set("battingInfoList", Courses(server));
     event.Set("firstTransitionFlg", int64_t(!Kept(server)["seen"]));
+    Achievements::Tell(server, event, Achievements::LEVEL_UP);  // the batting centre's button leads to that list
     events.Add(std::move(event));
     return events;
 }
@@ -101,6 +103,7 @@ void End(GameServer& server, Call& call) {
     kept.Set(ToText(course["battingId"].AsLong()), std::move(noted));
     Keep(server, std::move(kept));
     Belongings::AddItems(server, course["getItemId"].AsLong(), points + more);
+    Achievements::Count(server, "batting");
     call.Set("getItemId", course["getItemId"]);
     call.Set("hrNumPoint", points), call.Set("twoBreakPoint", more);
     call.Set("rewardList", std::move(rewards)), call.Set("battingList", Event(server));
