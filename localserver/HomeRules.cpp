@@ -73,6 +73,8 @@ void ListHome(GameServer& server, Call& call) {
             bonus.Set("loginBonusRewardList", std::move(rewards));
             bonuses.Add(std::move(bonus));
         }
+        if (VipPass::Effect(server, VipPass::GIFT) > 0)
+            PresentBox::Send(server, Json::Parse(R"({"kind": 3, "value": 0, "count": 3})"), DAILY_GIFT);
         state.Set("bonusDays", state["bonusDays"].AsLong() + 1);
         state.Set("bonusDay", today);
         server.Save();

@@ -164,12 +164,17 @@ void ListStoneLog(GameServer& server, Call& call) {
 
 // --- For what the player has
 
+// Some goods are for those whose VIP pass says so.
+bool IsOffered(GameServer& server, const Json& entry) {
+    return !entry["_vip"] || VipPass::Effect(server, VipPass::GOODS) > 0;
+}
 void ListLineup(GameServer& server, Call& call) {
     ListCharge(server, call);
     const int64_t kind = Key(call, "shopKind");
     Json list = Json::MakeArray();
     for (auto& entry : (*call.reply)["shopList"].Items())
-        if (entry["shopKind"].AsLong() == kind && !server.HasPassed(entry["endDate"])) list.Add(entry);
+        if (entry["shopKind"].AsLong() == kind && !server.HasPassed(entry["endDate"]) && IsOffered(server, entry))
+            list.Add(entry);
     call.reply->Set("shopList", ShopLineup::WithBought(server, list));
 }
 
@@ -188,7 +193,8 @@ void Buy(GameServer& server, Call& call) {
     for (auto& offer : shrine["shopList"].Items()) lineup.Add(offer);
     call.code = UNKNOWN;
     for (auto& entry : lineup.Items()) {
-        if (entry["shopLineupId"].AsLong() != id || entry["shopKind"].AsLong() != Key(call, "shopKind") || num < 1)
+        if (entry["shopLineupId"].AsLong() != id || entry["shopKind"].AsLong() != Key(call, "shopKind") || num < 1 ||
+            !IsOffered(server, entry))
             continue;
         const int64_t limit = entry["limitedCount"].AsLong(), bought = Bought(server, entry);
         call.code = limit != 0 && bought + num > limit ? SOLD_OUT : 0;

@@ -8,7 +8,17 @@ struct ShopLineup {
 
 // What the VIP passes that are in use do.
 struct VipPass {
-    enum eEffect : int64_t { ROOM = 3, BONDS, STAMINA = 6, QUEST_REWARD, DISPATCH_FINDS, DISPATCH_TIME, EXP = 11 };
+    enum eEffect : int64_t {
+        GIFT = 2,
+        ROOM,
+        BONDS,
+        STAMINA = 6,
+        QUEST_REWARD,
+        DISPATCH_FINDS,
+        DISPATCH_TIME,
+        GOODS,
+        EXP
+    };
     static int64_t Effect(GameServer& server, eEffect effect);  // in percent; how many more for room and finds
     static Json ProfileList(GameServer& server);                // with the room for characters that they add
 };

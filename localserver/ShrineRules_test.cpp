@@ -52,6 +52,14 @@ TEST_F(Shrine, APassRunsForItsDays) {
     EXPECT_EQ(reply["vipList"]["effect"].Count(), 3u);
     EXPECT_EQ(QuestRecord(server, 12)["cost"].AsLong(), cost * 4 / 5) << "it spares stamina";
     EXPECT_EQ(Ask("/Vip/useVipPass", pass), -20103) << "it is used up";
+    const auto goods = [&] {
+        EXPECT_EQ(Ask("/Shop/getShopLineupList", R"({"shopKind": "2"})"), 0);
+        return reply["shopList"].Count();
+    };
+    const size_t usual = goods();
+    Belongings::AddItems(server, 324, 1);
+    ASSERT_EQ(Ask("/Vip/useVipPass", R"({"itemId": "324"})"), 0);
+    EXPECT_EQ(goods(), usual + 1) << "some goods are for its holders";
     constexpr int64_t MASTER_PASS = 325;
     Belongings::AddItems(server, MASTER_PASS, 1);
     ASSERT_EQ(Ask("/Vip/useVipPass", R"({"itemId": "325"})"), 0);
