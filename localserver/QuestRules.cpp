@@ -148,7 +148,7 @@ Json QuestRecord(GameServer& server, const Json& book, const Json& quest, int64_
     const auto more = [&](const char* figure, int64_t percent) {
         record.Set(figure, record[figure].AsLong() * (100 + percent) / 100);
     };
-    more("cost", -VipPass::Effect(server, VipPass::STAMINA));
+    if (record["sallyType"].AsLong() != 1) more("cost", -VipPass::Effect(server, VipPass::STAMINA));
     more("acquireFunds", VipPass::Effect(server, VipPass::QUEST_REWARD));
     const Json done = Done(server, id);
     for (const char* figure : {"readStatus", "clearCount", "sallyCount", "attainFlg1", "attainFlg2", "attainFlg3"})
@@ -640,8 +640,9 @@ void EndQuest(GameServer& server, Call& call) {
     if (place.eventKind > 0 && !server.HasPassed(place.fightsUntil))
         call.reply->Set("eventArrivalRewardList", Contest::Earn(server, "event " + ToText(place.eventKind),
                                                                 50 + 10 * place.quest["level"].AsLong()));
-    call.reply->Set("playerExp",
-                    (40 + 10 * place.quest["level"].AsLong()) * (100 + VipPass::Effect(server, VipPass::EXP)) / 100);
+    const int64_t more = VipPass::Effect(server, VipPass::EXP);
+    call.reply->Set("playerExp", (40 + 10 * place.quest["level"].AsLong()) * (100 + more) / 100);
+    call.reply->Set("vipPlayerExpUpFlg", int64_t(more > 0));
     Belongings::Add(server, "funds", funds);
     GrowPlayer(server, (*call.reply)["playerExp"].AsLong());
     for (auto& reward : (*call.reply)["rewardList"].Items()) Belongings::AddReward(server, reward);

@@ -51,6 +51,7 @@ TEST_F(Shrine, APassRunsForItsDays) {
     ASSERT_EQ(Ask("/Vip/useVipPass", pass), 0);
     EXPECT_EQ(reply["vipList"]["effect"].Count(), 3u);
     EXPECT_EQ(QuestRecord(server, 12)["cost"].AsLong(), cost * 4 / 5) << "it spares stamina";
+    EXPECT_EQ(QuestRecord(server, 501)["cost"].AsLong(), 1) << "but no tickets";
     EXPECT_EQ(Ask("/Vip/useVipPass", pass), -20103) << "it is used up";
     const auto goods = [&] {
         EXPECT_EQ(Ask("/Shop/getShopLineupList", R"({"shopKind": "2"})"), 0);
