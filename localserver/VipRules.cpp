@@ -70,7 +70,7 @@ Json VipPass::ProfileList(GameServer& server) {
 
 int64_t VipPass::Effect(GameServer& server, eEffect effect) {
     int64_t percent = 0;
-    for (auto& one : Effects(server).Items())
+    for (const Json effects = Effects(server); auto& one : effects.Items())
         if (one["effectType"].AsLong() == effect) percent += one["effectValue"].AsLong();
     return percent;
 }
