@@ -40,7 +40,6 @@ UiButtonHandler ChatEntryCell::Handler() { return Late(this, &ChatEntryCell::OnB
 // --- Partners
 
 void ChatFriendPanelCell::Create(const ScrollValue&) {
-    m_OpenFrinedStatus = false;
     MakePanel("Layout/ms_chat/sub_set_ms_chat_friend_layout_root");
     if (auto* talk = m_PanelObject->GetButton(Type::Btn01)) talk->SetOnClickSeReq(eSeSys::CHAT_CURSOR);
     m_NoticeLayout = UiNoticeLayout::Create(m_PanelObject, "c_parts_notice_00", UiNoticeLayout::eUseType::NUMBER);
@@ -69,7 +68,7 @@ void ChatFriendPanelCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
 }
 void ChatFriendPanelCell::OnButton(int32_t type) {
     if (type == Type::Btn01 && m_OnClickEvent) m_OnClickEvent(m_FriendId);
-    if (type == Type::Btn00) ChatProfile::Open(m_FriendId, m_OpenFrinedStatus, ChatProfile::eOpenOne::CLOSE);
+    if (type == Type::Btn00) ChatProfile::Open(m_FriendId, ChatProfile::eOpenOne::CLOSE);
 }
 
 // --- Applications and scouts
@@ -95,7 +94,6 @@ ChatPanelAcceptCell::sArgment::sArgment(int32_t no, const GuildAcceptList& entry
 }
 
 void ChatPanelAcceptCell::Create(const ScrollValue&) {
-    m_OpenFrinedStatus = false;
     MakePanel("Layout/ms_chat/sub_set_ms_chat_scout_01_layout_root");
     for (Type type : {Type::Btn00, Type::Btn01})
         if (auto* button = m_PanelObject->GetButton(type)) button->SetOnClickSeReq(eSeSys::CHAT_CURSOR);
@@ -144,6 +142,6 @@ void ChatPanelAcceptCell::SetGuildMenu(Ptr<MenuGuild> menu) {
 }
 void ChatPanelAcceptCell::OnButton(int32_t type) {
     if (type == Type::Btn00 && m_OnClickEvent) m_OnClickEvent(m_Index);
-    if (type == Type::Btn01) ChatProfile::OpenApplicant(m_UserId, -1, false, m_OpenFrinedStatus);
-    if (type == Type::Btn02) ChatProfile::OpenApplicant(m_UserId, m_ApplyId, m_IsScout, m_OpenFrinedStatus);
+    if (type == Type::Btn01) ChatProfile::OpenApplicant(m_UserId, -1, false);
+    if (type == Type::Btn02) ChatProfile::OpenApplicant(m_UserId, m_ApplyId, m_IsScout);
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include "features/chat/ChatPanelGuildCell.h"
 #include "framework/screen/UiButtonTypes.h"
-#include "framework/util/OfPlayer.h"
 #include "net/Records.h"
 
 class MenuGuild;
@@ -44,7 +43,6 @@ protected:
     void OnButton(int32_t type) override;
 
 private:
-    static inline OfPlayer<bool> m_OpenFrinedStatus = false;
     Ptr<UiNoticeLayout> m_NoticeLayout;
     int64_t m_FriendId = -1;
 };
@@ -72,7 +70,6 @@ protected:
 
 private:
     Ptr<MenuGuild> m_Menu;
-    static inline OfPlayer<bool> m_OpenFrinedStatus = false;
     int32_t m_Index = 0;
     int64_t m_UserId = -1, m_ApplyId = -1;
     bool m_IsScout = false;

@@ -156,7 +156,6 @@ void ChatPanelLegionLeaderCell::CallbackCellPushAnimEnd(int32_t type) {
 // --- Guilds that look for members
 
 void ChatPanelLegionRecruitCell::Create(const ScrollValue&) {
-    m_ProfileOpenWaitFlag = false;
     m_ChatLeftObject = Make(TALK_L), m_ChatRightObject = Make(TALK_R);
     m_PanelLeftObject = MakeBalloon(BUTTON_BALLOON);
     m_PanelLeftObject->SetButtonEnableTouch(Type::Btn00, true);
@@ -186,7 +185,7 @@ void ChatPanelLegionRecruitCell::Show(ScrollArea* scrollRect, const ScrollValue&
 }
 void ChatPanelLegionRecruitCell::CallbackCellPushAnimEnd(int32_t type) {
     constexpr int32_t NO_GUILD_YET = 1401;
-    if (type == Type::Btn00) return ChatProfile::Open(m_UserId, m_ProfileOpenWaitFlag, ChatProfile::eOpenOne::KEEP);
+    if (type == Type::Btn00) return ChatProfile::Open(m_UserId, ChatProfile::eOpenOne::KEEP);
     if (type != Type::Btn01) return;
     if (!GameUser::m_GuildFlag) return Tell(ComMes(NO_GUILD_YET));
     MenuMan::MenuStackPush(New<GuildOrganizationChartOpenMenuStack>(m_GuildId));
@@ -197,7 +196,6 @@ void ChatPanelLegionRecruitCell::CallbackCellPushAnimEnd(int32_t type) {
 
 void ChatPanelRaidCell::Create(const ScrollValue&) {
     constexpr int32_t GO = 76;
-    m_OpenFrinedStatus = false;
     m_ChatLeftObject = Make(TALK_L);
     m_PanelLeftObject = MakeBalloon("Layout/ms_chat/sub_set_ms_chat_talk_l_raidboss_layout_root");
     m_PanelLeftObject->SetButtonEnableTouch(Type::Btn00, true);
@@ -262,7 +260,7 @@ void ChatPanelRaidCell::CallbackCellUpdateEnd() {
 }
 
 void ChatPanelRaidCell::CallbackCellPushAnimEnd(int32_t type) {
-    if (type == Type::Btn00) return ChatProfile::Open(m_UserId, m_OpenFrinedStatus, ChatProfile::eOpenOne::KEEP);
+    if (type == Type::Btn00) return ChatProfile::Open(m_UserId, ChatProfile::eOpenOne::KEEP);
     if (type != Type::Btn01) return;
     SceneHome::Transition(SceneHome::SceneTab::SCENE_RAID, {}, true);
     HomeBottomButton::ResetHomeState();

@@ -1,6 +1,5 @@
 #pragma once
 #include "features/chat/ChatCellBase.h"
-#include "framework/util/OfPlayer.h"
 #include "net/Records.h"
 #include "net/commands/Msg.h"
 
@@ -84,7 +83,6 @@ protected:
 private:
     Ptr<GameUiObject> m_PanelRightObject;
     int64_t m_UserId = -1, m_GuildId = -1;
-    static inline OfPlayer<bool> m_ProfileOpenWaitFlag = false;
 };
 
 // A player who asks for help against a raid's boss. The time runs; what has ended is asked for again once.
@@ -103,7 +101,6 @@ private:
     void CallbackCellUpdateEnd();
     void renew_rest_time_str();
 
-    static inline OfPlayer<bool> m_OpenFrinedStatus = false;
     int64_t m_UserId = -1;
     DateTime m_EndTime;
 };

@@ -23,7 +23,6 @@ constexpr Look LOOKS[] = {
 }  // namespace
 
 void ChatTalkCell::Create(const ScrollValue& option) {
-    m_OpenFrinedStatus = false;
     const bool* small = option.Get<bool>();
     m_IsGvG = small && *small;
     const Look& look = LOOKS[m_IsGvG];
@@ -36,9 +35,7 @@ void ChatTalkCell::Create(const ScrollValue& option) {
         if (!m_IsGvG)  // there nothing is a button
             balloon->SetButtonCallbackAll({},
                                           [self = Ref<ChatTalkCell>(this)](auto&&...) {
-                                              if (self)
-                                                  ChatProfile::Open(self->m_UserId, m_OpenFrinedStatus,
-                                                                    ChatProfile::eOpenOne::CLOSE);
+                                              if (self) ChatProfile::Open(self->m_UserId, ChatProfile::eOpenOne::CLOSE);
                                           },
                                           {});
     }

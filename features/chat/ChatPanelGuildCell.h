@@ -1,6 +1,5 @@
 #pragma once
 #include "features/chat/ChatCellBase.h"
-#include "framework/util/OfPlayer.h"
 #include "net/commands/Msg.h"
 
 // What a player said, as text or stamp: the own balloons stand on the right, those of others with their face on the
@@ -22,7 +21,6 @@ protected:
     void SetUp() override;
     void Fill(ScrollArea* scrollRect, const Talk& talk, float x, float y);
 
-    static inline OfPlayer<bool> m_OpenFrinedStatus = false;
     int64_t m_UserId = -1;  // whose profile a touch opens
     bool m_IsGvG = false;
 

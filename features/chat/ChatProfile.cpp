@@ -10,33 +10,32 @@
 #include "ui/home/HomeBottomButton.h"
 
 namespace {
+Ref<MenuFriendStatusStack> s_Coming;  // one touch is enough
+
 // At once where the screen has the window, else with a stack of its own.
-void WhenThere(bool& pending, std::function<void(MenuUiStatusFriendBase&)> open) {
+void WhenThere(std::function<void(MenuUiStatusFriendBase&)> open) {
+    if (s_Coming) return;
     const auto run = [open = std::move(open)] {
+        s_Coming = nullptr;
         if (auto* bar = HomeBottomButton::Instance()) bar->CloseChat(true);
         if (auto* frame = MenuUiStatusFriendBase::Instance()) open(*frame);
     };
-    if (MenuUiStatusFriend::Instance()) {
-        if (!pending) run();
-    } else if (!MenuMan::FindStackType<MenuFriendStatusStack>()) {
-        pending = true;
-        MenuMan::MenuStackPush(New<MenuFriendStatusStack>([&pending, run] {
-            pending = false;
-            run();
-        }));
-    }
+    if (MenuUiStatusFriend::Instance()) return run();
+    if (MenuMan::FindStackType<MenuFriendStatusStack>()) return;
+    auto stack = New<MenuFriendStatusStack>(run);
+    s_Coming = stack;
+    MenuMan::MenuStackPush(stack);
 }
 }  // namespace
 
-void ChatProfile::Open(int64_t userId, bool& pending, eOpenOne openOne) {
-    WhenThere(pending, [userId, openOne](MenuUiStatusFriendBase& frame) {
+void ChatProfile::Open(int64_t userId, eOpenOne openOne) {
+    WhenThere([userId, openOne](MenuUiStatusFriendBase& frame) {
         if (openOne == eOpenOne::CLOSE && MenuUiStatusFriend::Instance() &&
             MenuUiStatusFriend::Instance()->IsOpen(false))
             frame.Close();
         frame.Initialize(userId, GameUser::IsUserFollow(userId), true, -1, false);
     });
 }
-void ChatProfile::OpenApplicant(int64_t userId, int64_t applyId, bool isScout, bool& pending) {
-    WhenThere(pending,
-              [=](MenuUiStatusFriendBase& frame) { frame.Initialize(userId, false, false, applyId, isScout); });
+void ChatProfile::OpenApplicant(int64_t userId, int64_t applyId, bool isScout) {
+    WhenThere([=](MenuUiStatusFriendBase& frame) { frame.Initialize(userId, false, false, applyId, isScout); });
 }

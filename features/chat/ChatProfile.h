@@ -1,11 +1,10 @@
 #pragma once
 #include <cstdint>
 
-// Opens another player's profile from a row of the chat, which closes for it. `pending` lives as long as the program:
-// the profile is on its way for this kind of row, and a second touch does nothing.
+// Opens another player's profile from a row of the chat, which closes for it.
 struct ChatProfile {
     enum class eOpenOne { KEEP, CLOSE };  // what becomes of a profile that is open
-    static void Open(int64_t userId, bool& pending, eOpenOne openOne);
+    static void Open(int64_t userId, eOpenOne openOne);
     // Of a guild's applicant or scout, with the application when it can be answered there (else -1).
-    static void OpenApplicant(int64_t userId, int64_t applyId, bool isScout, bool& pending);
+    static void OpenApplicant(int64_t userId, int64_t applyId, bool isScout);
 };

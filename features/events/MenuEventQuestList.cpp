@@ -135,7 +135,6 @@ void MenuEventQuestList::OpenShop(int32_t tab) {
 }
 void MenuEventQuestList::OpenRanking(int32_t type) {
     using Ranking = MenuStackRanking;
-    Ranking::m_InitWindow = Ranking::eRankingInitWindow::TOP;
     SceneTransition(Tab::SCENE_RANKING,
                     New<Ranking::sRankingTransitionArgument>(static_cast<Ranking::eRankingType>(type)));
 }

@@ -42,9 +42,7 @@ void MenuBaseRanking::LeaveForGuild(eUiBtnType) { SceneHome::Transition(SceneHom
 
 void MenuBaseRanking::PlayBgm() const {
     auto* sound = GameSound::Instance();
-    const auto or_ = [&](const std::string& handedOver, eBgm usual) {
-        handedOver.empty() ? sound->PlayBgm(usual) : sound->PlayBgm(handedOver);
-    };
+    if (const std::string& music = MenuStackRanking::Opened().music; !music.empty()) return sound->PlayBgm(music);
     switch (m_Kind->type) {
         case Kind::GVG:
             return sound->PlayBgm(eBgm::CONF_TOP);
@@ -54,9 +52,9 @@ void MenuBaseRanking::PlayBgm() const {
         case Kind::RAID:
             return UtilRaid::PlayRaidBgm();
         case Kind::SCRATCH:
-            return or_(MenuStackRanking::m_ScratchBgmName, eBgm::EVENT_SCRATCH_TOP);
+            return sound->PlayBgm(eBgm::EVENT_SCRATCH_TOP);
         case Kind::CIRCLING:
-            return or_(MenuStackRanking::m_CirclingData.m_BgmName, eBgm::EVENT_CIRCLING_TOP);
+            return sound->PlayBgm(eBgm::EVENT_CIRCLING_TOP);
         case Kind::LEVEL_UP:
             return sound->PlayBgm(eBgm::EVENT_LVUP_TOP);
         default:

@@ -13,28 +13,28 @@
 
 using Get = RankingQuery::eGetType;
 
-MenuStackRanking::MenuStackRanking() {
-    if (auto* argument = As<sRankingTransitionArgument>(SceneHome::NextSceneArgument()))
-        m_RankingType = argument->rankingType;
+const MenuStackRankingTypes::sRankingTransitionArgument& MenuStackRanking::Opened() {
+    static const Ptr<sRankingTransitionArgument> none = New<sRankingTransitionArgument>();
+    auto* argument = As<sRankingTransitionArgument>(SceneHome::NowSceneArgment());
+    return argument ? *argument : *none;
 }
 
 void MenuStackRanking::ComInsert() {
     constexpr int32_t HISCORE = 1;
-    const bool guilds = RankingKind::Of(m_RankingType).IsGuilds(), over = m_RankingType == eRankingType::GVG_WAR_END;
-    if (const auto event = RankingQuery::EventKind(m_RankingType))
+    const eRankingType opened = Opened().rankingType;
+    const bool guilds = RankingKind::Of(opened).IsGuilds(), over = opened == eRankingType::GVG_WAR_END;
+    if (const auto event = RankingQuery::EventKind(opened))
         ComCreate<NetEventCommonGetRewardCom>()->InitializeByNetEventKind(
             static_cast<MenuEventStack::eNetEventKind>(event));
-    if (m_RankingType == eRankingType::RAID && !NetRaidCache::raidEventList()) ComCreate<NetRaidGetRaidEventListCom>();
-    if (m_RankingType == eRankingType::TOWER)
+    if (opened == eRankingType::RAID && !NetRaidCache::raidEventList()) ComCreate<NetRaidGetRaidEventListCom>();
+    if (opened == eRankingType::TOWER)
         ComCreate<NetTowerGetEventListCom>()->onSucceeded = [](auto& reply) { m_Tower = reply; };
 
-    eRankingType kind = m_RankingType;
-    if (over) kind = eRankingType::GVG_WAR;
-    RankingQuery query{.kind = kind,
+    RankingQuery query{.kind = over ? eRankingType::GVG_WAR : opened,
                        .type = guilds && !over ? Get::OWN : Get::TOP,
-                       .group = m_RankingType == eRankingType::TOWER ? HISCORE : 0};
+                       .group = opened == eRankingType::TOWER ? HISCORE : 0};
     ComAdd(query.Com(Late(this, [this](const RankingPagePtr& page) { m_First = page, m_Answered = true; })));
-    if (m_RankingType != eRankingType::SCOUT_ARENA) return;
+    if (opened != eRankingType::SCOUT_ARENA) return;
     query.type = Get::GUILD_MEMBER;
     ComAdd(query.Com(Late(this, [this](const RankingPagePtr& page) { m_Members = page; })));
 }
@@ -42,8 +42,9 @@ void MenuStackRanking::ComInsert() {
 void MenuStackRanking::MenuInsert() {
     if (HomeUtil::IsErrorPage() || !m_Answered) return;
     CreateHeaderAndBar(*this);
+    eRankingType kind = Opened().rankingType;
     // The server has no such event: the header's back button leads home.
-    if (RankingQuery::EventKind(m_RankingType) && m_First && m_First->StartDt.Year() < 2000)
+    if (RankingQuery::EventKind(kind) && m_First && m_First->StartDt.Year() < 2000)
         m_HeaderBack.Set([] {
             SceneHome::ResetPrevList();
             SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME, {}, true);
@@ -51,7 +52,6 @@ void MenuStackRanking::MenuInsert() {
     CreatePlayerWindows(*this);
     if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
     if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
-    eRankingType kind = m_RankingType;
     if (kind == eRankingType::GVG_WAR && m_First && m_First->isEndEvent()) kind = eRankingType::GVG_WAR_END;
     MenuCreate<MenuBaseRanking>()->Setup(RankingKind::Of(kind), m_First, m_Members);
 }

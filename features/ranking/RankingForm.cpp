@@ -69,7 +69,7 @@ std::vector<Ptr<RankingListCell>> RankingForm::Rows() const {
 
 RankingForm::Place RankingForm::FirstPlace() const {
     using Window = MenuStackRankingTypes::eRankingInitWindow;
-    const auto window = MenuStackRanking::m_InitWindow;
+    const auto window = MenuStackRanking::Opened().initWindow;
     const int32_t wanted = m_Kind->type == Kind::CIRCLING && window == Window::CIRCLING_REWARD ? List::LAP
                            : m_Kind->type != Kind::SCOUT_ARENA                                 ? List::PAGE
                            : window == Window::SCOUT_ARENA_ARRIVAL_REWARD                      ? List::POINT

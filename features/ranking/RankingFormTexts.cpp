@@ -136,7 +136,7 @@ void RankingForm::ShowSecondBox(GameUiObject& box) {
         return box.SetText(1, ComMes(1344, {Sized(26, next), 22}));
     }
     if (m_Kind->type == Kind::CIRCLING) {
-        box.SetText(0, Sized(22, ComMes(2199, {Sized(38, MenuStackRanking::m_CirclingData.m_CirclingCount)})));
+        box.SetText(0, Sized(22, ComMes(2199, {Sized(38, MenuStackRanking::Opened().reached)})));
         const std::string laps = next == 0 ? ComMes(2085) : ComMes(2199, {UtilGame::GetNumberMsgComma(next)});
         return box.SetText(1, Sized(22, Sized(28, laps)));
     }

@@ -89,11 +89,9 @@ Values OfTower(List list) {
 Values RankingRewards::Make(Kind kind, List list, const RankingPage* top, const RankingPage* members) {
     if (kind == Kind::RAID) return OfRaid(list, top);
     if (kind == Kind::TOWER) return OfTower(list);
-    if (list == List::LAP)
-        return Arrivals(MenuStackRanking::m_CirclingData.m_CirclingRewardList,
-                        MenuStackRanking::m_CirclingData.m_CirclingCount, Type::CICLING);
-    if (kind == Kind::SCRATCH && list == List::POINT)
-        return Arrivals(MenuStackRanking::m_ScratchArrivalRewardList, MenuStackRanking::m_ScratchPoint);
+    const auto& event = MenuStackRanking::Opened();
+    if (list == List::LAP) return Arrivals(event.lapRewards, event.reached, Type::CICLING);
+    if (kind == Kind::SCRATCH && list == List::POINT) return Arrivals(event.scratchRewards, event.reached);
     const auto* cache = NetRankingCache::Instance();
     if (!cache) return {};
     if (list == List::RANK) return Ranges(cache->m_rankingRewardList, top ? top->myPointRank : 0);

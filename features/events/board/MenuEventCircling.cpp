@@ -280,9 +280,7 @@ void Menu::ContMain() {
     m_StepSec += GameUpdate::GetFrameSec();
 }
 
-bool Menu::Stands() {
-    return !IsOffered() || (m_EventLayoutForm && m_EventLayoutForm->InitForm() && !m_IsAutoDrama);
-}
+bool Menu::Stands() { return !IsOffered() || (m_EventLayoutForm && m_EventLayoutForm->InitForm() && !m_IsAutoDrama); }
 
 void Menu::ContOpening() {
     if (!m_EventLayoutForm->InitForm()) return;
@@ -399,10 +397,11 @@ void Menu::ChangeDispMode(int32_t mode) {
 
 void Menu::OpenRanking(int32_t window) {
     using Ranking = MenuStackRanking;
-    Ranking::m_InitWindow = static_cast<Ranking::eRankingInitWindow>(window);
-    Ranking::m_CirclingData =
-        Ranking::CirclingData{Event()->circleArrivalList, Event()->circle, GameSound::Instance()->NowBGM()};
-    SceneTransition(Tab::SCENE_RANKING, New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::CIRCLING));
+    auto ranking = New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::CIRCLING,
+                                                            static_cast<Ranking::eRankingInitWindow>(window));
+    ranking->lapRewards = Event()->circleArrivalList, ranking->reached = Event()->circle;
+    ranking->music = GameSound::Instance()->NowBGM();
+    SceneTransition(Tab::SCENE_RANKING, ranking);
 }
 
 void Menu::OpenStories() {

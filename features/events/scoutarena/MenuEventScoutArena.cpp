@@ -164,7 +164,6 @@ void MenuEventScoutArena::Pressed(int32_t press) {
             return SceneTransition(Tab::SCENE_MISSION, New<MenuMission2Types::sMissionTransitionArgument>(
                                                            MissionLayoutFormTypes::eBtnTab::RESERVE_5));
         case Press::RANKING:
-            MenuStackRanking::m_InitWindow = Ranking::eRankingInitWindow::TOP;
             return SceneTransition(Tab::SCENE_RANKING,
                                    New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::SCOUT_ARENA));
         case Press::GACHA:

@@ -222,9 +222,10 @@ void MenuEventScratch::PressedLeft(eUiBtnType type) {
     constexpr int32_t RARE_LOTTERY = 11;
     if (type == Btn::Btn12) {
         using Ranking = MenuStackRanking;
-        Ranking::m_ScratchArrivalRewardList = Event()->scratchArrivalList;
-        Ranking::m_ScratchPoint = Event()->scratchPoint, Ranking::m_ScratchBgmName = BgmName();
-        return OpenRanking(Ranking::eRankingType::SCRATCH);
+        auto ranking = New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::SCRATCH);
+        ranking->scratchRewards = Event()->scratchArrivalList, ranking->reached = Event()->scratchPoint;
+        ranking->music = BgmName();
+        return SceneTransition(Tab::SCENE_RANKING, ranking);
     }
     if (type != Btn::Btn13 && type != Btn::Btn14) return;
     AnimOut();
