@@ -50,8 +50,9 @@ struct SceneTest : testing::Test {
         const auto text = ReadTextFile("client/play/" + script + ".play");
         ASSERT_TRUE(text) << script;
         for (auto& line : Split(*text, '\n'))
-            if (line.starts_with("server know ") || line.starts_with("server give "))
+            if (line.starts_with("server know ") || line.starts_with("server give ")) {
                 EXPECT_TRUE(server.Order(line.substr(7))) << line;
+            }
     }
     static void Frame() {
         GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);

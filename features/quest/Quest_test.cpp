@@ -328,8 +328,8 @@ TEST_F(Quests, TheMapOpensWithTheWindowThatThePlayerWantsOrLeft) {
     GameUser::m_SubQuestFlg = false;
     // Helpers are offered on every tab.
     using Kind = MenuQuest2Types::eTabKind;
-    for (auto [kind, quest, name] : {std::tuple{Kind::GOLD, 501, "蔵の見張り"}, {Kind::CHARA, 205, "灯りの番"}}) {
-        GameBattle::m_RetryUserQuestId = quest;
+    for (auto [kind, id, name] : {std::tuple{Kind::GOLD, 501, "蔵の見張り"}, {Kind::CHARA, 205, "灯りの番"}}) {
+        GameBattle::m_RetryUserQuestId = id;
         Go(Tab::SCENE_QUEST, New<MenuQuest2Types::QuestArgumentInfo>(kind, "", -1, 0, true));
         ASSERT_TRUE(Wait([&, called = name] { return isOpen(called); })) << name;
         auto stack = MenuMan::FindStackType<MenuQuestDetailsStack>();
