@@ -100,7 +100,6 @@ Result<void> WriteFile(const std::string& path, ByteView bytes, FileAccess acces
 Result<void> MoveFile(const std::string& from, const std::string& to) {
     if (auto made = MakeFolder(std::string(FolderOf(to))); !made) return made;
     if (::rename(from.c_str(), to.c_str()) != 0) return Failed(from);
-    SyncFolder(to);
     return {};
 }
 

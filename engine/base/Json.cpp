@@ -73,7 +73,9 @@ struct RecordReader {
         return number;
     }
 
-    void Read(dom::element json, const ValueType& type, void* to, const Place& place, bool* unreadable = nullptr) {
+    // Flat: calls for each key and number would take more time than they do.
+    [[gnu::flatten]] void Read(dom::element json, const ValueType& type, void* to, const Place& place,
+                               bool* unreadable = nullptr) {
         switch (type.kind) {
             case ValueType::Int16:
                 return Integer<int16_t>(json, to, place, unreadable);
@@ -196,11 +198,13 @@ struct JsonBuilder {
                 return Json(std::string_view(from));
             case Type::ARRAY: {
                 Json made = Json::MakeArray();
+                made.m_Items.reserve(dom::array(from).size());
                 for (auto item : dom::array(from)) made.m_Items.push_back(Build(item));
                 return made;
             }
             case Type::OBJECT: {
                 Json made = Json::MakeObject();
+                made.m_Items.reserve(dom::object(from).size()), made.m_Keys.reserve(dom::object(from).size());
                 for (auto [key, value] : dom::object(from)) {
                     made.m_Keys.emplace_back(key);
                     made.m_Items.push_back(Build(value));

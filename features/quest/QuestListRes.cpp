@@ -5,7 +5,6 @@
 #include "features/quest/QuestDropBalloon.h"
 #include "game/UtilGame.h"
 #include "ui/UiBadges.h"
-#include "ui/home/HomeUtil.h"
 
 namespace {
 constexpr const char *ITEM = "Layout/res_card/Resources/sub_res_card_item_layout_root",
@@ -17,12 +16,11 @@ bool AreReady(const std::vector<Ptr<UiNew02Layout>>& marks) {
 }
 }  // namespace
 
-Ptr<QuestSelectPanelRes> QuestSelectPanelRes::Setup(int32_t panelNum) {
-    if (HomeUtil::IsErrorPage()) return this;
+void QuestSelectPanelRes::ContLoad() {
     const auto make = [this](std::vector<Ptr<GameUiObject>>& list, const char* path) {
         list.push_back(CreateUI(path, eCanvasType::NONE));
     };
-    for (int32_t i = 0; i < panelNum; ++i) {
+    for (int32_t i = 0; i < m_PanelNum; ++i) {
         make(m_PanelObject, "Layout/m_quest/sub_m_quest_list_layout_root");
         make(m_NoBattleObject, "Layout/m_quest/sub_m_quest_list_02_layout_root");
         make(m_LockObject, "Layout/m_quest/sub_m_quest_list_lock_layout_root");
@@ -33,7 +31,6 @@ Ptr<QuestSelectPanelRes> QuestSelectPanelRes::Setup(int32_t panelNum) {
         while (items.size() < eItemKind::NUM) make(items, ITEM);
         m_NewObject.push_back(UiNew02Layout::Create());
     }
-    return this;
 }
 
 void QuestSelectPanelRes::ContInit() {
@@ -65,14 +62,15 @@ void QuestSelectPanelRes::Destroy() {
 }
 
 Ptr<QuestSelectTitleRes> QuestSelectTitleRes::Setup(const std::string& path, int32_t panelNum, eTitleKind titleKind) {
-    m_TitleKind = titleKind;
-    if (HomeUtil::IsErrorPage()) return this;
-    for (int32_t i = 0; i < panelNum; ++i) {
-        m_UiObject.push_back(CreateUI(path, eCanvasType::NONE));
-        m_NewObject.push_back(UiNew02Layout::Create());
-        if (titleKind == eTitleKind::NORMAL) m_DropItemIcon.push_back(CreateUI(ITEM, eCanvasType::NONE));
-    }
+    m_Path = path, m_PanelNum = panelNum, m_TitleKind = titleKind;
     return this;
+}
+void QuestSelectTitleRes::ContLoad() {
+    for (int32_t i = 0; i < m_PanelNum; ++i) {
+        m_UiObject.push_back(CreateUI(m_Path, eCanvasType::NONE));
+        m_NewObject.push_back(UiNew02Layout::Create());
+        if (m_TitleKind == eTitleKind::NORMAL) m_DropItemIcon.push_back(CreateUI(ITEM, eCanvasType::NONE));
+    }
 }
 
 void QuestSelectTitleRes::ContInit() {

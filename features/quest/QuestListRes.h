@@ -7,7 +7,8 @@ class UiNew02Layout;
 class QuestSelectPanelRes : public HomeResBase {
 public:
     ENUM(eItemKind, COST, COMP, NUM);
-    Ptr<QuestSelectPanelRes> Setup(int32_t panelNum);
+    Ptr<QuestSelectPanelRes> Setup(int32_t panelNum) { return m_PanelNum = panelNum, this; }
+    void ContLoad() override;
     void ContInit() override;
     bool IsResReady() override;
     void Destroy() override;
@@ -16,6 +17,9 @@ public:
         m_RewardObj;
     std::vector<std::vector<Ptr<GameUiObject>>> m_CardItemObj;  // eItemKind
     std::vector<Ptr<UiNew02Layout>> m_NewObject;                // their forms place them
+
+private:
+    int32_t m_PanelNum = 0;
 };
 
 // The bars of folders, or of characters with quests of their own.
@@ -23,6 +27,7 @@ class QuestSelectTitleRes : public HomeResBase {
 public:
     ENUM(eTitleKind, NORMAL, CHARA);
     Ptr<QuestSelectTitleRes> Setup(const std::string& path, int32_t panelNum, eTitleKind titleKind);
+    void ContLoad() override;
     void ContInit() override;
     bool IsResReady() override;
     void Destroy() override;
@@ -31,5 +36,7 @@ public:
     std::vector<Ptr<UiNew02Layout>> m_NewObject;
 
 private:
+    std::string m_Path;
+    int32_t m_PanelNum = 0;
     eTitleKind m_TitleKind = eTitleKind::NORMAL;
 };

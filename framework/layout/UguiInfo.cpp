@@ -11,7 +11,7 @@ UguiInfo::UguiInfo(ViewBase* view, CanvasRect* rect, bool own) : m_view(view), m
     if (own) view->m_UguiInfo = this;
     m_image = rect->Get<ImageBase>();
     if (m_image) m_image->SetMaterial(m_image->m_MaterialMul);
-    m_text = rect->Get<CanvasText>();
+    if (!m_image) m_text = rect->Get<CanvasText>();
 }
 
 Vec2 UguiInfo::GetViewPos(const ViewBase& view) {

@@ -33,14 +33,14 @@ Figure::Result LongestFrame(std::initializer_list<const char*> parts) {
         if (found == Rounds().end()) return {1e9, std::string("the game did not come to: ") + part};
         result.value = std::max(result.value, found->second.longest);
     }
-    result.text = "without drawing";
+    result.text = "without drawing and waits for a busy processor";
     return result;
 }
 
 const Figure g_Start{"the longest frame from the title to the home screen, ms", "under 33 ms", 33, [] {
                          return LongestFrame({"title", "home"});
                      }};
-const Figure g_Screens{"the longest frame while any screen opens, ms", "under 33 ms", 33, [] {
+const Figure g_Screens{"the longest frame while any screen opens, ms", "at most 25 ms", 25, [] {
                            return LongestFrame({"round 1", "round 2", "round 3"});
                        }};
 const Figure g_Still{"a frame of the home screen that stands still, ms", "a tenth of a 60th of a second", 1.6, [] {

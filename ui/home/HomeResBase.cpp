@@ -1,7 +1,19 @@
 #include "ui/home/HomeResBase.h"
 
+#include "engine/base/Clock.h"
 #include "framework/util/AllReady.h"
 #include "ui/home/HomeUtil.h"
+
+namespace {
+// Whether this frame has made so many objects that what else a screen needs waits for the next one.
+bool IsFrameFull() {
+    constexpr int32_t FULL = 8000;
+    static int64_t frame = -1;
+    static int32_t before = 0;
+    if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount()) before = LiveObjects();
+    return LiveObjects() > before + FULL;
+}
+}  // namespace
 
 HomeResBase::HomeResBase() {
     if (HomeUtil::IsErrorPage()) {
@@ -14,18 +26,18 @@ HomeResBase::HomeResBase() {
 
 // Not in the constructor, where the kind's own ContLoad is not there yet.
 void HomeResBase::Load() {
-    if (!std::exchange(m_LoadFlg, true)) ContLoad();
+    if (!m_LoadFlg && !IsFrameFull()) m_LoadFlg = true, ContLoad();
 }
 
 void HomeResBase::ContCheck() {
     Load();
-    if (AllReady(m_CheckLayoutList)) m_mode = MODE::END;
+    if (m_LoadFlg && AllReady(m_CheckLayoutList)) m_mode = MODE::END;
 }
 
 bool HomeResBase::IsReady() {
     if (HomeUtil::IsErrorPage()) return true;
     Load();
-    return IsResReady();
+    return m_LoadFlg && IsResReady();
 }
 bool HomeResBase::IsResReady() {
     if (m_mode == MODE::WAIT) return false;

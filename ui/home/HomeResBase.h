@@ -2,8 +2,9 @@
 #include "framework/screen/ResBase.h"
 #include "ui/GameUiObject.h"
 
-// The layouts of a home scene's screen: ContLoad makes them right after the construction, and they are watched until
-// all are there. While an error page is up nothing is made, and it counts as ready.
+// The layouts of a home scene's screen: ContLoad makes them right after the construction, or in the next frames when
+// this one has made many already, and they are watched until all are there. While an error page is up nothing is made,
+// and it counts as ready.
 class HomeResBase : public ResBase {
 public:
     ENUM(MODE, WAIT, END);
