@@ -81,7 +81,25 @@ void SetUnread(GameServer& server, Call& call) {
     call.reply->Set("unreadCountList", std::move(list));
 }
 
+// With when they last talked, and what of it is unread.
+Json Partners(GameServer& server, const std::string& kind) {
+    const Json talks = server.Sample("/Msg/getMsgList")["friendList"], partners = TalkPartners(server, kind == "7");
+    Json list = Json::MakeArray();
+    for (auto& partner : partners.Items()) {
+        Json& shown = list.Add(partner);
+        shown.Set("sendDate", "1000-01-01 00:00:00"), shown.Set("unreadCount", 0);
+        for (auto& talk : talks.Items())
+            if (talk["userId"].AsLong() == partner["userId"].AsLong())
+                shown.Set("sendDate", talk["sendDate"]), shown.Set("unreadCount", UnreadOf(server, talk));
+        for (auto& message : server.State()["said"].Items())
+            if (message["_partner"].AsText() == ToText(partner["userId"].AsLong()))
+                shown.Set("sendDate", message["sendDate"]);
+    }
+    return list;
+}
+
 Json RoomList(GameServer& server, const Call& call, const std::string& kind, const std::string& partner) {
+    if (call.path == "/Msg/getMsgList" && IsFriends(kind)) return Partners(server, kind);
     Json list = Json::MakeArray();
     const auto& said = server.State()["said"].Items();
     for (auto message = said.rbegin(); message != said.rend(); ++message)
@@ -90,7 +108,6 @@ Json RoomList(GameServer& server, const Call& call, const std::string& kind, con
         if ((!sample["_room"] || ToText(sample["_room"].AsLong()) == kind) &&
             (!sample["_partner"] || ToText(sample["_partner"].AsLong()) == partner)) {
             Json& shown = list.Add(sample);
-            if (sample["unreadCount"]) shown.Set("unreadCount", UnreadOf(server, sample));
             if (sample["newFlg"] && IsRead(server, IsFriends(kind) ? TalkWith(partner) : RoomOf(kind).unread))
                 shown.Set("newFlg", 0);
         }

@@ -1,3 +1,5 @@
+#include <set>
+
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -29,5 +31,19 @@ TEST_F(Talk, OfTheGuildGoesOn) {
     EXPECT_EQ(server.State()["said"].Count(), 100u) << "old messages go";
     const Json all = ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})")["guildList"];
     EXPECT_EQ(all[0]["id"].AsLong(), all[1]["id"].AsLong() + 1);
+}
+
+TEST_F(Talk, IsWithWhomThePlayerFollowsOrWhoFollowHim) {
+    constexpr int64_t BOTH = 200002, FOLLOWED = 200004;
+    const auto partners = [&](const char* room) {
+        EXPECT_EQ(Ask("/Msg/getMsgList", std::string(R"({"page": "0", "msgType": ")") + room + "\"}"), 0);
+        std::set<int64_t> ids;
+        for (auto& partner : reply["friendList"].Items()) ids.insert(partner["userId"].AsLong());
+        return ids;
+    };
+    EXPECT_EQ(partners("3"), std::set{BOTH});
+    EXPECT_EQ(Ask("/Friend/followUser", R"({"userId": "200004"})"), 0);
+    EXPECT_EQ(partners("3"), (std::set{BOTH, FOLLOWED}));
+    EXPECT_EQ(partners("7"), std::set{BOTH});
 }
 }  // namespace

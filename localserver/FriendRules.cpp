@@ -134,6 +134,20 @@ void TellRelations(GameServer& server, Json& reply) {
         reply.Set(key, count);
 }
 
+Json TalkPartners(GameServer& server, bool followers) {
+    Json partners = Json::MakeArray();
+    for (auto& person : People::All(server)) {
+        const int64_t type = person["friendType"].AsLong();
+        if (!(type & (followers ? FOLLOWER : FOLLOW))) continue;
+        partners.Add(GuildState::Object({{"userId", person["userId"]},
+                                         {"userName", person["userName"]},
+                                         {"mCharaId", person["chara"]},
+                                         {"playerLevel", person["playerLevel"]},
+                                         {"eachOtherFlag", int64_t(type == FOLLOW + FOLLOWER)}}));
+    }
+    return partners;
+}
+
 void TellPerson(GameServer& server, Call& call) {
     const Json person = People::Find(server, call.Number("targetUserId"));
     const int64_t guildId = GuildState::GuildOf(person);

@@ -4,7 +4,8 @@
 std::string NameOf(GameServer& server, const std::string& userId);
 void TellPerson(GameServer& server, GameServer::Call& call);  // /User/getUserData of one of them
 
-void TellRelations(GameServer& server, Json& reply);  // how many the player follows, and who follow him
+void TellRelations(GameServer& server, Json& reply);    // how many the player follows, and who follow him
+Json TalkPartners(GameServer& server, bool followers);  // those, or whom he follows, for the chat
 
 // The guilds that want the player and wait for his answer.
 Json GuildOffers(GameServer& server);
