@@ -14,6 +14,7 @@ std::vector<Ptr<FormBase>>& Forms() {
 void FormBase::Destroy() {
     for (auto& loader : std::vector(m_AsNeededList)) loader->AsNeededDestroy();
     JobDestroy();
+    MarkDestroyed();  // what comes late must not look for layouts that are gone
 }
 void FormBase::SetMenuButton(Ptr<MenuButton> registry) { m_MenuButton = std::move(registry); }
 

@@ -7,6 +7,7 @@ HomeFormBase::HomeFormBase() { JobAdd(&HomeFormBase::ContMain); }
 void HomeFormBase::Destroy() {
     m_StepMainReq = eStepMain::FINISH;
     if (m_ResUiMain) m_Ending = this;
+    MarkDestroyed();  // answers that come later find nobody: the layouts may go before its last step
 }
 
 void HomeFormBase::ContMain() {
@@ -28,6 +29,6 @@ void HomeFormBase::ContMain() {
 void HomeFormBase::ContRelease() {
     JobDestroy();
     if (auto res = std::exchange(m_ResUiMain, nullptr)) res->Destroy();
-    MarkDestroyed();  // answers that come later find nobody
+    MarkDestroyed();
     m_Ending = nullptr;
 }
