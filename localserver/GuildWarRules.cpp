@@ -112,8 +112,9 @@ std::vector<sOugi> PlayersMoves(GameServer& server, const std::vector<WarUnit>& 
     return moves;
 }
 
-// A guild with those who fight for it. They are as strong as a player bears who strikes one after the other.
-WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t count, int32_t level) {
+// A guild with those who fight for it. They are as strong as a player bears who strikes one after the other: instead of
+// characters that cost more than his, others of theirs come.
+WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t count, int32_t level, int32_t cost) {
     constexpr int64_t DAY_MINUTES = 24 * 60;  // who has not come for so long does not enter himself
     const Json guild = GuildState::Guild(server, guildId);
     WarSide side;
@@ -122,6 +123,9 @@ WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t count, 
     side.point = static_cast<int32_t>(points);
     side.pointMax = static_cast<int32_t>(WarDay::POINTS);
     side.goreiCount = static_cast<int32_t>(WarDay::Orders(server, guildId));
+    std::vector<int32_t> others;
+    for (auto row : server.Table("m_character_int"))
+        if (row["BOOK_NO"] > 0 && row["COST"] <= cost) others.push_back(row["ID"]);
     for (auto& person : People::Members(server, guildId)) {
         if (side.members.size() == count) break;
         WarMember& member = side.members.emplace_back();
@@ -129,8 +133,18 @@ WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t count, 
         member.post = static_cast<int32_t>(person["post"].AsLong());
         member.isProxy = person["minutesAgo"].AsLong() > DAY_MINUTES;
         for (bool attacks : {true, false})
-            for (auto& unit : person["corps"].Items())
-                member.units.push_back({static_cast<int32_t>(unit["mCharaId"].AsLong()), level, attacks});
+            for (auto& unit : person["corps"].Items()) {
+                auto chara = static_cast<int32_t>(unit["mCharaId"].AsLong());
+                const auto fits = [&](int32_t one) {
+                    return server.Table("m_character_int").Find(one)["COST"] <= cost &&
+                           std::ranges::none_of(member.units, [&](const WarUnit& other) {
+                               return other.chara == one && other.isAttacker == attacks;
+                           });
+                };
+                for (size_t i = 0; i < others.size() && !fits(chara); ++i)
+                    chara = others[(static_cast<size_t>(member.userId) + i) % others.size()];
+                member.units.push_back({chara, level, attacks});
+            }
     }
     return side;
 }
@@ -141,11 +155,14 @@ WarPlan Plan(GameServer& server, const Json& day) {
     plan.post = static_cast<int32_t>(GuildState::Own(server)["post"].AsLong());
     plan.units = PlayersUnits(server);
     plan.bp = static_cast<int32_t>(Belongings::Figure(server, "bpMax"));
-    int32_t levels = 0;
-    for (auto& unit : plan.units) levels += unit.level;
+    int32_t levels = 0, cost = 0;
+    for (auto& unit : plan.units) {
+        levels += unit.level;
+        if (unit.isAttacker) cost = std::max(cost, server.Table("m_character_int").Find(unit.chara)["COST"]);
+    }
     const int32_t level = std::max(1, levels / (2 * std::max(1, static_cast<int32_t>(plan.units.size()))));
-    plan.sides[OWN] = Side(server, GuildState::OwnGuild(server), day["own"].AsLong(), 3, level);
-    plan.sides[ENEMY] = Side(server, day["enemy"].AsLong(), day["rival"].AsLong(), 4, level);
+    plan.sides[OWN] = Side(server, GuildState::OwnGuild(server), day["own"].AsLong(), 3, level, cost);
+    plan.sides[ENEMY] = Side(server, day["enemy"].AsLong(), day["rival"].AsLong(), 4, level, cost);
     plan.sides[OWN].strike = {0.34f, FRIENDS_STRIKE};
     plan.sides[ENEMY].strike = {0.34f, ENEMYS_STRIKE};
     plan.damageToBoss = 2 * RAID;

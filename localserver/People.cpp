@@ -17,11 +17,11 @@ constexpr int64_t SMALL_GUILDS = 36, SMALL_GUILD = 4;
 constexpr int64_t NAMED = PLAYERS + SMALL_GUILDS * SMALL_GUILD, CROWD = 3000;
 constexpr const char *CHANGES = "people", *MADE = "people", *MADE_GUILDS = "guilds";
 
-// Who there is.
+// Whom a player can have; the book knows them all.
 Json Characters(GameServer& server) {
     Json list = Json::MakeArray();
     for (auto row : server.Table("m_character_int"))
-        if (row["ENABLE"] == 1 && row["RARITY"] > 0) list.Add(row["ID"]);
+        if (row["BOOK_NO"] > 0 && row["RARITY"] > 0) list.Add(row["ID"]);
     return list;
 }
 
