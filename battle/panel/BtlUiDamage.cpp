@@ -64,9 +64,9 @@ int32_t StatTextOf(int32_t stat) {  // -1: the hit has a number
             return -1;
     }
 }
-// Also what stands in something that is hidden meanwhile, where animations rest.
+// Also what stands in something that is hidden meanwhile, where animations rest, or that went with its scene.
 bool HasEnded(GameUiObject& object, const char* layer) {
-    return !object.Root()->ActiveInHierarchy() || !object.ChkLayerAnimePlayingSibling(layer);
+    return !object.Root() || !object.Root()->ActiveInHierarchy() || !object.ChkLayerAnimePlayingSibling(layer);
 }
 }  // namespace
 
