@@ -60,6 +60,7 @@ void Main::ReqStartGame(int32_t course_id, const BattingInfoList* p_batting_info
     m_PlayCourseId = course_id;
     m_ClearHomeRunNum = p_batting_info_list ? p_batting_info_list->clearHrNum : CLEAR;
     m_ReqStart = true;
+    m_ReqPause = false;  // one that is asked for from now on is for this game
 }
 void Main::ReqEndGame() {
     if (m_GameMode != Mode::CourseSelect) return;
@@ -127,7 +128,7 @@ void Main::SetUpGame() {
     m_CourseParam = Param::GetCourseParam(m_PlayCourseId);
     if (!Param::IsWhole(m_CourseParam)) return;
     Req(&Main::md_Intro);
-    m_IsPaused = m_ReqPause = m_ReqAimMode = m_ReqQuit = m_ManualThrowReq = m_ManualThrowEnable = false;
+    m_IsPaused = m_ReqAimMode = m_ReqQuit = m_ManualThrowReq = m_ManualThrowEnable = false;
     m_BallRemainNum = Define::GAME_BALL_MAX;
     m_BallParamIdx = m_PanelSetIdx = 0;
     Raise(OnSetRemainBallNum, m_BallRemainNum);

@@ -183,6 +183,11 @@ TEST_F(Batting, APauseGivesTheThrowUpAndAQuitTheGame) {
     Game().ReqQuitGame();
     Run(2);
     EXPECT_EQ(Game().GameMode(), Mode::CourseSelect);
+    Begin();
+    Game().ReqPause(true);
+    ASSERT_TRUE(RunTo(Mode::PitchingWait));
+    Run(2);
+    EXPECT_TRUE(Game().IsPaused()) << "asked for before the first step of the game";
 }
 
 TEST_F(Batting, WhoChargesTooLongHitsBesideTheWallAndWhoRestsStrikesOut) {
