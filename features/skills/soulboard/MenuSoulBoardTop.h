@@ -60,8 +60,6 @@ private:
     void GetSoulBoard();
     void BoardDone(const Board& reply, bool success, int32_t code);
     void SelectCard();
-    void DecideCard();
-    void CloseCardList();
 
     Ptr<SoulBoardTopRes> m_SoulBdRes;
     Ptr<SoulBoardTopForm> m_SoulBdForm;
