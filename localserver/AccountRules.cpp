@@ -15,12 +15,12 @@ bool OwnsPlayer(GameServer& server, const Call& call) {
 
 void Login(GameServer& server, Call& call) {
     bool known = !server.State()["userName"].AsText().empty() && OwnsPlayer(server, call);
-    call.reply->Set("seqId", known ? server.State()["seqId"].AsLong() : int64_t(0));
+    call.Set("seqId", known ? server.State()["seqId"].AsLong() : int64_t(0));
     if (known) server.NewSession(PLAYER_ID);
-    call.reply->Set("userId", known ? PLAYER_ID : int64_t(0));
-    call.reply->Set("userName", known ? server.State()["userName"].AsText() : "");
-    call.reply->Set("sid", known ? server.State()["sid"].AsText() : "");
-    call.reply->Set("code", known ? CUSTOMER_CODE : "");
+    call.Set("userId", known ? PLAYER_ID : int64_t(0));
+    call.Set("userName", known ? server.State()["userName"].AsText() : "");
+    call.Set("sid", known ? server.State()["sid"].AsText() : "");
+    call.Set("code", known ? CUSTOMER_CODE : "");
 }
 
 // The tutorials that a new player has before him, by number.
@@ -70,10 +70,8 @@ void SetPassword(GameServer& server, Call& call) {
 }
 void Transfer(GameServer& server, Call& call) {
     if (call.keys["code"].AsText() != CUSTOMER_CODE ||
-        !IsPassword(call.keys["pass"].AsText(), server.State()["pass"].AsText())) {
-        call.code = -20229;
-        return;
-    }
+        !IsPassword(call.keys["pass"].AsText(), server.State()["pass"].AsText()))
+        return call.Refuse(-20229);
     server.State().Set("uuid", call.keys["uuid"].AsText());
     server.Save();
 }

@@ -11,7 +11,8 @@
 namespace {
 using Call = ServerCall;
 constexpr const char *LIST = "/Achieve/getAchieveList", *BOARD = "/Achieve/getAchieveCompleteList";
-constexpr const char *DEEDS = "deeds", *TODAY = "deedsToday", *OF_EVENTS = "deedsOfEvents", *CLAIMED = "achieveClaimed", *SHOWN = "boardShown";
+constexpr const char *DEEDS = "deeds", *TODAY = "deedsToday", *OF_EVENTS = "deedsOfEvents", *CLAIMED = "achieveClaimed",
+                     *SHOWN = "boardShown";
 
 std::string Day(GameServer& server) { return server.Now().Date().ToText(); }
 // What the player has done, ever, today or since the present events began; "login": on how many days he came back,
@@ -79,7 +80,7 @@ Json Lists(GameServer& server) {
     return lists;
 }
 
-void List(GameServer& server, Call& call) { call.reply->Set("achieveList", Lists(server)); }
+void List(GameServer& server, Call& call) { call.Set("achieveList", Lists(server)); }
 
 void Claim(GameServer& server, Call& call) {
     enum { ACQUIRED = 1, NOT_ACHIEVED };
@@ -107,15 +108,15 @@ void Claim(GameServer& server, Call& call) {
                                                   std::ranges::none_of(characters.Items(), isHis)));
                 if (reward["newGroupFlg"].AsLong() == 1)
                     reward.Set("questTypeUnlockList", QuestsThatOpen(server, mission["value"].AsLong()));
-                if (mission["gachaChanceId"].AsLong() > 0) call.reply->Set("chanceFlg", 1);
+                if (mission["gachaChanceId"].AsLong() > 0) call.Set("chanceFlg", 1);
                 Belongings::AddReward(server, mission);
                 Keep(server, CLAIMED, id, Day(server));
             }
-    call.reply->Set("rewardList", std::move(rewards));
-    call.reply->Set("notGetAchieveList", std::move(refused));
-    call.reply->Set("achieveList", Lists(server));
+    call.Set("rewardList", std::move(rewards));
+    call.Set("notGetAchieveList", std::move(refused));
+    call.Set("achieveList", Lists(server));
     for (const char* list : {"commonList", "userCharaList", "userItemList", "userEquipList"})
-        call.reply->Set(list, Belongings::Get(server, list));
+        call.Set(list, Belongings::Get(server, list));
 }
 
 // --- The beginner's board: rewards come by themselves, as presents, and are told at the next visit
@@ -140,8 +141,8 @@ void Board(GameServer& server, Call& call) {
         PresentBox::Send(server, sample, BOARD_GIFT);
         Keep(server, SHOWN, id, Day(server));
     }
-    call.reply->Set("achieveCompleteList", std::move(missions));
-    call.reply->Set("completeFlg", int64_t(complete));
+    call.Set("achieveCompleteList", std::move(missions));
+    call.Set("completeFlg", int64_t(complete));
     if (!complete || shown["0"]) return;
     for (auto& reward : (*call.reply)["rewardCompleteList"].Items()) PresentBox::Send(server, reward, BOARD_GIFT);
     Keep(server, SHOWN, 0, Day(server));
@@ -166,8 +167,8 @@ void Achievements::Count(GameServer& server, const char* deed, int64_t times) {
     server.Save();
 }
 void Achievements::Tell(GameServer& server, Json& reply, eEvent event) {
-    constexpr std::pair<int64_t, int64_t> LISTS[] = {{},       {4, 12},  {6, 13},  {8, 15},  {},       {10, 9},
-                                                        {11, 16}, {27, 28}, {31, 32}, {21, 22}, {7, 14}};
+    constexpr std::pair<int64_t, int64_t> LISTS[] = {{},       {4, 12},  {6, 13},  {8, 15},  {},     {10, 9},
+                                                     {11, 16}, {27, 28}, {31, 32}, {21, 22}, {7, 14}};
     int64_t claimed = 0, waiting = 0, all = 0, open = 0;
     const Json lists = Lists(server);
     for (auto& list : lists.Items())
@@ -196,7 +197,8 @@ void AchieveRules(ServerRules& rules) {
                    {"/ScoutArena/endBattle", "scoutArena"}};
     for (auto& one : COUNTED)
         rules.After(one.path, [one](GameServer& server, Call& call) {
-            Achievements::Count(server, one.deed, one.list ? static_cast<int64_t>(call.keys[one.list].Items().size()) : 1);
+            Achievements::Count(server, one.deed,
+                                one.list ? static_cast<int64_t>(call.keys[one.list].Items().size()) : 1);
         });
     rules.Answer({
         {LIST, List},

@@ -15,8 +15,8 @@ using Call = ServerCall;
 constexpr int64_t KIND = 6, CURRENT = 99;
 enum eStatus : int64_t { DICE_WAIT = 1, SQUARE_SELECT, QUEST_WAIT };
 enum eItem : int64_t { DICE_1 = 222, DICE_6 = 227, DOUBLE_DICE, DRINK };
-constexpr int32_t GONE = -21217, ENDED = -21216, NOT_NOW = -21219, NO_WAY = -21220, NO_FIGHT = -21222, NO_STAMINA = -21003,
-                  NO_ITEM = -20103;
+constexpr int32_t GONE = -21217, ENDED = -21216, NOT_NOW = -21219, NO_WAY = -21220, NO_FIGHT = -21222,
+                  NO_STAMINA = -21003, NO_ITEM = -20103;
 constexpr int64_t FULL = 100, BONUS_MINUTES = 10, BOOST_MINUTES = 30, POINTS = 12;
 
 Json Book(GameServer& server) { return server.Sample("/rules/board"); }
@@ -29,7 +29,8 @@ Json Board(GameServer& server) {
     if (server.State()["board"]) return server.State()["board"];
     const Json book = Book(server);
     Json board = Json::MakeObject();
-    for (auto [name, value] : {std::pair{"status", int64_t(DICE_WAIT)}, {"square", int64_t(1)}, {"prologue", int64_t(2)}})
+    for (auto [name, value] :
+         {std::pair{"status", int64_t(DICE_WAIT)}, {"square", int64_t(1)}, {"prologue", int64_t(2)}})
         board.Set(name, value);
     board.Set("used", Json::MakeArray());
     for (auto& gift : book["welcome"].Items()) Belongings::AddReward(server, gift);
@@ -37,9 +38,7 @@ Json Board(GameServer& server) {
     return board;
 }
 bool IsRunning(GameServer& server, const Json& end) { return end.AsText() > server.Now().ToText(); }
-bool IsOver(GameServer& server, const char* end = "eventEndDt") {
-    return server.HasPassed(Book(server)["event"][end]);
-}
+bool IsOver(GameServer& server, const char* end = "eventEndDt") { return server.HasPassed(Book(server)["event"][end]); }
 Dice Fate(const Json& board, const char* of) {
     return Dice(std::string(of) + ToText(board["throws"].AsLong()) + "/" + ToText(board["circle"].AsLong()));
 }
@@ -70,10 +69,17 @@ Json Event(GameServer& server, Json& board) {
     const Json book = Book(server);
     Json event = book["event"];
     event.Set("eventKind", KIND), event.Set("circleMapList", book["squares"]);
-    for (auto [key, from] : {std::pair{"circle", "circle"}, {"circleStatus", "status"}, {"circleSquareId", "square"},
-                             {"circleSquareIdBefore", "before"}, {"circleDice1", "dice1"}, {"circleDice2", "dice2"},
-                             {"circleUserQuestId", "quest"}, {"circleSquareImageId", "picture"},
-                             {"circleBonusPoint", "points"}, {"circleBonusFlg", "bonusBegins"}, {"prologueFlg", "prologue"}})
+    for (auto [key, from] : {std::pair{"circle", "circle"},
+                             {"circleStatus", "status"},
+                             {"circleSquareId", "square"},
+                             {"circleSquareIdBefore", "before"},
+                             {"circleDice1", "dice1"},
+                             {"circleDice2", "dice2"},
+                             {"circleUserQuestId", "quest"},
+                             {"circleSquareImageId", "picture"},
+                             {"circleBonusPoint", "points"},
+                             {"circleBonusFlg", "bonusBegins"},
+                             {"prologueFlg", "prologue"}})
         event.Set(key, board[from].AsLong());
     for (auto [key, from] : {std::pair{"circleBonusEndDt", "bonusEnd"}, {"circleBoostEndDt", "boostEnd"}})
         if (board[from]) event.Set(key, board[from]);
@@ -165,11 +171,13 @@ void Walk(GameServer& server, Call& call) {
         board.Set("status", int64_t(QUEST_WAIT)), board.Set("quest", quest);
         const Json record = QuestRecord(server, quest);
         for (size_t i = 0; i < call.reply->Count(); ++i)  // what this reply has of it
-            if (auto& value = record[call.reply->Key(i)]) call.reply->Set(std::string(call.reply->Key(i)), Json(value));
+            if (auto& value = record[call.reply->Key(i)]) call.Set(std::string(call.reply->Key(i)), Json(value));
         board.Set("picture", square["_found"] ? square["_found"] : square["squareImageId"]);
     }
-    for (auto [key, from] : {std::pair{"circleStatus", "status"}, {"circleSquareId", "square"},
-                             {"circleSquareIdBefore", "before"}, {"circleUserQuestId", "quest"}})
+    for (auto [key, from] : {std::pair{"circleStatus", "status"},
+                             {"circleSquareId", "square"},
+                             {"circleSquareIdBefore", "before"},
+                             {"circleUserQuestId", "quest"}})
         call.Set(key, board[from].AsLong());
     call.Set("rsvUnitList", EventHelpers(server));
     Achievements::Tell(server, *call.reply, Achievements::BOARD);

@@ -16,21 +16,19 @@ const Json* Find(const Json& cards, int64_t id) {
 }
 
 void Keep(GameServer& server, ServerCall& call, Json cards) {
-    call.reply->Set(CARDS, cards);
+    call.Set(CARDS, cards);
     server.State().Set(CARDS, std::move(cards));
     server.Save();
 }
 
 // Puts a card into one of another card's places for supports; card 0 empties it.
 void SetSupport(GameServer& server, ServerCall& call) {
-    const auto key = [&](const char* name) { return ParseLong(call.keys[name].AsText(), -1); };
-    const int64_t carrier = key("userCharacterId"), place = key("supportFrameIndex"), id = key("supportCharaId");
+    const int64_t carrier = call.Number("userCharacterId"), place = call.Number("supportFrameIndex"),
+                  id = call.Number("supportCharaId");
     const Json before = Belongings::Get(server, CARDS);
     const Json* support = id == 0 ? nullptr : Find(before, id);
-    if (!Find(before, carrier) || place < 1 || place > PLACES || (id != 0 && !support) || id == carrier) {
-        call.code = REFUSED;
-        return;
-    }
+    if (!Find(before, carrier) || place < 1 || place > PLACES || (id != 0 && !support) || id == carrier)
+        return call.Refuse(REFUSED);
     Json set = Json::MakeObject();
     set.Set("userCharaId", id);
     for (const char* value : {"mCharaId", "awaken", "transcends", "level"})
@@ -53,7 +51,7 @@ void SetSupport(GameServer& server, ServerCall& call) {
 // Takes one value of the request over into the card: its lock, or which of its secret skills it uses.
 ServerRules::Rule SetValue(const char* key, const char* value) {
     return [=](GameServer& server, ServerCall& call) {
-        const int64_t id = ParseLong(call.keys["userCharacterId"].AsText(), -1);
+        const int64_t id = call.Number("userCharacterId");
         const Json before = Belongings::Get(server, CARDS);
         Json cards = Json::MakeArray();
         for (auto& card : before.Items()) {
@@ -91,7 +89,7 @@ void Sell(GameServer& server, ServerCall& call) {
         else
             cards.Add(card);
     }
-    call.reply->Set("commonList", Belongings::Get(server, "commonList"));
+    call.Set("commonList", Belongings::Get(server, "commonList"));
     Keep(server, call, std::move(cards));
 }
 // Opens an extra skill, or raises it by a level, for an item or for another card of the same character.
@@ -101,19 +99,15 @@ void OpenExtraSkill(GameServer& server, ServerCall& call) {
                                              "leaderAbilityLv",    "abilityALv",        "abilityBLv",
                                              "learnSkillAttackLv", "abilityCLv"};
     constexpr int32_t NO_MONEY = -20601, NO_ITEM = -20103, NO_CARD = -21102, NO_SUCH_STEP = -21110;
-    const auto key = [&](const char* name) { return ParseLong(call.keys[name].AsText(), -1); };
-    const int64_t id = key("userCharacterId"), material = key("materialId");
+    const int64_t id = call.Number("userCharacterId"), material = call.Number("materialId");
     const Json before = Belongings::Get(server, CARDS);
     const Json *card = Find(before, id), *used = Find(before, material);
-    const auto step = server.Table("m_extra_skill_strength_int").Find(key("strengthId"));
+    const auto step = server.Table("m_extra_skill_strength_int").Find(call.Number("strengthId"));
     const int32_t kind = step["KIND"], level = step["LEVEL"];
-    if (!card || !step || kind >= static_cast<int32_t>(std::size(LEVELS))) {
-        call.code = NO_SUCH_STEP;
-        return;
-    }
+    if (!card || !step || kind >= static_cast<int32_t>(std::size(LEVELS))) return call.Refuse(NO_SUCH_STEP);
     const int64_t chara = (*card)[kind == LEARNED ? "learnMCharacterId" : "mCharaId"].AsLong();
     const auto skills = server.Table("m_character_extra_skill_int").Find(chara);
-    const bool byItem = key("userItem") == 1;
+    const bool byItem = call.Number("userItem") == 1;
     const Json& levels = (*card)["extraSkillList"];
     if (!skills || skills["PATTERN"] != step["PATTERN"])
         call.code = NO_SUCH_STEP;
@@ -140,7 +134,7 @@ void OpenExtraSkill(GameServer& server, ServerCall& call) {
         if (kind == HEAT && skills["HEAT_B"] >= 0) raised.Set("heatActionSkill2Lv", int64_t(level));
         copy.Set("extraSkillList", std::move(raised));
     }
-    for (const char* list : {"commonList", "userItemList"}) call.reply->Set(list, Belongings::Get(server, list));
+    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
     Keep(server, call, std::move(cards));
 }
 // Keeps the five decks of a kind. Only the player's own cards stand in them, and the one that fights has a leader.
@@ -148,7 +142,7 @@ ServerRules::Rule SaveDecks(const char* list) {
     return [=](GameServer& server, ServerCall& call) {
         constexpr int32_t NO_LEADER = -20601, NO_SUCH_CARD = -20603;
         const Json cards = Belongings::Get(server, CARDS);
-        const int64_t active = ParseLong(call.keys["activeNo"].AsText(), 0);
+        const int64_t active = call.Number("activeNo");
         Json decks = Json::MakeArray();
         for (size_t i = 0; i < call.keys["corpsNo"].Items().size(); ++i) {
             Json& deck = decks.Add(Json::MakeObject());

@@ -78,7 +78,7 @@ void SetUnread(GameServer& server, Call& call) {
     counts.Set("guildEntry", GuildState::Applicants(server));
     Json list = Json::MakeArray();
     list.Add(counts);
-    call.reply->Set("unreadCountList", std::move(list));
+    call.Set("unreadCountList", std::move(list));
 }
 
 // With when they last talked, and what of it is unread.
@@ -206,7 +206,7 @@ void TellNewest(GameServer& server, Call& call) {
                                  {"msg", newest["msg"]},
                                  {"sendDt", newest["sendDate"]},
                                  {"stampId", newest["stampId"]}}));
-    call.reply->Set("newMsgList", std::move(list));
+    call.Set("newMsgList", std::move(list));
 }
 
 void Say(GameServer& server, Call& call) {
@@ -225,7 +225,7 @@ void Say(GameServer& server, Call& call) {
         message.Set("userId", server.UserId());
         message.Set("userName", server.State()["userName"].AsText());
     }
-    call.reply->Set("sendMsgId", Keep(server, std::move(message)));
+    call.Set("sendMsgId", Keep(server, std::move(message)));
     ListRoom(server, call);
 }
 
@@ -258,7 +258,7 @@ void ListStamps(GameServer& server, Call& call) {
         stamp.Set("favoriteFlag", int64_t(place(stamp) < std::ssize(favorites)));
         list.Add(stamp);
     }
-    call.reply->Set("stampList", std::move(list));
+    call.Set("stampList", std::move(list));
 }
 void ChooseStamps(GameServer& server, Call& call) {
     server.State().Set("favoriteStamps", call.keys["stampItemId"] ? call.keys["stampItemId"] : Json::MakeArray());

@@ -41,10 +41,7 @@ void SellEquip(GameServer& server, Call& call) {
             rest.Add(piece);
             continue;
         }
-        if (piece["userCharacterId"].AsLong() > 0 || piece["favorite"].AsLong() == 1) {
-            call.code = -22403;
-            return;
-        }
+        if (piece["userCharacterId"].AsLong() > 0 || piece["favorite"].AsLong() == 1) return call.Refuse(-22403);
         const auto equip = server.Table("m_equip_int").Find(piece["equipId"].AsLong());
         for (auto sale : server.Table("m_equip_sale_int")) {
             if (!equip || sale["RARITY"] != equip["RARITY"]) continue;
@@ -122,10 +119,7 @@ void StrengthenEquip(GameServer& server, Call& call) {
 }
 void ReleasePotential(GameServer& server, Call& call) {
     const int64_t item = call.Number("itemId");
-    if (Belongings::Items(server, item) < 1) {
-        call.code = -22411;
-        return;
-    }
+    if (Belongings::Items(server, item) < 1) return call.Refuse(-22411);
     Belongings::AddItems(server, item, -1);
     Json abilities = Json::MakeArray();
     for (int64_t id : {3001, 3002, 3003}) abilities.Add(Json::MakeObject()).Set("mAbilityId", id);

@@ -84,8 +84,8 @@ void ListEvents(GameServer& server, Call& call) {
         Achievements::Tell(server, record, static_cast<Achievements::eEvent>(kind));
         events.Add(std::move(record));
     }
-    call.reply->Set("userQuestOpList", std::move(events));
-    call.reply->Set("questFolderDateList", std::move(dates));
+    call.Set("userQuestOpList", std::move(events));
+    call.Set("questFolderDateList", std::move(dates));
 }
 
 bool IsOf(const Json& event, int64_t folder) {
@@ -128,7 +128,7 @@ void RewardFight(GameServer& server, Call& call) {
             list.Add(std::move(reward));
         }
     }
-    call.reply->Set("rewardList", std::move(list));
+    call.Set("rewardList", std::move(list));
 }
 }  // namespace
 

@@ -33,10 +33,10 @@ List ListOf(GameServer& server, const char* key, int64_t bit, int64_t page) {
 void TellList(GameServer& server, Call& call, const char* name, const char* key, int64_t bit, int64_t page) {
     List list = ListOf(server, key, bit, page);
     std::string what = name;  // "Follower" or "Block"
-    call.reply->Set("pageMax" + what, list.Pages());
-    call.reply->Set("number" + what, list.count);
+    call.Set("pageMax" + what, list.Pages());
+    call.Set("number" + what, list.count);
     what[0] = static_cast<char>(what[0] - 'A' + 'a');
-    call.reply->Set(what + "List", std::move(list.entries));
+    call.Set(what + "List", std::move(list.entries));
 }
 void TellFollowers(GameServer& server, Call& call, int64_t page) {
     TellList(server, call, "Follower", "friendType", FOLLOWER, page);
@@ -45,10 +45,10 @@ void TellBlocked(GameServer& server, Call& call, int64_t page) {
     TellList(server, call, "Block", "blockFlag", BY_PLAYER, page);
 }
 void TellAll(GameServer& server, Call& call) {
-    call.reply->Set("followList", ListOf(server, "friendType", FOLLOW, 0).entries);
+    call.Set("followList", ListOf(server, "friendType", FOLLOW, 0).entries);
     TellFollowers(server, call, 1);
     TellBlocked(server, call, 1);
-    call.reply->Set("checkDate", "2021-01-01 00:00:00");
+    call.Set("checkDate", "2021-01-01 00:00:00");
 }
 
 // One bit of a relation comes or goes; what it cannot do has its code.
@@ -82,7 +82,7 @@ void Like(GameServer& server, Call& call) {
     const Json person = People::Find(server, userId);
     const int64_t likes = person["likes"].AsLong() + !person["liked"].AsLong();
     People::Change(server, userId, {{"likes", likes}, {"liked", 1}});
-    call.reply->Set("totalLikeCount", likes);
+    call.Set("totalLikeCount", likes);
 }
 
 // By the whole id, or a part of the name.
@@ -93,7 +93,7 @@ void Search(GameServer& server, Call& call) {
         if (openId.empty() ? !name.empty() && person["userName"].AsText().find(name) != std::string::npos
                            : person["openId"].AsText() == openId)
             found.Add(People::UserData(server, person));
-    call.reply->Set("userList", std::move(found));
+    call.Set("userList", std::move(found));
 }
 
 // An offer that was answered is no longer listed.
@@ -105,7 +105,7 @@ void AnswerOffer(GameServer& server, Call& call) {
     server.State().Set("answeredOffers", std::move(answered));
     server.Save();
 }
-void ListOffers(GameServer& server, Call& call) { call.reply->Set("scoutAcceptList", GuildOffers(server)); }
+void ListOffers(GameServer& server, Call& call) { call.Set("scoutAcceptList", GuildOffers(server)); }
 }  // namespace
 
 Json GuildOffers(GameServer& server) {

@@ -107,7 +107,7 @@ Json ListOf(const std::vector<Json>& all) {
     for (auto& one : all) list.Add(one);
     return list;
 }
-void ListLineups(GameServer& server, Call& call) { call.reply->Set("gachaList", ListOf(Lineups(server))); }
+void ListLineups(GameServer& server, Call& call) { call.Set("gachaList", ListOf(Lineups(server))); }
 
 // --- Drawing
 
@@ -280,10 +280,7 @@ void DrawGacha(GameServer& server, Call& call) {
     const int64_t id = call.Number("gachaId");
     const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
     const Json& pool = PoolFor(server, pools, lineup, call.Number("itemId"));
-    if (!lineup || !pool) {
-        call.code = UNKNOWN;
-        return;
-    }
+    if (!lineup || !pool) return call.Refuse(UNKNOWN);
     const auto end = DateTime::Parse(lineup["endDt"].AsText());
     if (end && server.Now() > *end) {
         call.code = OFFER_HAS_ENDED;
@@ -332,16 +329,16 @@ void DrawGacha(GameServer& server, Call& call) {
     Write(server, lineup, told, price.in == Price::eIn::ITEM ? price.item : 0, price.cost);
     Achievements::Count(server, "draw", draws);
 
-    call.reply->Set("rewardList", told);
-    call.reply->Set("duplicationRewardList", std::move(duplicates));
-    call.reply->Set("totalScout", after);
+    call.Set("rewardList", told);
+    call.Set("duplicationRewardList", std::move(duplicates));
+    call.Set("totalScout", after);
     if (box) {
         Json state = Json::MakeArray();
         const Json now = Find(server, id);
         Json& line = state.Add(Json::MakeObject());
         line.Set("propriety", now["boxGachaData"][0]["boxGachaResetPropriety"]);
         line.Set("boxCount", now["boxGachaData"][0]["boxCount"]);
-        call.reply->Set("boxGachaResetInfo", std::move(state));
+        call.Set("boxGachaResetInfo", std::move(state));
     }
 }
 
@@ -351,7 +348,7 @@ void GiveChosen(GameServer& server, Call& call, const Json& lineup, int64_t item
     const int64_t value = call.Number("selectValue");
     const Json told = Give(server, {Reward(server, CHARA, value, 1)}, nullptr);
     Write(server, lineup, told, item, cost);
-    call.reply->Set("rewardList", told);
+    call.Set("rewardList", told);
 }
 void DrawSelected(GameServer& server, Call& call) {
     constexpr int64_t SELECT_TICKET = 255;
@@ -382,19 +379,16 @@ void Scout(GameServer& server, Call& call) {
 void ResetBox(GameServer& server, Call& call) {
     const int64_t id = call.Number("gachaId");
     const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
-    if (lineup["boxGachaData"][0]["boxGachaResetPropriety"].AsLong() != 1) {
-        call.code = NO_RESET;
-        return;
-    }
+    if (lineup["boxGachaData"][0]["boxGachaResetPropriety"].AsLong() != 1) return call.Refuse(NO_RESET);
     Json kept = Kept(server, id);
     kept.Set("taken", Json::MakeObject());
     kept.Set("resets", kept["resets"].AsLong() + 1);
     Keep(server, id, std::move(kept));
     const Json& bonus = Pool(pools, id)["resetBonus"];
     for (auto& reward : bonus.Items()) Belongings::AddReward(server, reward);
-    if (bonus) call.reply->Set("omakeList", bonus);
-    call.reply->Set("gachaId", id);
-    call.reply->Set("boxGachaData", Find(server, id)["boxGachaData"]);
+    if (bonus) call.Set("omakeList", bonus);
+    call.Set("gachaId", id);
+    call.Set("boxGachaData", Find(server, id)["boxGachaData"]);
 }
 
 // --- What the player can look up
@@ -476,9 +470,9 @@ void ListRates(GameServer& server, Call& call) {
         list.Add(Rates(pools, lineup, Weights(pool, true), 3, 1));
         return list;
     };
-    if (usual["box"]) call.reply->Set("boxGachaRateList", BoxRates(server, usual, Kept(server, id)));
-    call.reply->Set("gachaRateList", usual && !usual["box"] ? rates(usual) : Json::MakeArray());
-    if (&now != &usual) call.reply->Set("gachaChanceRateList", rates(now));
+    if (usual["box"]) call.Set("boxGachaRateList", BoxRates(server, usual, Kept(server, id)));
+    call.Set("gachaRateList", usual && !usual["box"] ? rates(usual) : Json::MakeArray());
+    if (&now != &usual) call.Set("gachaChanceRateList", rates(now));
 }
 
 void ListLog(GameServer& server, Call& call) {
@@ -493,8 +487,8 @@ void ListLog(GameServer& server, Call& call) {
         if (found >= first && found < first + PAGE) page.Add(line);
         ++found;
     }
-    call.reply->Set("gachaLogList", std::move(page));
-    call.reply->Set("maxPage", static_cast<int64_t>((found + PAGE - 1) / PAGE));
+    call.Set("gachaLogList", std::move(page));
+    call.Set("maxPage", static_cast<int64_t>((found + PAGE - 1) / PAGE));
 }
 }  // namespace
 

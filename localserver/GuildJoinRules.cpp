@@ -62,7 +62,7 @@ void Scout(GameServer& server, Call& call) {
     if (!Leads(server)) return call.Refuse(NOT_ALLOWED);
     if (static_cast<int64_t>(server.State()["scouted"].Count()) >= OFFERS) return call.Refuse(FULL);
     AddScout(server, userId);
-    call.reply->Set("applyId", userId);
+    call.Set("applyId", userId);
 }
 void ScoutMany(GameServer& server, Call& call) {
     if (!Leads(server)) return call.Refuse(NOT_ALLOWED);
@@ -91,7 +91,7 @@ void ScoutAnybody(GameServer& server, Call& call) {
         for (const char* key : {"userId", "userName", "playerLevel", "openId", "corpsForce", "level"})
             one.Set(key, person[key]);
     }
-    call.reply->Set("scoutEntryList", std::move(asked));
+    call.Set("scoutEntryList", std::move(asked));
 }
 void EndScout(GameServer& server, int64_t userId) {
     Json rest = Json::MakeArray();
@@ -253,14 +253,13 @@ void GuildJoinRules(ServerRules& rules) {
         {"/Guild/searchRandomSolo",
          [](auto& server, auto& call) { Search(server, call, "soloList", [](auto&) { return true; }); }},
         {"/Guild/searchScout", SearchScout},
-        {"/Guild/getScoutEntryList",
-         [](auto& server, auto& call) { call.reply->Set("scoutEntryList", Scouted(server)); }},
+        {"/Guild/getScoutEntryList", [](auto& server, auto& call) { call.Set("scoutEntryList", Scouted(server)); }},
         {"/Guild/applyScout", Scout},
         {"/Guild/applyScoutMulti", ScoutMany},
         {"/Guild/applyScoutRandomSolo", ScoutAnybody},
         {"/Guild/applyScoutCancel", Withdraw},
         {"/Guild/getGuildAcceptList",
-         [](auto& server, auto& call) { call.reply->Set("guildAcceptList", Applications(server)); }},
+         [](auto& server, auto& call) { call.Set("guildAcceptList", Applications(server)); }},
         {"/Guild/acceptGuild", WarDay::InPeace(AnswerApplication)},
         {"/Guild/applyGuildReject", RefuseApplications},
         {"/Guild/applyGuild", Join},
@@ -274,8 +273,8 @@ void GuildJoinRules(ServerRules& rules) {
          }},
     });
     rules.After("/Guild/getGuildInfo", [](auto& server, auto& call) {
-        if (Leads(server)) call.reply->Set("applyEntryCount", static_cast<int64_t>(Applications(server).Count()));
-        if (Own(server)[WAITS]) call.reply->Set("applyAggregationFlg", int64_t(1));
+        if (Leads(server)) call.Set("applyEntryCount", static_cast<int64_t>(Applications(server).Count()));
+        if (Own(server)[WAITS]) call.Set("applyAggregationFlg", int64_t(1));
         if (!Own(server)["founded"]) return;  // he hears of it once
         Set(*call.reply, {{"guildFormationFlg", int64_t(1)}, {"stayConfFlg", int64_t(1)}});
         ChangeOwn(server, {{"founded", {}}});

@@ -76,7 +76,7 @@ int64_t ZoneOf(ServerCall& call) { return std::clamp<int64_t>(call.Number("leagu
 void GetTournamentInfo(GameServer& server, ServerCall& call) {
     Json list = Json::MakeArray();
     for (auto& entry : Tournament(server, ZoneOf(call))) list.Add(entry);
-    call.reply->Set("gvgTournamentList", std::move(list));
+    call.Set("gvgTournamentList", std::move(list));
 }
 
 void GetTournamentResultLog(GameServer& server, ServerCall& call) {

@@ -8,7 +8,7 @@
 namespace {
 using Call = ServerCall;
 void ListTutorials(GameServer& server, Call& call) {
-    if (auto& open = server.State()["tutorialList"]) call.reply->Set("tutorialList", open);
+    if (auto& open = server.State()["tutorialList"]) call.Set("tutorialList", open);
 }
 
 void ListBanners(GameServer& server, Call& call) {
@@ -53,7 +53,7 @@ constexpr int32_t DAILY_GIFT = 1002;  // what a present says
 // The daily gifts come with the first start of each day after the player's first one.
 void ListHome(GameServer& server, Call& call) {
     ListTutorials(server, call);
-    call.reply->Set("profileList", VipPass::ProfileList(server));
+    call.Set("profileList", VipPass::ProfileList(server));
     const Json samples = (*call.reply)["loginBonusList"];
     Json bonuses = Json::MakeArray();
     const std::string today = server.Now().Date().ToText();
@@ -82,11 +82,11 @@ void ListHome(GameServer& server, Call& call) {
     ShopPass::ShowAtHome(server, *call.reply, call.keys["userCharacterListFlg"].AsText() == "1");
     // New characters are introduced with the first gifts.
     if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1)
-        call.reply->Set("announceCharacterIdList", Json::MakeArray());
-    call.reply->Set("loginBonusList", std::move(bonuses));
+        call.Set("announceCharacterIdList", Json::MakeArray());
+    call.Set("loginBonusList", std::move(bonuses));
     call.Set("userQuestId", NextStoryQuest(server));
-    call.reply->Set("presentCount", PresentBox::Waiting(server));
-    call.reply->Set("achieveRewardCount", Achievements::Waiting(server));
+    call.Set("presentCount", PresentBox::Waiting(server));
+    call.Set("achieveRewardCount", Achievements::Waiting(server));
 }
 // Each code once a player.
 void RedeemCode(GameServer& server, Call& call) {
@@ -105,7 +105,7 @@ void RedeemCode(GameServer& server, Call& call) {
             Json& line = told.Add(Json::MakeObject());
             for (const char* what : {"kind", "value", "count"}) line.Set(what, reward[what]);
         }
-        call.reply->Set("rewardList", std::move(told));
+        call.Set("rewardList", std::move(told));
         used.Set(code, 1);
         server.State().Set("codes", std::move(used));
         server.Save();
@@ -114,7 +114,7 @@ void RedeemCode(GameServer& server, Call& call) {
 
 // One vote a player.
 void Vote(GameServer& server, Call& call) {
-    server.State().Set("vote", ParseLong(call.keys["selectCharaId"].AsText(), 0));
+    server.State().Set("vote", call.Number("selectCharaId"));
     server.Save();
 }
 void ListVotes(GameServer& server, Call& call) {
@@ -123,7 +123,7 @@ void ListVotes(GameServer& server, Call& call) {
         enquete.Set("selectCharaId", server.State()["vote"].AsLong());
         list.Add(std::move(enquete));
     }
-    call.reply->Set("enqueteList", std::move(list));
+    call.Set("enqueteList", std::move(list));
 }
 
 void ListBelongings(GameServer& server, Call& call) {
@@ -132,7 +132,7 @@ void ListBelongings(GameServer& server, Call& call) {
                               {"userCharacterListFlg", "userCharaList"},
                               {"userItemListFlg", "userItemList"},
                               {"userEquipListFlg", "userEquipList"}})
-        if (call.Number(flag) != 0) call.reply->Set(list, Belongings::Get(server, list));
+        if (call.Number(flag) != 0) call.Set(list, Belongings::Get(server, list));
     server.Save();  // a fight that goes on begins with this, and the next login has to know its number
 }
 }  // namespace

@@ -43,7 +43,7 @@ void Tell(GameServer& server, Call& call, int64_t box) {
             continue;
         list.Add(present);
     }
-    call.reply->Set("presentList", std::move(list));
+    call.Set("presentList", std::move(list));
 }
 
 void List(GameServer& server, Call& call) { Tell(server, call, BoxOf(call)); }
@@ -55,10 +55,8 @@ void Receive(GameServer& server, Call& call) {
         return present["recevedFlg"].AsLong() == 0 && asked.contains(present[ID].AsLong());
     };
     if (std::ranges::any_of(before.Items(),
-                            [&](auto& present) { return isWanted(present) && !IsWaiting(server, present); })) {
-        call.code = EXPIRED;
-        return;
-    }
+                            [&](auto& present) { return isWanted(present) && !IsWaiting(server, present); }))
+        return call.Refuse(EXPIRED);
     std::set<int64_t> known;
     for (auto& card : cards.Items()) known.insert(card["mCharaId"].AsLong());
     Json after = Json::MakeArray(), rewards = Json::MakeArray();
@@ -67,8 +65,7 @@ void Receive(GameServer& server, Call& call) {
         if (!isWanted(present)) continue;
         copy.Set("recevedFlg", 1);
         Json& reward = rewards.Add(Json::MakeObject());
-        for (const char* value : {"kind", "value", "count", "level"})
-            reward.Set(value, present[value].AsLong());
+        for (const char* value : {"kind", "value", "count", "level"}) reward.Set(value, present[value].AsLong());
         reward.Set("newGroupFlg",
                    int64_t(present["kind"].AsLong() == CHARA && known.insert(present["value"].AsLong()).second));
         if (reward["newGroupFlg"].AsLong() == 1)
@@ -76,9 +73,9 @@ void Receive(GameServer& server, Call& call) {
         Belongings::AddReward(server, present);
     }
     Keep(server, std::move(after));
-    call.reply->Set("rewardList", std::move(rewards));
+    call.Set("rewardList", std::move(rewards));
     for (const char* list : {"commonList", "userCharaList", "userItemList", "userEquipList"})
-        call.reply->Set(list, Belongings::Get(server, list));
+        call.Set(list, Belongings::Get(server, list));
     Tell(server, call, BoxOf(call));
 }
 
@@ -108,8 +105,8 @@ void Sell(GameServer& server, Call& call) {
             SellEquip(server, present["value"].AsLong(), count);
     }
     Keep(server, std::move(rest));
-    call.reply->Set("notSaleList", Json::MakeArray());
-    for (const char* list : {"commonList", "userItemList"}) call.reply->Set(list, Belongings::Get(server, list));
+    call.Set("notSaleList", Json::MakeArray());
+    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
     Tell(server, call, OWN_BOX);
 }
 }  // namespace

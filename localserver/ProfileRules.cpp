@@ -46,16 +46,14 @@ ServerRules::Rule BuyRoom(const char* room, const std::string& thing, int32_t fu
         const int64_t cost = rule("NeedMagicStone");
         Json profile = Profile(server);
         const int64_t before = profile[room].AsLong();
-        if (before >= rule("CountMax") || Belongings::Figure(server, "magicStone") < cost) {
-            call.code = before >= rule("CountMax") ? full : -20102;
-            return;
-        }
+        if (before >= rule("CountMax") || Belongings::Figure(server, "magicStone") < cost)
+            return call.Refuse(before >= rule("CountMax") ? full : -20102);
         Belongings::AddStones(server, -cost);
         for (const char* figure : {"magicStone", "magicStoneFree", "magicStoneCharge"})
-            call.reply->Set(figure, Belongings::Figure(server, figure));
+            call.Set(figure, Belongings::Figure(server, figure));
         profile.Set(room, before + rule("ChargeCount"));
         KeepProfile(server, std::move(profile));
-        call.reply->Set(room, VipPass::ProfileList(server)[0][room]);
+        call.Set(room, VipPass::ProfileList(server)[0][room]);
     };
 }
 
@@ -88,13 +86,13 @@ Json Plates(GameServer& server) {
 }
 // Everybody else has those of the sample.
 void ListPlates(GameServer& server, Call& call) {
-    if (call.Number("userId") == server.UserId()) call.reply->Set("eventPlateList", Plates(server));
+    if (call.Number("userId") == server.UserId()) call.Set("eventPlateList", Plates(server));
 }
 void EditPlates(GameServer& server, Call& call) {
     auto& chosen = call.keys["plateItemId"];
     server.State().Set("plates", chosen ? chosen : Json::MakeArray());
     server.Save();
-    call.reply->Set("eventPlateList", Plates(server));
+    call.Set("eventPlateList", Plates(server));
 }
 
 // What changes as he plays, and his guild.
@@ -116,9 +114,9 @@ void TellFigures(GameServer& server, Json& reply) {
 void TellUser(GameServer& server, Call& call) {
     if (call.keys["targetUserId"].AsText() != ToText(server.UserId())) return TellPerson(server, call);
     TellFigures(server, *call.reply);
-    call.reply->Set("profile", Profile(server)["profile"]);
-    if (auto& flag = server.State()["guildScoutFlg"]) call.reply->Set("applyGuildScoutFlg", flag);
-    call.reply->Set("eventPlateList", Plates(server));
+    call.Set("profile", Profile(server)["profile"]);
+    if (auto& flag = server.State()["guildScoutFlg"]) call.Set("applyGuildScoutFlg", flag);
+    call.Set("eventPlateList", Plates(server));
 }
 
 // As many as he has got, the last one first.
@@ -152,7 +150,7 @@ void TellCorps(GameServer& server, Call& call) {
         corps.Set("mcharaId" + ToText(slot + 1), person);
         corps.Set("ucharaId" + ToText(slot + 1), id);
     }
-    call.reply->Set("profileFavoriteCharaCorpList", std::move(corps));
+    call.Set("profileFavoriteCharaCorpList", std::move(corps));
 }
 void EditCorps(GameServer& server, Call& call) {
     auto& chosen = call.keys["ucharaId"];

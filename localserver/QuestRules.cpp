@@ -306,9 +306,9 @@ void ListFolders(GameServer& server, Call& call) {
         Json added = Json::MakeArray();
         for (auto& one : book["campaign"].Items())
             if (one["questType"].AsLong() == kind) added.Add(one);
-        call.reply->Set("qstRewAddList", std::move(added));
+        call.Set("qstRewAddList", std::move(added));
     }
-    if (call.Number("rsvUnitListFlg") == 1) call.reply->Set("rsvUnitList", Helpers(server));
+    if (call.Number("rsvUnitListFlg") == 1) call.Set("rsvUnitList", Helpers(server));
 }
 
 void ListEvents(GameServer& server, Call& call) {
@@ -322,7 +322,7 @@ void ListEvents(GameServer& server, Call& call) {
         record.Set("uQstFldList", std::move(folders));
         events.Add(std::move(record));
     }
-    call.reply->Set("eventList", std::move(events));
+    call.Set("eventList", std::move(events));
 }
 
 // A key (2) or stones (1) for a folder.
@@ -338,17 +338,11 @@ void UnlockFolder(GameServer& server, Call& call) {
                     continue;
                 if (call.Number("kind") == 2) {
                     const int64_t item = folder["unlockItemId"].AsLong(), count = folder["unlockItemCount"].AsLong();
-                    if (count < 1 || Belongings::Items(server, item) < count) {
-                        call.code = NO_ITEMS;
-                        return;
-                    }
+                    if (count < 1 || Belongings::Items(server, item) < count) return call.Refuse(NO_ITEMS);
                     Belongings::AddItems(server, item, -count);
                 } else {
                     const int64_t price = folder["unlockCount"].AsLong();
-                    if (price < 1 || Belongings::Figure(server, "magicStone") < price) {
-                        call.code = NO_STONES;
-                        return;
-                    }
+                    if (price < 1 || Belongings::Figure(server, "magicStone") < price) return call.Refuse(NO_STONES);
                     Belongings::AddStones(server, -price);
                 }
                 call.code = 0;
@@ -358,7 +352,7 @@ void UnlockFolder(GameServer& server, Call& call) {
                 server.Save();
                 Json tree = Json::MakeObject();
                 ShowTree(server, tree, kind["questType"].AsLong());
-                call.reply->Set("uQstDffList", tree["uQstDffList"]);
+                call.Set("uQstDffList", tree["uQstDffList"]);
                 return;
             }
 }
@@ -369,16 +363,13 @@ void GetQuest(GameServer& server, Call& call) {
     constexpr int32_t UNKNOWN = -21201;
     const Json book = Book(server);
     const Place place = Find(book, call.Number("userQuestId"));
-    if (!place) {
-        call.code = UNKNOWN;
-        return;
-    }
+    if (!place) return call.Refuse(UNKNOWN);
     const Json record = QuestRecord(server, book, place.quest, place.difficulty, Json());
     for (size_t i = 0; i < call.reply->Count(); ++i)  // what this reply has of it
-        if (auto& value = record[call.reply->Key(i)]) call.reply->Set(std::string(call.reply->Key(i)), Json(value));
+        if (auto& value = record[call.reply->Key(i)]) call.Set(std::string(call.reply->Key(i)), Json(value));
     for (const char* more : {"sallyKind", "sallyVal1", "mCharacterId", "level", "backImgId", "reserveUnitUseFlg"})
-        if (auto& value = record[more]) call.reply->Set(more, value);
-    call.reply->Set("rsvUnitList", Helpers(server));
+        if (auto& value = record[more]) call.Set(more, value);
+    call.Set("rsvUnitList", Helpers(server));
 }
 void ReadQuest(GameServer& server, Call& call) {
     for (int64_t id : call.Numbers("userQuestId")) Note(server, id, {{"readStatus", 1}});
@@ -472,21 +463,21 @@ void StartQuest(GameServer& server, Call& call) {
     Note(server, id, {{"sallyCount", record["sallyCount"].AsLong() + 1}});
 
     if (place.quest["waves"]) {
-        call.reply->Set("cpuCorpsList", Waves(book, place));
-        call.reply->Set("chestList", QuestFinds::Carriers(Finds(server, book, place), place.quest["waves"]));
+        call.Set("cpuCorpsList", Waves(book, place));
+        call.Set("chestList", QuestFinds::Carriers(Finds(server, book, place), place.quest["waves"]));
     }
-    call.reply->Set("questName", record["questName"]);
-    call.reply->Set("folderName", place.folder["folderName"]);
+    call.Set("questName", record["questName"]);
+    call.Set("folderName", place.folder["folderName"]);
     for (const char* goal : {"attainKind1", "attainVal1", "attainKind2", "attainVal2", "attainKind3", "attainVal3",
                              "attainFlg1", "attainFlg2", "attainFlg3"})
-        call.reply->Set(goal, record[goal]);
+        call.Set(goal, record[goal]);
     const Json decks = Belongings::Get(server, "corpsDataList");
     Json team = Json::MakeArray();
     for (auto& one : decks[0]["corpsList"].Items())
         if (one["corpsNo"].AsLong() == corps)
             for (int64_t i = 1; i <= 5; ++i) {
                 const int64_t member = i < 5 ? one["ucharaId" + ToText(i)].AsLong() : 0;
-                call.reply->Set("userCharaId" + ToText(i), member);
+                call.Set("userCharaId" + ToText(i), member);
                 if (member > 0) team.Add(Object({{"userCharaId", member}}));
             }
     server.State().Set("team", std::move(team));
@@ -498,7 +489,7 @@ void StartQuest(GameServer& server, Call& call) {
             helped = Object({{"unitType", unit["unitType"]}, {"virtues", cost > 0 ? unit["rewardCount"].AsLong() : 0}});
         }
     server.State().Set("helpedBy", std::move(helped));
-    call.reply->Set("reserveUnitData", std::move(along));
+    call.Set("reserveUnitData", std::move(along));
 }
 
 // The card tells how close the character is.
@@ -516,7 +507,7 @@ Json GrowTeam(GameServer& server, Call& call) {
             told.Set("bondLevel", card["bondLevel"]);
             told.Set("bondPoint", card["bondPoint"]);
         }
-    call.reply->Set("charaExpList", std::move(members));
+    call.Set("charaExpList", std::move(members));
     return bonds;
 }
 }  // namespace
@@ -598,17 +589,17 @@ void Reward(GameServer& server, Call& call, const Json& book, const Place& place
         if (call.Number(goal, 0) == 1) Note(server, id, {{goal, 1}});
     const Json after = QuestRecord(server, book, place.quest, place.difficulty, Json());
     const bool all = after["compFlg"].AsLong() == 1 && before["compFlg"].AsLong() == 0;
-    call.reply->Set("clearRewardList", only(after, "clReward", first));
+    call.Set("clearRewardList", only(after, "clReward", first));
     // A quest that is only a story has no goals.
-    if (after["battleFlg"].AsLong() != 1) call.reply->Set("compRewardList", only(after, "compReward", all));
+    if (after["battleFlg"].AsLong() != 1) call.Set("compRewardList", only(after, "compReward", all));
 
     const bool chapterDone = !chapterWasDone && IsFolderDone(server, place.folder, place.difficulty);
     Json achieved = Json::MakeArray(), opened = Json::MakeArray();
     if (chapterDone && place.folder["reward"])
         achieved.Add(With(Object({{"mFolderId", place.folder["mFolderId"]}}), place.folder["reward"]));
     if (chapterDone && place.nextFolder && place.kind == STORY) opened.Add(Object({{"questType", STORY}}));
-    call.reply->Set("achieveRewardList", std::move(achieved));
-    call.reply->Set("questTypeUnlockList", std::move(opened));
+    call.Set("achieveRewardList", std::move(achieved));
+    call.Set("questTypeUnlockList", std::move(opened));
     for (const char* list : {"clearRewardList", "compRewardList", "achieveRewardList"})
         for (auto& reward : (*call.reply)[list].Items()) Belongings::AddReward(server, reward);
 }
@@ -620,29 +611,29 @@ void EndQuest(GameServer& server, Call& call) {
     const Place place = Find(book, id);
     // A helper whom the player does not follow yet is offered to him.
     const Json helper = server.State()["helpedBy"];
-    call.reply->Set("reserveUnitStatus", int64_t(!helper || helper["unitType"].AsLong() != 0));
-    call.reply->Set("rsvUnitList", Helpers(server));  // for the next fight
+    call.Set("reserveUnitStatus", int64_t(!helper || helper["unitType"].AsLong() != 0));
+    call.Set("rsvUnitList", Helpers(server));  // for the next fight
     const bool won = call.Number("battleResult") == 0;
     if (!won || !place) {
         for (const char* list : {"clearRewardList", "compRewardList", "rewardList", "achieveRewardList"})
-            call.reply->Set(list, Json::MakeArray());
+            call.Set(list, Json::MakeArray());
         return;
     }
-    if (auto& team = server.State()["team"]) call.reply->Set("charaExpList", team);
-    call.reply->Set("charaBondList", GrowTeam(server, call));
+    if (auto& team = server.State()["team"]) call.Set("charaExpList", team);
+    call.Set("charaBondList", GrowTeam(server, call));
     Reward(server, call, book, place, id);
     Json finds = Finds(server, book, place);
     if (const int64_t virtues = helper["virtues"].AsLong(); virtues > 0)
         finds.Add(Object({{"kind", VIRTUE}, {"value", 0}, {"count", virtues}}));
-    call.reply->Set("rewardList", Gains(finds));
+    call.Set("rewardList", Gains(finds));
     const int64_t funds = QuestRecord(server, book, place.quest, place.difficulty, Json())["acquireFunds"].AsLong();
-    call.reply->Set("acquireFunds", funds);
+    call.Set("acquireFunds", funds);
     if (place.eventKind > 0 && !server.HasPassed(place.fightsUntil))
-        call.reply->Set("eventArrivalRewardList", Contest::Earn(server, "event " + ToText(place.eventKind),
-                                                                50 + 10 * place.quest["level"].AsLong()));
+        call.Set("eventArrivalRewardList",
+                 Contest::Earn(server, "event " + ToText(place.eventKind), 50 + 10 * place.quest["level"].AsLong()));
     const int64_t more = VipPass::Effect(server, VipPass::EXP);
-    call.reply->Set("playerExp", (40 + 10 * place.quest["level"].AsLong()) * (100 + more) / 100);
-    call.reply->Set("vipPlayerExpUpFlg", int64_t(more > 0));
+    call.Set("playerExp", (40 + 10 * place.quest["level"].AsLong()) * (100 + more) / 100);
+    call.Set("vipPlayerExpUpFlg", int64_t(more > 0));
     Belongings::Add(server, "funds", funds);
     GrowPlayer(server, (*call.reply)["playerExp"].AsLong());
     for (auto& reward : (*call.reply)["rewardList"].Items()) Belongings::AddReward(server, reward);
@@ -650,12 +641,12 @@ void EndQuest(GameServer& server, Call& call) {
     const Json& next = place.folder["quests"][place.index + 1];
     if (!next || With(book["defaults"], next)["battleFlg"].AsLong() == 1) return;
     const Json record = QuestRecord(server, book, next, place.difficulty, Json());
-    call.reply->Set("userQuestNextId", record["userQuestId"]);
-    call.reply->Set("questNextName", record["questName"]);
-    call.reply->Set("nextSallyType", record["sallyType"]);
-    call.reply->Set("nextSallyItemId", record["sallyItemId"]);
-    call.reply->Set("nextCost", record["cost"]);
-    call.reply->Set("nextBattleFlg", 0);
+    call.Set("userQuestNextId", record["userQuestId"]);
+    call.Set("questNextName", record["questName"]);
+    call.Set("nextSallyType", record["sallyType"]);
+    call.Set("nextSallyItemId", record["sallyItemId"]);
+    call.Set("nextCost", record["cost"]);
+    call.Set("nextBattleFlg", 0);
 }
 
 // A quest that is only a story.
@@ -667,7 +658,7 @@ void ClearQuest(GameServer& server, Call& call) {
     if (!place || With(book["defaults"], place.quest)["battleFlg"].AsLong() != 1) return call.Refuse(UNKNOWN);
     Reward(server, call, book, place, id);
     ShowTree(server, *call.reply, place.kind);
-    call.reply->Set("rsvUnitList", Helpers(server));
+    call.Set("rsvUnitList", Helpers(server));
 }
 
 void ListRewards(GameServer& server, Call& call) {
@@ -677,7 +668,7 @@ void ListRewards(GameServer& server, Call& call) {
     Json list = Json::MakeArray();
     for (auto& find : finds.Items())
         list.Add(Object({{"kind", find["kind"]}, {"value", find["value"]}, {"addFlg", find["chestKind"] ? 0 : 1}}));
-    call.reply->Set("questRewardList", place.quest["drops"] ? place.quest["drops"] : std::move(list));
+    call.Set("questRewardList", place.quest["drops"] ? place.quest["drops"] : std::move(list));
 }
 
 // Where materials are found, as far as the story has come.
@@ -699,7 +690,7 @@ void ListPlaces(GameServer& server, Call& call) {
                 reached = kind["chapters"].AsLong() != 1 || IsFolderDone(server, folder, 0);
             }
     }
-    call.reply->Set("itemDtlList", places.List());
+    call.Set("itemDtlList", places.List());
 }
 }  // namespace
 

@@ -9,8 +9,6 @@ constexpr int64_t CARD = 47;            // with which a hostess is designated
 constexpr int64_t FIRST_TALKS = 10000;  // from here on: the talks of a first designation
 constexpr int32_t NO_MONEY = -20101, NO_ITEM = -20103, NOT_THERE = -22203;
 
-int64_t Key(const Call& call, const char* name) { return ParseLong(call.keys[name].AsText(), -1); }
-
 // Two plans take turns, each from Sunday on.
 struct Today {
     int64_t week, pattern;
@@ -54,10 +52,10 @@ void Keep(GameServer& server, const Json& changed) {
     server.Save();
 }
 void Tell(GameServer& server, Call& call, std::initializer_list<const char*> lists) {
-    for (auto* list : lists) call.reply->Set(list, Belongings::Get(server, list));
+    for (auto* list : lists) call.Set(list, Belongings::Get(server, list));
 }
 void Tell(Call& call, const Json& hostess, std::initializer_list<const char*> members) {
-    for (auto* member : members) call.reply->Set(member, hostess[member]);
+    for (auto* member : members) call.Set(member, hostess[member]);
 }
 
 void Give(GameServer& server, const Json& rewards) {
@@ -71,13 +69,13 @@ void Give(GameServer& server, const Json& rewards) {
 // Its mistress tells of the guild's new rank, and has rewards for it.
 void ListSalon(GameServer& server, Call& call) {
     const Today today(server);
-    call.reply->Set("week", today.week), call.reply->Set("pattern", today.pattern);
-    call.reply->Set("workHostessList", Hostesses(server));
+    call.Set("week", today.week), call.Set("pattern", today.pattern);
+    call.Set("workHostessList", Hostesses(server));
     const int64_t rank = GuildState::Guild(server, GuildState::OwnGuild(server))["gvgRank"].AsLong(),
                   told = server.State()["salonRank"].AsLong();
     const bool risen = told > 0 && rank > told;
-    call.reply->Set("gvgRank", rank);
-    call.reply->Set("gvgRankBefore", risen ? told : 0), call.reply->Set("gvgRankAfter", risen ? rank : 0);
+    call.Set("gvgRank", rank);
+    call.Set("gvgRankBefore", risen ? told : 0), call.Set("gvgRankAfter", risen ? rank : 0);
     if (risen) {
         Give(server, (*call.reply)["gvgRankRewardList"]);
         Tell(server, call, {"commonList", "userItemList"});
@@ -87,17 +85,11 @@ void ListSalon(GameServer& server, Call& call) {
 }
 
 void Designate(GameServer& server, Call& call) {
-    Json hostess = Hostess(server, Key(call, "hostessId"));
-    if (hostess["enable"].AsLong() < 1) {
-        call.code = NOT_THERE;
-        return;
-    }
+    Json hostess = Hostess(server, call.Number("hostessId"));
+    if (hostess["enable"].AsLong() < 1) return call.Refuse(NOT_THERE);
     // The first time is free.
     if (hostess["firstFlg"].AsLong() < 1) {
-        if (Belongings::Items(server, CARD) < 1) {
-            call.code = NO_ITEM;
-            return;
-        }
+        if (Belongings::Items(server, CARD) < 1) return call.Refuse(NO_ITEM);
         Belongings::AddItems(server, CARD, -1);
     }
     Tell(call, hostess, {"hostessId", "rank", "level", "intimacy", "firstFlg"});
@@ -107,7 +99,7 @@ void Designate(GameServer& server, Call& call) {
 }
 
 void Order(GameServer& server, Call& call) {
-    const auto drink = server.Table("m_hostess_order_int").Find(Key(call, "orderId"));
+    const auto drink = server.Table("m_hostess_order_int").Find(call.Number("orderId"));
     if (!drink || Belongings::Money(server) < drink["PRICE"]) return call.Refuse(NO_MONEY);
     Belongings::AddMoney(server, -drink["PRICE"]);
     server.Save();
@@ -115,11 +107,8 @@ void Order(GameServer& server, Call& call) {
 }
 
 void Present(GameServer& server, Call& call) {
-    const int64_t item = Key(call, "presentItemId");
-    if (Belongings::Items(server, item) < 1) {
-        call.code = NO_ITEM;
-        return;
-    }
+    const int64_t item = call.Number("presentItemId");
+    if (Belongings::Items(server, item) < 1) return call.Refuse(NO_ITEM);
     Belongings::AddItems(server, item, -1);
     server.Save();
     Tell(server, call, {"userItemList"});
@@ -127,12 +116,9 @@ void Present(GameServer& server, Call& call) {
 
 // The mood at the end becomes intimacy, and that levels and ranks; the talk's presents go to the player.
 void EndTalk(GameServer& server, Call& call) {
-    Json hostess = Hostess(server, Key(call, "hostessId"));
-    const int64_t mood = Key(call, "addIntimacy");
-    if (!hostess || mood < 0 || mood > 100) {
-        call.code = NOT_THERE;
-        return;
-    }
+    Json hostess = Hostess(server, call.Number("hostessId"));
+    const int64_t mood = call.Number("addIntimacy");
+    if (!hostess || mood < 0 || mood > 100) return call.Refuse(NOT_THERE);
     const int64_t intimacy = hostess["intimacy"].AsLong() + mood, rank = hostess["rank"].AsLong();
     hostess.Set("intimacy", intimacy);
     for (auto row : server.Table("m_hostess_level_int"))
@@ -144,7 +130,7 @@ void EndTalk(GameServer& server, Call& call) {
     Give(server, (*call.reply)["pepRewardList"]);
     server.Save();
     Tell(call, hostess, {"hostessId", "rank", "level", "intimacy"});
-    call.reply->Set("workHostessList", Hostesses(server));
+    call.Set("workHostessList", Hostesses(server));
     Tell(server, call, {"commonList", "userItemList"});
 }
 }  // namespace

@@ -4,22 +4,8 @@
 
 #include "localserver/GameServer.h"
 
-// What the server works out, feature by feature. A feature has a file of its own and one line in Features.h:
-//
-//     #include "localserver/ServerRules.h"
-//
-//     namespace {
-//     void Start(GameServer& server, ServerCall& call) {
-//         if (Belongings::Items(server, call.Number("itemId")) < 1) return call.Refuse(-20103);
-//         call.reply->Set("userItemList", Belongings::Get(server, "userItemList"));
-//     }
-//     }  // namespace
-//
-//     void RaidRules(ServerRules& rules) {
-//         rules.Answer({{"/Raid/startRaid", Start}});
-//     }
-//
-// The reply is already filled from the command's sample, if there is one; a command with neither is refused.
+// What the server works out, feature by feature: a file of its own and a line in Features.h (docs/localserver.md). The
+// reply is already filled from the command's sample, if there is one; a command with neither is refused.
 class ServerRules {
 public:
     using Rule = std::function<void(GameServer&, ServerCall&)>;

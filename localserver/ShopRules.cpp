@@ -16,9 +16,6 @@ constexpr int32_t SOLD_OUT = -21004, UNKNOWN = -20104, VIP_POINT = 322;
 constexpr Price::eIn CURRENCIES[] = {Price::eIn::NOTHING, Price::eIn::STONE, Price::eIn::MONEY, Price::eIn::ITEM,
                                      Price::eIn::VIRTUE};
 
-int64_t Key(const Call& call, const char* name) {
-    return ParseLong(call.keys[name].AsText(), call.keys[name].AsLong());
-}
 // The day, month or week for which a limit holds; empty: for ever.
 std::string Period(GameServer& server, const Json& entry) {
     enum { DAY = 3, MONTH, WEEK };
@@ -67,7 +64,7 @@ int64_t MonthLimit(GameServer& server) {
 }
 
 void ListCharge(GameServer& server, Call& call) {
-    const int64_t kind = Key(call, "shopKind");
+    const int64_t kind = call.Number("shopKind");
     const Json all = (*call.reply)["chargeList"];
     Json list = Json::MakeArray();
     for (Json entry : all.Items()) {
@@ -76,17 +73,14 @@ void ListCharge(GameServer& server, Call& call) {
         if (entry["couponItems"]) ShopPass::ShowOnSale(server, entry);
         list.Add(std::move(entry));
     }
-    call.reply->Set("chargeList", std::move(list));
-    call.reply->Set("birthDate", server.State()["birthDate"].AsText());
-    call.reply->Set("monthChargePrice", SpentThisMonth(server));
+    call.Set("chargeList", std::move(list));
+    call.Set("birthDate", server.State()["birthDate"].AsText());
+    call.Set("monthChargePrice", SpentThisMonth(server));
 }
 
 void KeepBirthDate(GameServer& server, Call& call) {
     const auto birth = DateTime::Parse(call.keys["birthDate"].AsText(), "yyyy/MM/dd H:mm:ss");
-    if (!birth) {
-        call.code = -21005;
-        return;
-    }
+    if (!birth) return call.Refuse(-21005);
     server.State().Set("birthDate", birth->ToText("yyyyMMdd"));
     server.Save();
 }
@@ -101,7 +95,7 @@ Json FindCharge(GameServer& server, const char* key, const std::string& value) {
 
 void CheckPayment(GameServer& server, Call& call) {
     constexpr int32_t EXPIRED = -21605, MONTH_LIMIT = -21006;
-    const std::string id = std::to_string(Key(call, "shopLineupId"));
+    const std::string id = std::to_string(call.Number("shopLineupId"));
     const Json entry = FindCharge(server, "shopLineupId", id);
     const int64_t limit = entry["limitedCount"].AsLong();
     if (!entry)
@@ -110,26 +104,20 @@ void CheckPayment(GameServer& server, Call& call) {
         call.code = SOLD_OUT;
     else if (SpentThisMonth(server) + entry["price"].AsLong() > MonthLimit(server))
         call.code = MONTH_LIMIT;
-    call.reply->Set("developerPayload", id);
+    call.Set("developerPayload", id);
 }
 
 // What the store has sold is credited once.
 void CreditPayment(GameServer& server, Call& call) {
     constexpr int32_t FORGED = -21602, CREDITED = -21603;
     const std::string order = call.keys["signed_data"].AsText();
-    if (call.keys["signature"].AsText() != ToBase64(Sha256(order))) {
-        call.code = FORGED;
-        return;
-    }
+    if (call.keys["signature"].AsText() != ToBase64(Sha256(order))) return call.Refuse(FORGED);
     const Json sold = Json::Parse(order, "order");
     const std::string id = sold["orderId"].AsText();
     const Json entry = FindCharge(server, "goodsId", sold["productId"].AsText());
     Json orders = server.State()["orders"] ? server.State()["orders"] : Json::MakeObject();
     if (!entry) return;  // what is not sold here is accepted, and brings nothing
-    if (orders[id]) {
-        call.code = CREDITED;
-        return;
-    }
+    if (orders[id]) return call.Refuse(CREDITED);
     orders.Set(id, 1);
     server.State().Set("orders", std::move(orders));
     Json spent = Json::MakeObject();
@@ -143,13 +131,13 @@ void CreditPayment(GameServer& server, Call& call) {
     if (entry["couponItems"]) ShopPass::Extend(server);
     const int64_t rate = server.Sample("/Home/getHomeList")["systemParam"][0]["vipPointRate"].AsLong();
     if (rate > 0) Belongings::AddItems(server, VIP_POINT, entry["price"].AsLong() / rate);
-    for (const char* list : {"commonList", "userItemList"}) call.reply->Set(list, Belongings::Get(server, list));
+    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
 }
 
 void ListStoneLog(GameServer& server, Call& call) {
     constexpr size_t LINES = 100;
     const std::string month = call.keys["ym"].AsText();
-    const size_t first = static_cast<size_t>(std::max<int64_t>(Key(call, "page") - 1, 0)) * LINES;
+    const size_t first = static_cast<size_t>(std::max<int64_t>(call.Number("page") - 1, 0)) * LINES;
     size_t found = 0;
     Json page = Json::MakeArray();
     for (auto& line : server.State()["stoneLog"].Items()) {
@@ -158,8 +146,8 @@ void ListStoneLog(GameServer& server, Call& call) {
         if (found >= first && found < first + LINES) page.Add(line);
         ++found;
     }
-    call.reply->Set("stoneLogList", std::move(page));
-    call.reply->Set("maxPage", static_cast<int64_t>((found + LINES - 1) / LINES));
+    call.Set("stoneLogList", std::move(page));
+    call.Set("maxPage", static_cast<int64_t>((found + LINES - 1) / LINES));
 }
 
 // --- For what the player has
@@ -170,12 +158,12 @@ bool IsOffered(GameServer& server, const Json& entry) {
 }
 void ListLineup(GameServer& server, Call& call) {
     ListCharge(server, call);
-    const int64_t kind = Key(call, "shopKind");
+    const int64_t kind = call.Number("shopKind");
     Json list = Json::MakeArray();
     for (auto& entry : (*call.reply)["shopList"].Items())
         if (entry["shopKind"].AsLong() == kind && !server.HasPassed(entry["endDate"]) && IsOffered(server, entry))
             list.Add(entry);
-    call.reply->Set("shopList", ShopLineup::WithBought(server, list));
+    call.Set("shopList", ShopLineup::WithBought(server, list));
 }
 
 Json Reward(const Json& from, int64_t times) {
@@ -187,13 +175,13 @@ Json Reward(const Json& from, int64_t times) {
 }
 
 void Buy(GameServer& server, Call& call) {
-    const int64_t id = Key(call, "shopLineupId"), num = Key(call, "buyNum");
+    const int64_t id = call.Number("shopLineupId"), num = call.Number("buyNum");
     Json lineup = server.Sample(LINEUP)["shopList"];
     const Json shrine = server.Sample("/Shrine/getShrineTop");
     for (auto& offer : shrine["shopList"].Items()) lineup.Add(offer);
     call.code = UNKNOWN;
     for (auto& entry : lineup.Items()) {
-        if (entry["shopLineupId"].AsLong() != id || entry["shopKind"].AsLong() != Key(call, "shopKind") || num < 1 ||
+        if (entry["shopLineupId"].AsLong() != id || entry["shopKind"].AsLong() != call.Number("shopKind") || num < 1 ||
             !IsOffered(server, entry))
             continue;
         const int64_t limit = entry["limitedCount"].AsLong(), bought = Bought(server, entry);
@@ -215,15 +203,15 @@ void Buy(GameServer& server, Call& call) {
             given.Set("count", reward["rewardCount"]);
             Belongings::AddReward(server, given);
         }
-        call.reply->Set("rewardList", std::move(rewards));
+        call.Set("rewardList", std::move(rewards));
         return KeepBought(server, entry, bought + num);
     }
 }
 
 void CountStones(GameServer& server, Call& call) {
-    call.reply->Set("free", Belongings::Figure(server, "magicStoneFree"));
-    call.reply->Set("charge_android", Belongings::Figure(server, "magicStoneCharge"));
-    if (server.State()["lastPaid"]) call.reply->Set("lastBuyDt", server.State()["lastPaid"]);
+    call.Set("free", Belongings::Figure(server, "magicStoneFree"));
+    call.Set("charge_android", Belongings::Figure(server, "magicStoneCharge"));
+    if (server.State()["lastPaid"]) call.Set("lastBuyDt", server.State()["lastPaid"]);
 }
 }  // namespace
 

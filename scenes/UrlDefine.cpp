@@ -41,7 +41,6 @@ void UrlDefine::SetHosts(const std::string& site, const std::string& maker, cons
     }
 }
 std::string UrlDefine::GetUrl(int32_t type) { return IsPage(type) ? Pages()[type].url : ""; }
-std::string UrlDefine::GetAppleUrl(int32_t type) { return IsPage(type) ? Pages()[type].appleUrl : ""; }
 bool UrlDefine::GetBrowserFlg(int32_t type) { return IsPage(type) && Pages()[type].browser; }
 void UrlDefine::SetUrl(int32_t type, std::string url, bool flg) {
     if (IsPage(type)) Pages()[type].url = std::move(url), Pages()[type].browser = flg;

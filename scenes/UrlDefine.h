@@ -50,8 +50,7 @@ public:
     // end. `review` is the review server of the other mobile platform, with the hidden first part of its paths.
     static void SetHosts(const std::string& site, const std::string& maker, const std::string& review);
     static std::string GetUrl(int32_t type);
-    static std::string GetAppleUrl(int32_t type);  // on that review server
-    static bool GetBrowserFlg(int32_t type);       // shown in the device's browser
+    static bool GetBrowserFlg(int32_t type);  // shown in the device's browser
     static void SetUrl(int32_t type, std::string url, bool flg);
     static bool IsOwnHost(std::string_view url);  // one on which the game has pages: only these learn who the player is
 };

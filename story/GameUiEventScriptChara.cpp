@@ -58,10 +58,6 @@ GameEventScriptSpineInfo* GameUiEventScriptChara::Find(int32_t id) const {
 void GameUiEventScriptChara::SetCamera(Camera* camera) {
     for (auto& [slot, actor] : m_SpineChara) actor->SetCamera(camera);
 }
-int32_t GameUiEventScriptChara::LastAnime(int32_t id) const {
-    auto slot = std::ranges::find(m_CharaObjData, id, &Slot::id);
-    return slot == m_CharaObjData.end() ? -1 : slot->anime;
-}
 
 void GameUiEventScriptChara::ContCharaTextureLoad(int32_t slot, int32_t id) {
     if (slot >= 0 && slot < OBJ_CHARA_MAX) m_CharaObjData[static_cast<size_t>(slot)].id = id;

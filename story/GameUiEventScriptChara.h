@@ -33,7 +33,6 @@ public:
     GameEventScriptSpineInfo* Find(int32_t id) const;
     const std::map<int32_t, Ptr<GameEventScriptSpineInfo>>& SpineChara() const { return m_SpineChara; }
     void SetCamera(Camera* camera);
-    int32_t LastAnime(int32_t id) const;
 
 private:
     struct Slot {

@@ -61,7 +61,6 @@ public:
     GameUiObject* Cockpit(std::string_view name) const;
     bool IsCockpit() const { return !m_UiCockpitObject.empty(); }
     GameUiObject* Base() const { return m_UiBaseObject; }
-    GameUiObject* BtlCockpit() const { return m_UiBtlCockpitObject; }
     AbsoluteLayout* Layer(eLayerList layer) const { return m_LayerList[layer]; }
     ViewBase* NameBoard() const { return m_NameBoard; }
 

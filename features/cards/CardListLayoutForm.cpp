@@ -86,10 +86,6 @@ bool CardListLayoutForm::IsTutorial(std::initializer_list<int32_t> steps) {
 bool CardListLayoutForm::IsListTutorial() {
     return IsTutorial({Tuto::STEP_TUTO_FLAG051, Tuto::STEP_TUTO_FLAG008, Tuto::STEP_TUTO_FLAG004});
 }
-bool CardListLayoutForm::IsNeedMargine() const {
-    return Argument().use == Mode::ALL_LIST ||
-           (m_ListLayout && m_ListLayout->TableLayout() && Argument().m_UseTabType != Use::UNIT_ONLY_MULTI);
-}
 
 // --- Setting up
 

@@ -56,7 +56,6 @@ public:
     void SetStep(eUpdateStep step) { m_UpdateStep = step; }
     void EndStep() { m_UpdateStep = eUpdateStep::END; }
     void SetIsChkPanelTouchFlg_Tutorial(bool flag) { m_IsChkPanelTouchFlg_Tutorial = flag; }
-    bool IsNeedMargine() const;
     // The cell of the row in view, from which the panels come in; position: 1 = the top.
     static int32_t FirstCell(float position, int32_t count, int32_t cells);
 

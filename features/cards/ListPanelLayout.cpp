@@ -33,11 +33,6 @@ void ListPanelLayout::Show(const Images& images, bool shown) {
 
 // --- How it shows the choice
 
-void ListPanelLayout::SetIsSelect(bool select) {
-    m_IsSelect = select;
-    if (!select) m_SelectNo = -1;
-}
-
 void ListPanelLayout::ShowNumber(int32_t no) {
     if (no >= 1)
         return HomeUtil::SetNumberImage(m_One_SelectNoImage, m_Two_SelectNoImage, no, "img_mw_list_fr_pk_num_{0:00}",

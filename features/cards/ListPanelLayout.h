@@ -16,7 +16,6 @@ public:
     bool IsReady() const { return m_IsReady; }
     bool IsEnable() const { return m_Enable; }
     bool IsSelect() const { return m_IsSelect; }
-    void SetIsSelect(bool select);
     bool IsMarked() const;                 // something shows that it is chosen
     virtual void SetSelectNo(int32_t no);  // its place among the chosen ones, from 1
     virtual void SetSelectStateClear();

@@ -45,7 +45,6 @@ private:
     bool IsMoving() const;
 
     void Do(Act act);
-    void OpenInvestment();
     void RankUp(AreaInvestmentForm& window, int64_t cost);
     void ChooseMembers();
 

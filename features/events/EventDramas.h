@@ -30,7 +30,6 @@ public:
     void PlayReq(const std::string& id);
     void SetNoDrama() { m_startDramaId.clear(); }
     bool IsNoDrama() const { return m_startDramaId.empty(); }
-    void SetOnFinished(std::function<void()> onFinished) { m_onFinished = std::move(onFinished); }
 };
 // The stories before and after a quest without a fight, or an event's own.
 class EventDramaOnlyMode : public EventDramaModeBase {

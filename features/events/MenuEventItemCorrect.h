@@ -37,7 +37,6 @@ public:
     void SetActive(bool active) override;
     void PlayInOutAnim(bool in);
     void PlayInOutAnim_QuestInfo(bool in);
-    bool IsQuestInfoShow() const { return m_isQuestInfoShow; }
     void QuestInfoUpdate(const MenuQuest2Types::sUserQuestFolderList& folder, const DateTime* day);
 
     // A lock breaks in that view of the day's board.

@@ -7,8 +7,8 @@ class Material;
 class ParticleSystem;
 using MaterialPtr = std::shared_ptr<Material>;
 
-// The scene "Gacha": the festival drum at night, the lanterns around it, and those that it throws at the player. It only
-// shows; the performance says when. While somebody holds it, everything stands still.
+// The scene "Gacha": the festival drum at night, the lanterns around it, and those that it throws at the player. It
+// only shows; the performance says when. While somebody holds it, everything stands still.
 class GachaStage : public Component, public MenuGachaPerformanceTypes {
 public:
     static constexpr const char *GACHA_PERFORMANCE_3D_SCENE_NAME = "Gacha",
@@ -24,7 +24,6 @@ public:
     void Charge(eEffectColor color);
     void Silence();
     void Fire();
-    bool IsFired() const { return m_FireSec >= 0; }
     bool IsOver() const;  // the last ball has passed the player
     void ShowBoard();     // the drum has gone; the night stays behind the cards
     void Hold(bool held) { m_Held = held; }

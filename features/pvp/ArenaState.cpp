@@ -21,7 +21,6 @@ bool ArenaState::ContCost(int32_t recoverySeconds) {
 std::string ArenaState::CostRestText() const {
     return DateTimeExtension::ToStringRestTime_MM_SS(std::max(TimeSpan(), m_CostRecoveryTime - GameClock::ServerNow()));
 }
-std::string ArenaState::CostText() const { return ToText(m_BattleCost) + "/" + ToText(m_MaxBattleCost); }
 float ArenaState::CostRate() const {
     if (m_MaxBattleCost < 1) return 0;
     return std::clamp(static_cast<float>(m_BattleCost) / static_cast<float>(m_MaxBattleCost), 0.0f, 1.0f);

@@ -17,7 +17,6 @@ public:
     // Once a frame; true when a point has come. Without a pace (below 1) none does.
     bool ContCost(int32_t recoverySeconds);
     std::string CostRestText() const;  // minutes and seconds to the next point
-    std::string CostText() const;      // "3/5"
     float CostRate() const;
     bool CanResetOpList() const;
     void ClearOpponent() { m_OpUserId = -1, m_OpUserCharaList.clear(); }

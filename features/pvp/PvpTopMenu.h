@@ -32,7 +32,6 @@ private:
     void ShowInfoWindow();
     void ShowAtkBonusWindow();
     void ShowClassUp();
-    void SwitchDeck(eDeckType type);
     void EditDeck();
     void RecoverCost(int32_t needed);
     void Leave(SceneHomeTypes::SceneTab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument = {});

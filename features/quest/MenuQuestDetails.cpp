@@ -133,14 +133,6 @@ void MenuQuestDetails::UseItemAccessStart(int32_t itemId, int32_t count) {
     GameUpdate::Instance()->SetCanvasRaycastOffReq();
 }
 
-void MenuQuestDetails::RecoverForStones() {
-    m_JobMode = JOB_MODE::ITEM_USE_COM;
-    MenuMan::MenuStackPush(New<QuestRecoverQuestPointComStack>([self = Ref<MenuQuestDetails>(this)] {
-        MenuMan::MenuStackPop();
-        if (self) self->m_JobMode = JOB_MODE::IDLE;
-    }));
-}
-
 // --- May the corps go?
 
 MenuQuestDetails::Check MenuQuestDetails::QuestStart() const {

@@ -84,7 +84,6 @@ public:
     const std::vector<sQuestRewardList>* GetRewardList() const { return m_DropItemList ? &*m_DropItemList : nullptr; }
     // Both refill from within the window. Nothing calls them yet: what is missing is refilled in a window of its own.
     void UseItemAccessStart(int32_t itemId, int32_t count);
-    void RecoverForStones();
 
     // What forbids the corps to go, or DRAMA when a story comes first.
     struct Check {

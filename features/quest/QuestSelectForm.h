@@ -85,7 +85,6 @@ public:
     void HdTabChange();
     void HdTabUpdate(const Parts& partList);
     void HdTabUpdate(const Events& eventList);
-    void HdNewMarkUpdate(int32_t index, bool shown);  // of that part or event, when its tab is shown
     void DifficultyDispUpdate(eDifficultyState difState);
     void SetPartBoostDtl(std::vector<Ptr<BoostDtlForm>> boost);
     void KeyItemHaveTextUpdate();

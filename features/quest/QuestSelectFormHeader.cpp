@@ -111,12 +111,6 @@ void Form::InitArrowBtn() {
     header.SetButtonVisible(Btn::Btn09, m_TabScrVal + HD_TAB_MAX < static_cast<int32_t>(m_HdTabs.size()));
     header.SetButtonVisible(Btn::Btn10, m_TabScrVal > 0);
 }
-void Form::HdNewMarkUpdate(int32_t index, bool shown) {
-    if (index >= 0 && static_cast<size_t>(index) < m_HdTabs.size()) m_HdTabs[static_cast<size_t>(index)].unread = shown;
-    const int32_t place = index - m_TabScrVal;
-    if (place >= 0 && static_cast<size_t>(place) < m_Res->m_Hd01NewObject.size())
-        m_Res->m_Hd01NewObject[static_cast<size_t>(place)]->UiObject()->SetActive(shown);
-}
 
 void Form::CallBackHd01BtnDecide(eUiBtnType type) {
     if (type >= Btn::Btn01 && type <= Btn::Btn05) {

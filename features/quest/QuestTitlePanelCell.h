@@ -21,7 +21,6 @@ public:
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override;
     void Hide() override;
 
-    QuestSelectBaseTitleForm* TitleForm() const { return m_PanelObject; }
     QuestSelectPanelForm* PanelForm() const { return m_QuestObject; }
 
 private:

@@ -8,7 +8,6 @@ class GameUiObject;
 class LatePicture : public Object {
 public:
     void Show(GameUiObject* ui, const std::string& view, const std::string& file);
-    bool IsAnswered() const { return !m_Waits; }  // also by a picture that cannot be had
 
 private:
     std::string m_File;

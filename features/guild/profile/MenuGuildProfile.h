@@ -36,7 +36,6 @@ private:
     static Info InfoOf(const GuildData& guild);
     void ProfileInfoUpdate();
     void ShowChoice(int32_t panel, int32_t value);
-    bool CanEdit();
     void EnterName();
     void EnterComment();
     void ChooseEmblem();

@@ -9,7 +9,6 @@ public:
     ENUM(eMoveType, UP, DOWN, KEEP);
     GuildRankUpLayoutMenu() : GuildShowMenu("Layout/m_guild_rank/root_m_guild_rank_cr_layout_root") {}
     void SetRank(int32_t before, int32_t after);
-    eMoveType MoveType() const { return m_MoveType; }
 
 protected:
     void Start() override;
