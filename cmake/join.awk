@@ -50,6 +50,9 @@ function declare(name) {
     for (i = 3; i <= NF; i++) if ($i ~ /^[*]?[A-Z_]+$/) declare(substr($i, index($i, "*") + 1))
 }
 # Those of the lines that go on with it.
-/^ +[*]?[A-Z][A-Z0-9_]+( =|\[)/ { declare(substr($1, index($1, "*") + 1)) }
+/^ +[*]?[A-Z][A-Z0-9_]+( =|\[)/ {
+    declare(substr($1, index($1, "*") + 1))
+    for (i = 2; i < NF; i++) if ($(i + 1) == "=" && $i ~ /^[*]?[A-Z_]+$/) declare(substr($i, index($i, "*") + 1))
+}
 /Bodies.h"/ { declare("Bodies") }
 END { place() }

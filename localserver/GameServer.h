@@ -30,7 +30,7 @@ struct ServerCall {
     void Refuse(int32_t why) { code = why; }
     // For what follows from the rest of the request: the game sends this value, or it is refused and named.
     bool Expect(const char* key, int64_t value);
-    void Set(const char* member, Json value) { reply->Set(member, std::move(value)); }
+    void Set(std::string member, Json value) { reply->Set(std::move(member), std::move(value)); }
 };
 
 // A small game, content and real-time server for playing and testing without the real ones.
