@@ -5,7 +5,7 @@
 #include "engine/base/Number.h"
 #include "localserver/LegionRules.h"
 #include "localserver/PresentRules.h"
-#include "localserver/QuestRules.h"
+#include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 
 namespace {
@@ -107,7 +107,7 @@ void Claim(GameServer& server, Call& call) {
                 reward.Set("newGroupFlg", int64_t(mission["kind"].AsLong() == CHARA &&
                                                   std::ranges::none_of(characters.Items(), isHis)));
                 if (reward["newGroupFlg"].AsLong() == 1)
-                    reward.Set("questTypeUnlockList", QuestsThatOpen(server, mission["value"].AsLong()));
+                    reward.Set("questTypeUnlockList", QuestBook(server).ThatOpen(mission["value"].AsLong()));
                 if (mission["gachaChanceId"].AsLong() > 0) call.Set("chanceFlg", 1);
                 Belongings::AddReward(server, mission);
                 Keep(server, CLAIMED, id, Day(server));

@@ -3,6 +3,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/Moves.h"
+#include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 #include "localserver/ShopRules.h"
@@ -47,7 +48,7 @@ bool IsOpen(GameServer& server, int64_t area) {
     constexpr int64_t CHAPTER = 10;  // quests are numbered by it
     if (area == EVENT_AREA) return server.Now() < EventEnd(server);
     if (Kept(server, area)["open"].AsLong() == 1) return true;
-    return area <= std::max<int64_t>(NextStoryQuest(server) / CHAPTER, 1);
+    return area <= std::max<int64_t>(QuestBook(server).NextStory() / CHAPTER, 1);
 }
 bool IsStoreOpen(GameServer& server, int64_t area, int64_t store) {
     for (auto row : server.Table("m_area_store_limit_int"))

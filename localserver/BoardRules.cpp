@@ -3,8 +3,9 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/Favourites.h"
+#include "localserver/FriendRules.h"
 #include "localserver/Moves.h"
-#include "localserver/QuestRules.h"
+#include "localserver/QuestBook.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
 
@@ -85,7 +86,7 @@ Json Event(GameServer& server, Json& board) {
         if (board[from]) event.Set(key, board[from]);
     event.Set("circleCost", Cost(board)), event.Set("circleSelectSquareList", board["used"]);
     event.Set("circleGoalRewardList", board["goal"] ? board["goal"] : Json::MakeArray());
-    event.Set("uQstFldList", EventFolders(server, event["eventId"].AsLong()));
+    event.Set("uQstFldList", QuestBook(server).FoldersOfBoard(event["eventId"].AsLong()));
     Achievements::Tell(server, event, Achievements::BOARD);
     board.Set("bonusBegins", 0);
     return event;
@@ -100,7 +101,7 @@ void List(GameServer& server, Call& call) {
         if (kind == CURRENT && other["eventKind"].AsLong() != KIND) events.Add(other);
     events.Add(Event(server, board));
     call.Set("userQuestOpList", std::move(events));
-    call.Set("rsvUnitList", EventHelpers(server));
+    call.Set("rsvUnitList", Helpers(server));
     call.Set("userItemList", Belongings::Get(server, "userItemList"));
     // Stories and rewards of a lap are told once.
     board.Set("prologue", 1), board.Set("goal", Json::MakeArray());
@@ -169,7 +170,7 @@ void Walk(GameServer& server, Call& call) {
     if (quests.Count() > 0 && !IsUsed(board, id)) {
         const int64_t quest = Fate(board, "square").Pick(quests).AsLong();
         board.Set("status", int64_t(QUEST_WAIT)), board.Set("quest", quest);
-        const Json record = QuestRecord(server, quest);
+        const Json record = QuestBook(server).Quest(quest);
         for (size_t i = 0; i < call.reply->Count(); ++i)  // what this reply has of it
             if (auto& value = record[call.reply->Key(i)]) call.Set(std::string(call.reply->Key(i)), Json(value));
         board.Set("picture", square["_found"] ? square["_found"] : square["squareImageId"]);
@@ -179,7 +180,7 @@ void Walk(GameServer& server, Call& call) {
                              {"circleSquareIdBefore", "before"},
                              {"circleUserQuestId", "quest"}})
         call.Set(key, board[from].AsLong());
-    call.Set("rsvUnitList", EventHelpers(server));
+    call.Set("rsvUnitList", Helpers(server));
     Achievements::Tell(server, *call.reply, Achievements::BOARD);
     Keep(server, std::move(board));
 }

@@ -2,7 +2,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
-#include "localserver/QuestRules.h"
+#include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 
 // The challenge dungeons of content/server/rules/dungeons.json. Who would go into each of them, how often the player
@@ -176,7 +176,7 @@ void Start(GameServer& server, Call& call) {
         fighter.Set("hp", member["hp"].AsLong() == FULL ? ALL_HE_HAS : member["hp"].AsLong());
     }
     Json waves = Json::MakeArray();
-    const Json found = QuestWaves(server, battle["_quest"].AsLong());
+    const Json found = QuestBook(server).Waves(battle["_quest"].AsLong());
     for (auto& wave : found.Items()) {
         Json& one = waves.Add(Json::MakeObject());
         for (const char* key : {"waveNo", "cpuCorpsName", "battleFieldNo", "beforeDramaId", "afterDramaId", "bgmId",

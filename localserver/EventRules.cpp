@@ -3,6 +3,7 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/Favourites.h"
+#include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 
@@ -26,7 +27,7 @@ void Keep(GameServer& server, const Json& event, const char* what, int64_t value
 
 // Locked quests are open to nobody, also not to those who have a key.
 Json Folder(GameServer& server, const Json& folder) {
-    Json record = QuestBook::Folder(server, folder), quests = Json::MakeArray();
+    Json record = QuestBook(server).Folder(folder), quests = Json::MakeArray();
     for (Json quest : record["uQstList"].Items()) {
         if (quest["sallyFlg"].AsLong() == 0) quest.Set("unlockFlg", 0);
         quests.Add(std::move(quest));
@@ -55,7 +56,7 @@ void ListEvents(GameServer& server, Call& call) {
         }
         Achievements::Tell(server, events.Add(event), static_cast<Achievements::eEvent>(event["eventKind"].AsLong()));
     }
-    const Json all = QuestBook::Events(server);
+    const Json all = QuestBook(server)["eventScreens"];
     for (auto& event : all.Items()) {
         if (event["eventKind"].AsLong() != kind) continue;
         if (server.HasPassed(event["endDt"])) return call.Refuse(ENDED);
@@ -70,7 +71,7 @@ void ListEvents(GameServer& server, Call& call) {
         std::vector<Json> open;
         for (size_t i = 0; i < event["folders"].Count(); ++i) {
             const Json& folder = event["folders"][i];
-            done &= QuestBook::IsDone(server, folder);
+            done &= QuestBook(server).IsDone(folder);
             if (head == 0 || static_cast<int64_t>(i) < head + passed) open.push_back(Folder(server, folder));
             if (head == 0) continue;
             Json& date = dates.Add(Json::MakeObject());
@@ -95,24 +96,27 @@ bool IsOf(const Json& event, int64_t folder) {
 
 // Only the quests of these events; others have rules of their own.
 void ClearStory(GameServer& server, Call& call) {
-    const Json events = QuestBook::Events(server);
-    const int64_t folder = QuestBook::FolderOf(server, call.Number("userQuestId"));
-    if (std::ranges::any_of(events.Items(), [&](auto& event) { return IsOf(event, folder); }))
-        QuestBook::ClearStory(server, call);
+    const Json events = QuestBook(server)["eventScreens"];
+    const int64_t folder = QuestBook(server).Find(call.Number("userQuestId")).folder["mFolderId"].AsLong();
+    if (std::ranges::any_of(events.Items(), [&](auto& event) { return IsOf(event, folder); })) WinStory(server, call);
 }
 
 void UnlockQuest(GameServer& server, Call& call) {
     constexpr int32_t NO_ITEMS = -20103;
-    if (!QuestBook::Unlock(server, call.Number("userQuestId"))) return call.Refuse(NO_ITEMS);
+    const QuestBook book(server);
+    const int64_t id = call.Number("userQuestId"), key = book.Find(id).quest["unlockItemId"].AsLong();
+    if (key < 1 || Belongings::Items(server, key) < 1) return call.Refuse(NO_ITEMS);
+    Belongings::AddItems(server, key, -1);
+    book.Note(id, {{"unlocked", 1}});
     call.Set("userItemList", Json::MakeArray());
 }
 
 // An event's fights bring its prizes; what they cost is found in all others.
 void RewardFight(GameServer& server, Call& call) {
     if (call.Number("battleResult") != 0) return;
-    const int64_t folder = QuestBook::FolderOf(server, call.Number("userQuestId"));
+    const int64_t folder = QuestBook(server).Find(call.Number("userQuestId")).folder["mFolderId"].AsLong();
     Json list = (*call.reply)["rewardList"] ? (*call.reply)["rewardList"] : Json::MakeArray();
-    const Json events = QuestBook::Events(server);
+    const Json events = QuestBook(server)["eventScreens"];
     for (auto& event : events.Items()) {
         if (server.HasPassed(event["eventEndDt"])) continue;
         constexpr int64_t FIRST_EVENT = 100;

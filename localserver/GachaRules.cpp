@@ -5,7 +5,7 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/Price.h"
-#include "localserver/QuestRules.h"
+#include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 
 namespace {
@@ -200,7 +200,7 @@ Json Give(GameServer& server, const std::vector<Json>& rewards, Json* duplicates
         Belongings::AddReward(server, reward);
         line.Set("newFlg", int64_t(chara && !has(before, reward)));  // all of a kind: any may be seen first
         line.Set("newGroupFlg", int64_t(chara && !known));           // who introduces himself does so once
-        if (chara && !known) line.Set("questTypeUnlockList", QuestsThatOpen(server, reward["value"].AsLong()));
+        if (chara && !known) line.Set("questTypeUnlockList", QuestBook(server).ThatOpen(reward["value"].AsLong()));
         if (!chara) continue;
         int64_t last = 0;
         const Json now = Belongings::Get(server, "userCharaList");

@@ -1,6 +1,7 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/PresentRules.h"
+#include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 #include "localserver/ShopRules.h"
@@ -36,7 +37,7 @@ void OpenTutorials(GameServer& server, Call&) {
     Json& state = server.State();
     for (auto& [day, quest, first, last, shown] : LATER) {
         if (state["bonusDays"].AsLong() < day || state[shown]) continue;
-        if (quest > 0 && QuestRecord(server, quest)["clearCount"].AsLong() < 1) continue;
+        if (quest > 0 && QuestBook(server).Quest(quest)["clearCount"].AsLong() < 1) continue;
         if (first == LEGION_TUTORIAL && state["legion"]["id"].AsLong() > 0) continue;  // he found the way himself
         Json tutorials = state["tutorialList"] ? state["tutorialList"] : Json::MakeArray();
         for (int64_t id = first; id <= last; ++id) {
@@ -84,7 +85,7 @@ void ListHome(GameServer& server, Call& call) {
     if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1)
         call.Set("announceCharacterIdList", Json::MakeArray());
     call.Set("loginBonusList", std::move(bonuses));
-    call.Set("userQuestId", NextStoryQuest(server));
+    call.Set("userQuestId", QuestBook(server).NextStory());
     call.Set("presentCount", PresentBox::Waiting(server));
     call.Set("achieveRewardCount", Achievements::Waiting(server));
 }

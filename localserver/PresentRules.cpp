@@ -4,7 +4,7 @@
 #include <set>
 
 #include "engine/base/Number.h"
-#include "localserver/QuestRules.h"
+#include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 
 namespace {
@@ -69,7 +69,7 @@ void Receive(GameServer& server, Call& call) {
         reward.Set("newGroupFlg",
                    int64_t(present["kind"].AsLong() == CHARA && known.insert(present["value"].AsLong()).second));
         if (reward["newGroupFlg"].AsLong() == 1)
-            reward.Set("questTypeUnlockList", QuestsThatOpen(server, present["value"].AsLong()));
+            reward.Set("questTypeUnlockList", QuestBook(server).ThatOpen(present["value"].AsLong()));
         Belongings::AddReward(server, present);
     }
     Keep(server, std::move(after));

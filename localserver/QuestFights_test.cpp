@@ -6,7 +6,8 @@
 #include "battle/calc/BtlMasterRules.h"
 #include "battle/core/BtlRun.h"
 #include "data/source/SampleData.h"
-#include "localserver/QuestRules.h"
+#include "localserver/FriendRules.h"
+#include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 #include "net/Records.h"
 
@@ -43,7 +44,7 @@ TEST(Quests, TheStoryAsksForARaisedTeam) {
     GameServer server{
         {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
     QuestFight fight;
-    const Json boss = QuestRecord(server, 12);
+    const Json boss = QuestBook(server).Quest(12);
     EXPECT_EQ(boss["enemyTrend1"].AsLong(), 5 + 2) << "the window tells the boss's type first";
     EXPECT_EQ(boss["enemyTrend2"].AsLong(), 1);
 
@@ -53,8 +54,8 @@ TEST(Quests, TheStoryAsksForARaisedTeam) {
     constexpr int32_t FIGHTS = 8, AS_BEGUN = 0;
     using Team = std::vector<int64_t>;
     const auto wins = [&](int64_t quest, const Team& team, int32_t level) {
-        fight.m_Waves = QuestWaves(server, quest);
-        ReadJson(EventHelpers(server)[0]["charaList"].ToText(), fight.m_Helper);
+        fight.m_Waves = QuestBook(server).Waves(quest);
+        ReadJson(Helpers(server)[0]["charaList"].ToText(), fight.m_Helper);
         fight.m_Helper.level = std::max(fight.m_Helper.level, level);
         fight.m_Team.clear();
         const Json cards = Belongings::Get(server, "userCharaList");

@@ -4,7 +4,7 @@
 #include <set>
 
 #include "engine/base/Number.h"
-#include "localserver/QuestRules.h"
+#include "localserver/FriendRules.h"
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -38,7 +38,7 @@ TEST_F(Finds, AQuestBringsWhatItsWindowTellsToThoseWhoFought) {
 }
 
 TEST_F(Finds, WhoeverHelpsBringsVirtue) {
-    const Json helper = EventHelpers(server)[0];
+    const Json helper = Helpers(server)[0];
     const int64_t virtues = Belongings::Figure(server, "virtues"), promised = helper["rewardCount"].AsLong();
     EXPECT_GT(promised, 0);
     for (const std::string& with : {ToText(helper["userId"].AsLong()), std::string("0")}) {

@@ -1,7 +1,7 @@
 // Quests that are a war between two guilds. The game plays them by itself; the server names who fights and rewards it.
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
-#include "localserver/QuestRules.h"
+#include "localserver/QuestBook.h"
 #include "localserver/WarDay.h"
 
 using namespace GuildState;
@@ -52,7 +52,7 @@ void Start(GameServer& server, ServerCall& call) {
     Copy(started, *call.reply,
          {"folderName", "questName", "attainKind1", "attainVal1", "attainKind2", "attainVal2", "attainKind3",
           "attainVal3", "attainFlg1", "attainFlg2", "attainFlg3"});
-    const Json quest = QuestRecord(server, id), decks = WarDay::Decks(server)[0]["corpsList"];
+    const Json quest = QuestBook(server).Quest(id), decks = WarDay::Decks(server)[0]["corpsList"];
     call.Set("limitTime", LASTS);
     call.Set("corpsUseType", quest["corpsUseType"].AsLong());
     if (quest["pveFixCrpList"]) call.Set("pveFixedCorpsList", quest["pveFixCrpList"]);

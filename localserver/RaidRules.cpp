@@ -5,7 +5,8 @@
 #include "localserver/Favourites.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
-#include "localserver/QuestRules.h"
+#include "localserver/FriendRules.h"
+#include "localserver/QuestBook.h"
 #include "localserver/RankingRules.h"
 
 // The raid's event is content/server/rules/raid.json. What the player has of it lies in State()["raid"]: `bosses` that
@@ -172,7 +173,7 @@ void TellEvent(GameServer& server, Call& call) {
     Json event = book["event"];
     const Refill strength = Strength(server, raid);
     Json own = Json::MakeArray(), others = Json::MakeArray(), quests = Json::MakeArray();
-    const Json listed = EventFolders(server, book["event"]["eventId"].AsLong())[0]["uQstList"];
+    const Json listed = QuestBook(server).FoldersOfBoard(book["event"]["eventId"].AsLong())[0]["uQstList"];
     for (size_t i = listed.Count(); i > 0; --i) quests.Add(listed[i - 1]);  // the easiest first
     for (auto& boss : raid["bosses"].Items()) {
         Json told = Some(boss, {"bossDamage", "rescueType", "entryFlg", "rescueCount", "damage", "questEndDt"});
@@ -217,7 +218,7 @@ void ListEvent(GameServer& server, Call& call) {
     for (const char* list : {"rankingRewardList", "arrivalRewardList"}) call.Set(list, contests[list]);
     for (const char* list : {"killRewardList", "dramaIdList", "bossMaxLevel"}) call.Set(list, book[list]);
     call.Set("raidCorpsList", Belongings::Get(server, "raidCorpsList"));
-    call.Set("rsvUnitList", EventHelpers(server));
+    call.Set("rsvUnitList", Helpers(server));
 }
 
 // --- Calling, and asking for help

@@ -1,4 +1,4 @@
-#include "localserver/QuestRules.h"
+#include "localserver/QuestBook.h"
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -46,12 +46,12 @@ TEST_F(Shrine, TakesPointsForWhatWasChosen) {
 
 TEST_F(Shrine, APassRunsForItsDays) {
     const std::string pass = R"({"itemId": "323"})";
-    const int64_t cost = QuestRecord(server, 12)["cost"].AsLong();
+    const int64_t cost = QuestBook(server).Quest(12)["cost"].AsLong();
     ASSERT_EQ(Belongings::Items(server, PASS), 1);
     ASSERT_EQ(Ask("/Vip/useVipPass", pass), 0);
     EXPECT_EQ(reply["vipList"]["effect"].Count(), 3u);
-    EXPECT_EQ(QuestRecord(server, 12)["cost"].AsLong(), cost * 4 / 5) << "it spares stamina";
-    EXPECT_EQ(QuestRecord(server, 501)["cost"].AsLong(), 1) << "but no tickets";
+    EXPECT_EQ(QuestBook(server).Quest(12)["cost"].AsLong(), cost * 4 / 5) << "it spares stamina";
+    EXPECT_EQ(QuestBook(server).Quest(501)["cost"].AsLong(), 1) << "but no tickets";
     EXPECT_EQ(Ask("/Vip/useVipPass", pass), -20103) << "it is used up";
     const auto goods = [&] {
         EXPECT_EQ(Ask("/Shop/getShopLineupList", R"({"shopKind": "2"})"), 0);

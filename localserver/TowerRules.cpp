@@ -4,6 +4,7 @@
 #include "localserver/AchieveRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
+#include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
@@ -47,7 +48,7 @@ void AddPoints(GameServer& server, Json& tower, int64_t more) {
 
 // 0: the easy fight.
 int64_t Difficulty(GameServer& server, int64_t userQuestId) {
-    const Json events = QuestBook::Events(server);
+    const Json events = QuestBook(server)["eventScreens"];
     for (auto& event : events.Items()) {
         if (event["eventKind"].AsLong() != KIND) continue;
         const auto& quests = event["folders"][0]["quests"].Items();
@@ -176,7 +177,7 @@ std::vector<Json> Members(GameServer& server, int64_t corpsNo) {
 void Start(GameServer& server, Call& call) {
     constexpr int32_t NOBODY = -20602;
     const int64_t id = call.Number("userQuestId");
-    const Json quest = QuestRecord(server, id);
+    const Json quest = QuestBook(server).Quest(id);
     Json tower = Tower(server);
     const auto members = Members(server, call.Number("corpsNo"));
     const int64_t cost = quest["cost"].AsLong();
@@ -190,7 +191,7 @@ void Start(GameServer& server, Call& call) {
     for (size_t i = 0; i < 5; ++i)
         call.Set(("userCharaId" + ToText(static_cast<int64_t>(i + 1))).c_str(),
                  i < members.size() ? members[i]["userCharaId"] : Json(0));
-    call.Set("cpuCorpsList", QuestWaves(server, id));
+    call.Set("cpuCorpsList", QuestBook(server).Waves(id));
     call.Set("questName", quest["questName"]);
     TellStamina(server, call, tower);
 }
@@ -228,14 +229,14 @@ void Give(GameServer& server, const Json& reached, Json& told, std::initializer_
 }
 
 void End(GameServer& server, Call& call) {
-    const Json quest = QuestRecord(server, call.Number("userQuestId"));
+    const Json quest = QuestBook(server).Quest(call.Number("userQuestId"));
     if (!quest["userQuestId"]) return call.Refuse(UNKNOWN);
     Json tower = Tower(server);
     const auto members = Members(server, call.Number("corpsNo"));
     Json team = Json::MakeArray();
     for (auto& member : members) team.Add(Object({{"userCharaId", member["userCharaId"]}}));
     call.Set("charaExpList", std::move(team));
-    QuestBook::GrowBonds(server, call);
+    GrowTeam(server, call);
 
     const bool hard = Difficulty(server, quest["userQuestId"].AsLong()) > 0;
     const Json score = Score(server, call, members);

@@ -1,0 +1,315 @@
+#include "localserver/QuestBook.h"
+
+#include <algorithm>
+#include <array>
+
+#include "engine/base/Number.h"
+#include "localserver/GuildState.h"
+#include "localserver/ShopRules.h"
+
+namespace {
+using GuildState::Object;
+constexpr int64_t HARD = 10000;  // a quest's numbers in the second difficulty are that much higher
+constexpr const char* GOALS[] = {"attainFlg1", "attainFlg2", "attainFlg3"};
+
+Json With(Json object, const Json& more) {
+    for (size_t i = 0; i < more.Count(); ++i) object.Set(more.Key(i), more.Items()[i]);
+    return object;
+}
+
+// Whom the team meets: the leader's type, with a mark if he is a boss, then the two that are met most often.
+void SetEnemyTrends(GameServer& server, const Json& quest, Json& record) {
+    constexpr int64_t TYPES = 5;
+    const auto enemies = server.Table("m_enemy_chara_int");
+    const auto type = [&](const Json& enemy) {
+        return std::clamp<int64_t>(enemies.Find(enemy.AsLong())["TYPE"], 0, TYPES);
+    };
+    const Json& waves = quest["waves"];
+    std::array<int64_t, TYPES + 1> met{};
+    for (auto& wave : waves.Items())
+        for (auto& enemy : wave.Items()) ++met[size_t(type(enemy))];
+    int64_t next = waves.Count() == 0 ? 0 : type(waves[waves.Count() - 1][0]);
+    for (int64_t place = 1; place <= 3; ++place) {
+        const bool boss = place == 1 && quest["boss"].AsLong() == 1;
+        record.Set("enemyTrend" + ToText(place), next + (boss ? TYPES : 0));
+        met[0] = met[size_t(next)] = 0;
+        const auto most = std::ranges::max_element(met);
+        next = *most > 0 ? most - met.begin() : 0;
+    }
+}
+
+int64_t LevelOf(const Json& quest, int64_t difficulty) {
+    constexpr int64_t HARDER = 22;
+    return std::max<int64_t>(quest["level"].AsLong(), 1) + difficulty * HARDER;
+}
+
+struct Count {
+    const char *unread, *total, *open;
+};
+Count CountOf(int64_t kind) {
+    switch (kind) {
+        case QuestBook::CHARA:
+            return {"characterUnread", "characterCount", "characterUnlockFlg"};
+        case QuestBook::WEEKDAY:
+            return {"eventUnread", "eventCount", "eventUnlockFlg"};
+        case QuestBook::SUB:
+            return {"subUnread", "subCount", "subUnlockFlg"};
+        case QuestBook::PVE:
+            return {"pveUnread", "pveCount", "subUnlockFlg"};
+        case QuestBook::ULTIMATE:
+            return {"ultimateUnread", "ultimateCount", nullptr};  // its notice comes with the quest that opens it
+        case QuestBook::ORIGINAL:
+            return {"originalUnread", "originalCount", "originalUnlockFlg"};
+        case QuestBook::GOLD:
+            return {"goldUnread", "goldCount", "goldUnlockFlg"};
+        default:
+            return {"storyUnread", "storyCount", "storyUnlockFlg"};
+    }
+}
+
+bool HasMet(GameServer& server, int64_t chara) {
+    const Json cards = Belongings::Get(server, "userCharaList");
+    return std::ranges::any_of(cards.Items(), [&](auto& card) { return card["mCharaId"].AsLong() == chara; });
+}
+}  // namespace
+
+const char* QuestBook::StateOf(int64_t userQuestId) const {
+    const Json& ofEvents = m_Server.Once("quests of events", [this](GameServer&) {
+        Json ids = Json::MakeObject();
+        for (const char* list : {"eventScreens", "boards"})
+            for (auto& event : m_Book[list].Items())
+                for (auto& folder : event["folders"].Items())
+                    for (auto& quest : folder["quests"].Items()) ids.Set(ToText(quest["userQuestId"].AsLong()), 1);
+        return ids;
+    });
+    return ofEvents[ToText(userQuestId)] ? "eventQuests" : "quests";
+}
+Json QuestBook::Done(int64_t userQuestId) const { return m_Server.State()[StateOf(userQuestId)][ToText(userQuestId)]; }
+void QuestBook::Note(int64_t id, std::initializer_list<std::pair<const char*, int64_t>> figures) const {
+    const char* state = StateOf(id);
+    Json all = m_Server.State()[state] ? m_Server.State()[state] : Json::MakeObject();
+    Json one = all[ToText(id)] ? all[ToText(id)] : Json::MakeObject();
+    for (auto [name, value] : figures) one.Set(name, value);
+    all.Set(ToText(id), std::move(one));
+    m_Server.State().Set(state, std::move(all));
+    m_Server.Save();
+}
+
+QuestBook::Place QuestBook::Find(int64_t userQuestId) const {
+    const int64_t difficulty = userQuestId / HARD, id = userQuestId % HARD;
+    const auto in = [&](const Json& folders, int64_t kind) -> Place {
+        for (size_t f = 0; f < folders.Count(); ++f) {
+            const Json& quests = folders[f]["quests"];
+            for (size_t q = 0; q < quests.Count(); ++q)
+                if (quests[q]["userQuestId"].AsLong() == id)
+                    return {kind, difficulty, folders[f], quests[q], folders[f + 1], q};
+        }
+        return {};
+    };
+    for (auto& kind : m_Book["kinds"].Items())
+        for (auto& part : kind["parts"].Items())
+            if (auto found = in(part["folders"], kind["questType"].AsLong())) return found;
+    for (const char* list : {"events", "eventScreens", "boards"})
+        for (auto& event : m_Book[list].Items())
+            if (auto found = in(event["folders"], 0)) {
+                constexpr int64_t BOARD = 6;
+                found.fightsUntil = event["eventEndDt"];
+                found.eventKind = event["eventKind"] ? event["eventKind"].AsLong() : BOARD;
+                return found;
+            }
+    return {};
+}
+
+bool QuestBook::IsDone(const Json& folder, int64_t difficulty) const {
+    return std::ranges::all_of(folder["quests"].Items(), [&](auto& quest) {
+        return Clears(quest["userQuestId"].AsLong() + difficulty * HARD) > 0;
+    });
+}
+
+Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before) const {
+    constexpr int64_t CLEAR_QUEST = 1, FUNDS_PER_LEVEL = 50;
+    Json record = With(m_Book["defaults"], quest);
+    for (const char* ours : {"waves", "level", "boss", "drops"}) record.Set(ours, {});
+    const auto number = [difficulty](const Json& of, const char* key) { return of[key].AsLong() + difficulty * HARD; };
+    const int64_t id = number(quest, "userQuestId");
+    record.Set("userQuestId", id);
+    record.Set("mQuestId", number(quest, "mQuestId"));
+    record.Set("waveCount", int64_t(quest["waves"].Count()));
+    if (quest["waves"])
+        record.Set("acquireFunds", record["acquireFunds"].AsLong() + FUNDS_PER_LEVEL * LevelOf(quest, difficulty));
+    SetEnemyTrends(m_Server, quest, record);
+    record.Set("difficulty", difficulty);
+    if (difficulty > 0) {
+        record.Set("recommendForce", record["recommendForce"].AsLong() * 23 / 20);
+        record.Set("cost", record["cost"].AsLong() * 3 / 2);
+    }
+    const auto more = [&](const char* figure, int64_t percent) {
+        record.Set(figure, record[figure].AsLong() * (100 + percent) / 100);
+    };
+    if (record["sallyType"].AsLong() != 1) more("cost", -VipPass::Effect(m_Server, VipPass::STAMINA));
+    more("acquireFunds", VipPass::Effect(m_Server, VipPass::QUEST_REWARD));
+    const Json done = Done(id);
+    for (const char* figure : {"readStatus", "clearCount", "sallyCount", "attainFlg1", "attainFlg2", "attainFlg3"})
+        record.Set(figure, done[figure].AsLong());
+    int64_t reached = 0;
+    for (const char* goal : GOALS) reached += done[goal].AsLong();
+    const bool story = record["battleFlg"].AsLong() == 1;
+    record.Set("compFlg", int64_t(done["clearCount"].AsLong() > 0 && (story || reached == 3)));
+    const bool open = !before || Clears(number(before, "userQuestId")) > 0;
+    record.Set("sallyFlg", int64_t(open));
+    if (done["unlocked"].AsLong() == 1) record.Set("unlockFlg", 1);
+    if (!open) {
+        record.Set("cKind1", CLEAR_QUEST);
+        record.Set("cId1", number(before, "mQuestId"));
+        record.Set("cVal1", 1);
+    }
+    return record;
+}
+
+Json QuestBook::Folder(const Json& folder, int64_t difficulty) const {
+    Json record = Json::MakeObject(), quests = Json::MakeArray();
+    for (size_t i = 0; i < folder.Count(); ++i)
+        if (folder.Key(i) != "quests" && folder.Key(i) != "free" && folder.Key(i) != "reward" &&
+            folder.Key(i) != "refused")
+            record.Set(folder.Key(i), folder.Items()[i]);
+    int64_t fights = 0, clears = 0, comps = 0, unread = 0;
+    std::vector<Json> list;
+    const Json& all = folder["quests"];
+    for (size_t i = 0; i < all.Count(); ++i) {
+        const bool free = i == 0 || folder["free"].AsLong() == 1;
+        Json quest = Record(all[i], difficulty, free ? Json() : all[i - 1]);
+        if (quest["sallyFlg"].AsLong() == 0) {
+            // "after story 3 of chapter 2"; the other kinds have hundreds of their own and name the quest, where the
+            // game can tell it.
+            constexpr int64_t CONDITIONS[] = {1, 0, 2, 3, 4, 0, 7, 0, 11, 0};
+            const int64_t chapter = folder["mFolderId"].AsLong();
+            quest.Set("cKind1", CONDITIONS[chapter / 100 % 10]);
+            quest.Set("cVal1", chapter * 100 + static_cast<int64_t>(i));
+        }
+        fights += quest["battleFlg"].AsLong() != 1;
+        clears += quest["clearCount"].AsLong() > 0;
+        comps += quest["compFlg"].AsLong();
+        unread += quest["sallyFlg"].AsLong() == 1 && quest["readStatus"].AsLong() == 0;
+        list.push_back(quest);
+    }
+    std::ranges::reverse(list);  // the newest one first
+    for (auto& quest : list) quests.Add(std::move(quest));
+    const bool first = folder["mFolderId"].AsLong() == 1;  // the client adds its first two quests by itself
+    record.Set("countTotal", fights);
+    record.Set("clearCount", clears);
+    record.Set("compCount", first ? std::max<int64_t>(comps - std::min<int64_t>(clears, 2), 0) : comps);
+    const Json opened = m_Server.State()["folders"][ToText(folder["mFolderId"].AsLong())];
+    if (!folder["unlockFlg"] || opened) record.Set("unlockFlg", opened ? 2 : 1);
+    record.Set("unreadCount", record["unlockFlg"].AsLong() > 0 ? unread : 0);
+    record.Set("uQstList", std::move(quests));
+    return record;
+}
+
+// The tree of a kind. Chapters of a story come one after the other, the newest one first; its second difficulty opens
+// with the end of the first chapter.
+void QuestBook::ShowTree(Json& reply, int64_t questType) const {
+    const Count names = CountOf(questType);
+    std::vector<Json> difficulties;
+    int64_t unread = 0;  // the difficulties count together
+    for (auto& kind : m_Book["kinds"].Items()) {
+        if (kind["questType"].AsLong() != questType) continue;
+        const bool chapters = kind["chapters"].AsLong() == 1;
+        for (int64_t difficulty = 0; difficulty <= kind["hard"].AsLong(); ++difficulty) {
+            if (difficulty > 0 && !IsDone(kind["parts"][0]["folders"][0], 0)) break;
+            Json parts = Json::MakeArray();
+            int64_t total = 0;
+            bool reached = true;
+            for (auto& part : kind["parts"].Items()) {
+                std::vector<Json> list;
+                for (auto& folder : part["folders"].Items()) {
+                    if (chapters && !reached) break;
+                    if (questType == CHARA && !HasMet(m_Server, folder["backImgId"].AsLong())) continue;
+                    list.push_back(Folder(folder, difficulty));
+                    unread += list.back()["unreadCount"].AsLong();
+                    total += static_cast<int64_t>(folder["quests"].Count());
+                    reached = IsDone(folder, difficulty);
+                }
+                if (list.empty()) continue;
+                if (chapters) std::ranges::reverse(list);
+                Json folders = Json::MakeArray();
+                for (auto& folder : list) folders.Add(std::move(folder));
+                parts.Add(
+                    Object({{"mPartId", part["mPartId"]}, {"partName", part["partName"]}, {"uQstFldList", folders}}));
+            }
+            difficulties.push_back(Object({{"difficulty", difficulty}, {names.total, total}, {"uQstPrtList", parts}}));
+        }
+    }
+    Json list = Json::MakeArray();
+    for (auto& difficulty : difficulties) {
+        difficulty.Set(names.unread, unread);
+        list.Add(std::move(difficulty));
+    }
+    reply.Set("uQstDffList", std::move(list));
+    if (names.open) reply.Set(names.open, 1);
+}
+
+// The enemies: for each wave their cards; the last wave's first one leads them.
+Json QuestBook::Waves(const Place& place) const {
+    const Json& field = place.quest["_field"] ? place.quest["_field"] : place.folder["_field"];
+    Json waves = Json::MakeArray();
+    const Json& cards = place.quest["waves"];
+    const int64_t level = place.Level();
+    for (size_t w = 0; w < cards.Count(); ++w) {
+        const bool last = w + 1 == cards.Count(), boss = last && place.quest["boss"].AsLong() == 1;
+        Json units = Json::MakeArray();
+        for (size_t u = 0; u < cards[w].Count(); ++u) {
+            const bool leads = boss && u == 0;
+            const Json& enemy = m_Book["enemies"][ToText(cards[w][u].AsLong())];
+            units.Add(Object({{"unitNo", int64_t(u + 1)},
+                              {"mCharaId", cards[w][u]},
+                              {"level", level + int64_t(w) + (leads ? 2 : 0)},
+                              {"hpCorrection", 0},
+                              {"bossFlg", int64_t(leads)},
+                              {"charaName", enemy["name"]},
+                              {"spineId", enemy["spineId"]}}));
+        }
+        waves.Add(Object({{"waveNo", int64_t(w + 1)},
+                          {"cpuCorpsName", "霧の一味"},
+                          {"battleFieldNo", field},
+                          {"beforeDramaId", ""},
+                          {"afterDramaId", ""},
+                          {"bgmId", last ? 2 : 1},
+                          {"dropItemGroupId", int64_t(w == 1)},
+                          {"winCond", 0},
+                          {"winCondNum", 0},
+                          {"baseLv", level + int64_t(w)},
+                          {"bossLv", boss ? level + int64_t(w) + 2 : 0},
+                          {"bgEffect", ""},
+                          {"cpuUnitList", units}}));
+    }
+    return waves;
+}
+
+int64_t QuestBook::Place::Level() const { return LevelOf(quest, difficulty); }
+Json QuestBook::Quest(const Place& place) const { return place ? Record(place.quest, place.difficulty) : Json(); }
+Json QuestBook::FoldersOfBoard(int64_t eventId) const {
+    Json folders = Json::MakeArray();
+    for (auto& event : m_Book["boards"].Items())
+        if (event["eventId"].AsLong() == eventId)
+            for (auto& folder : event["folders"].Items()) folders.Add(Folder(folder));
+    return folders;
+}
+int64_t QuestBook::NextStory() const {
+    int64_t last = 0;
+    for (auto& part : m_Book["kinds"][0]["parts"].Items())
+        for (auto& folder : part["folders"].Items())
+            for (auto& quest : folder["quests"].Items()) {
+                last = quest["userQuestId"].AsLong();
+                if (Clears(last) == 0) return last;
+            }
+    return last;
+}
+Json QuestBook::ThatOpen(int64_t chara) const {
+    Json list = Json::MakeArray();
+    for (auto& kind : m_Book["kinds"].Items())
+        for (auto& part : kind["parts"].Items())
+            for (auto& folder : part["folders"].Items())
+                if (kind["questType"].AsLong() == CHARA && folder["backImgId"].AsLong() == chara)
+                    list.Add(Object({{"questType", int64_t(CHARA)}}));
+    return list;
+}
