@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/base/Number.h"
+#include "localserver/Bonds.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
@@ -283,7 +284,7 @@ void Bring(GameServer& server, Call& call, int64_t area) {
     call.Set("lvUpFlg", int64_t(risesByItself));
     std::vector<int64_t> members;
     for (int64_t i = 1; i <= MEMBERS; ++i) members.push_back(Kept(server, area)[Member(i)].AsLong());
-    call.Set("charaBondList", GrowBonds(server, members));
+    call.Set("charaBondList", Bonds::Grow(server, members));
     for (const char* list : {"commonList", "userItemList", "userCharaList", "userEquipList"})
         call.Set(list, Belongings::Get(server, list));
     TellParties(server, call);

@@ -5,6 +5,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
+#include "localserver/Bonds.h"
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/QuestBook.h"
@@ -195,50 +196,6 @@ bool CloseTutorial(GameServer& server, int64_t id) {
     return open;
 }
 
-Json GrowBonds(GameServer& server, const std::vector<int64_t>& members) {
-    constexpr int64_t LEADER = 60, MEMBER = 30, HIGHEST = 4;
-    const Json cards = Belongings::Get(server, "userCharaList");
-    const int64_t percent = 100 + VipPass::Effect(server, VipPass::BONDS);
-    Json bonds = Json::MakeArray();
-    for (int64_t id : members)
-        for (auto& card : cards.Items()) {
-            if (id < 1 || card["userCharaId"].AsLong() != id) continue;
-            const int64_t before = std::max<int64_t>(card["bondLevel"].AsLong(), 1), point = card["bondPoint"].AsLong();
-            int64_t level = before, now = point + (bonds.Count() == 0 ? LEADER : MEMBER) * percent / 100;
-            for (auto need : server.Table("m_bond_level_int"))
-                if (need["LEVEL"] == level && level < HIGHEST && now >= need["POINT"]) now -= need["POINT"], ++level;
-            Belongings::Change(server, "userCharaList", "userCharaId", id, [&](Json& entry) {
-                entry.Set("bondLevel", level);
-                entry.Set("bondPoint", now);
-            });
-            Json& bond = bonds.Add(Json::MakeObject());
-            bond.Set("charaGroupNo", server.Table("m_character_int").Find(card["mCharaId"].AsLong())["PERSON"]);
-            for (auto [key, value] :
-                 {std::pair{"levelBefore", before}, {"levelAfter", level}, {"pointBefore", point}, {"pointAfter", now}})
-                bond.Set(key, value);
-        }
-    return bonds;
-}
-
-// The card tells how close the character is.
-Json GrowTeam(GameServer& server, Call& call) {
-    const Json team = (*call.reply)["charaExpList"];
-    std::vector<int64_t> ids;
-    for (auto& member : team.Items()) ids.push_back(member["userCharaId"].AsLong());
-    Json bonds = GrowBonds(server, ids);
-    const Json cards = Belongings::Get(server, "userCharaList");
-    Json members = Json::MakeArray();
-    for (auto& member : team.Items())
-        for (auto& card : cards.Items()) {
-            if (card["userCharaId"].AsLong() != member["userCharaId"].AsLong()) continue;
-            Json& told = members.Add(member);
-            told.Set("bondLevel", card["bondLevel"]);
-            told.Set("bondPoint", card["bondPoint"]);
-        }
-    call.Set("charaExpList", std::move(members));
-    return bonds;
-}
-
 // A new level brings room for more stamina, and fills it.
 void GrowPlayer(GameServer& server, int64_t experience) {
     Belongings::Add(server, "playerExpPoint", experience);
@@ -304,12 +261,13 @@ void EndQuest(GameServer& server, Call& call) {
     call.Set("rsvUnitList", Helpers(server));  // for the next fight
     const bool won = call.Number("battleResult") == 0;
     if (!won || !place) {
-        for (const char* list : {"clearRewardList", "compRewardList", "rewardList", "achieveRewardList"})
+        for (const char* list :
+             {"charaExpList", "clearRewardList", "compRewardList", "rewardList", "achieveRewardList"})
             call.Set(list, Json::MakeArray());
         return;
     }
     if (auto& team = server.State()["team"]) call.Set("charaExpList", team);
-    call.Set("charaBondList", GrowTeam(server, call));
+    call.Set("charaBondList", Bonds::GrowTeam(server, call));
     Reward(server, call, book, place, id);
     Json finds = Finds(server, book, place);
     if (const int64_t virtues = helper["virtues"].AsLong(); virtues > 0)

@@ -3,9 +3,6 @@
 
 void GrowPlayer(GameServer& server, int64_t experience);  // up to the level that it is enough for
 
-// Those who did something together come closer to the player, the first of them most; as `charaBondList` has it.
-Json GrowBonds(GameServer& server, const std::vector<int64_t>& members);
-Json GrowTeam(GameServer& server, ServerCall& call);  // those of `charaExpList`, which tells it
 void WinStory(GameServer& server, ServerCall& call);  // a quest of an event without a fight
 
 bool IsTutorialOpen(GameServer& server, int64_t id);

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/Bonds.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
@@ -236,7 +237,7 @@ void End(GameServer& server, Call& call) {
     Json team = Json::MakeArray();
     for (auto& member : members) team.Add(Object({{"userCharaId", member["userCharaId"]}}));
     call.Set("charaExpList", std::move(team));
-    GrowTeam(server, call);
+    Bonds::GrowTeam(server, call);
 
     const bool hard = Difficulty(server, quest["userQuestId"].AsLong()) > 0;
     const Json score = Score(server, call, members);
