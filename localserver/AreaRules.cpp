@@ -49,7 +49,8 @@ bool IsOpen(GameServer& server, int64_t area) {
     constexpr int64_t CHAPTER = 10;  // quests are numbered by it
     if (area == EVENT_AREA) return server.Now() < EventEnd(server);
     if (Kept(server, area)["open"].AsLong() == 1) return true;
-    return area <= std::max<int64_t>(QuestBook(server).NextStory() / CHAPTER, 1);
+    const int64_t next = QuestBook(server).NextStory();
+    return next == 0 || area <= std::max<int64_t>(next / CHAPTER, 1);
 }
 bool IsStoreOpen(GameServer& server, int64_t area, int64_t store) {
     for (auto row : server.Table("m_area_store_limit_int"))

@@ -13,7 +13,7 @@ struct BondsOfTheServer : RulesTest {
 };
 
 TEST_F(BondsOfTheServer, BelongToAPersonAndNotToHisCard) {
-    const auto characters = server.Table("m_character_int");
+    const auto& characters = server.Table("m_character_int");
     const Json first = Belongings::Get(server, "userCharaList")[0];
     const int64_t person = characters.Find(first["mCharaId"].AsLong())["PERSON"];
     while (Of(person)["level"].AsLong() < 3) Bonds::Grow(server, {first["userCharaId"].AsLong()});

@@ -11,6 +11,8 @@ public:
     int64_t Roll(int64_t count);  // 0 to count - 1
     int64_t Roll(int64_t first, int64_t last) { return first + Roll(last - first + 1); }
     bool Percent(int64_t chance) { return Roll(100) < chance; }
+    // So much more; what is less than a whole one comes as often as it should.
+    int64_t More(int64_t count, int64_t percent) { return count + (count * percent + Roll(100)) / 100; }
     const Json& Pick(const Json& list) { return list[static_cast<size_t>(Roll(static_cast<int64_t>(list.Count())))]; }
 
 private:

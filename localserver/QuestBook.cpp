@@ -20,7 +20,7 @@ Json With(Json object, const Json& more) {
 // Whom the team meets: the leader's type, with a mark if he is a boss, then the two that are met most often.
 void SetEnemyTrends(GameServer& server, const Json& quest, Json& record) {
     constexpr int64_t TYPES = 5;
-    const auto enemies = server.Table("m_enemy_chara_int");
+    const auto& enemies = server.Table("m_enemy_chara_int");
     const auto type = [&](const Json& enemy) {
         return std::clamp<int64_t>(enemies.Find(enemy.AsLong())["TYPE"], 0, TYPES);
     };
@@ -67,16 +67,24 @@ Count CountOf(int64_t kind) {
     }
 }
 
-bool HasMet(GameServer& server, int64_t chara) {
-    const Json cards = Belongings::Get(server, "userCharaList");
-    return std::ranges::any_of(cards.Items(), [&](auto& card) { return card["mCharaId"].AsLong() == chara; });
+// Since when the player has known somebody, whichever of his cards it was; empty: he does not.
+std::string MetAt(GameServer& server, const Json& cards, int64_t chara) {
+    const auto& characters = server.Table("m_character_int");
+    const int32_t person = characters.Find(chara)["PERSON"];
+    std::string met;
+    for (auto& card : cards.Items()) {
+        if (characters.Find(card["mCharaId"].AsLong())["PERSON"] != person) continue;
+        const std::string at = card["acquisitionDt"] ? card["acquisitionDt"].AsText() : server.Began().ToText();
+        if (met.empty() || at < met) met = at;
+    }
+    return met;
 }
 }  // namespace
 
 const char* QuestBook::StateOf(int64_t userQuestId) const {
     const Json& ofEvents = m_Server.Once("quests of events", [this](GameServer&) {
         Json ids = Json::MakeObject();
-        for (const char* list : {"eventScreens", "boards"})
+        for (const char* list : {"events", "eventScreens", "boards"})
             for (auto& event : m_Book[list].Items())
                 for (auto& folder : event["folders"].Items())
                     for (auto& quest : folder["quests"].Items()) ids.Set(ToText(quest["userQuestId"].AsLong()), 1);
@@ -209,6 +217,7 @@ Json QuestBook::Folder(const Json& folder, int64_t difficulty) const {
 // with the end of the first chapter.
 void QuestBook::ShowTree(Json& reply, int64_t questType) const {
     const Count names = CountOf(questType);
+    const Json cards = questType == CHARA ? Belongings::Get(m_Server, "userCharaList") : Json();
     std::vector<Json> difficulties;
     int64_t unread = 0;  // the difficulties count together
     for (auto& kind : m_Book["kinds"].Items()) {
@@ -223,8 +232,11 @@ void QuestBook::ShowTree(Json& reply, int64_t questType) const {
                 std::vector<Json> list;
                 for (auto& folder : part["folders"].Items()) {
                     if (chapters && !reached) break;
-                    if (questType == CHARA && !HasMet(m_Server, folder["backImgId"].AsLong())) continue;
+                    const std::string met =
+                        questType == CHARA ? MetAt(m_Server, cards, folder["backImgId"].AsLong()) : "";
+                    if (questType == CHARA && met.empty()) continue;
                     list.push_back(Folder(folder, difficulty));
+                    if (questType == CHARA) list.back().Set("createDt", met);
                     unread += list.back()["unreadCount"].AsLong();
                     total += static_cast<int64_t>(folder["quests"].Count());
                     reached = IsDone(folder, difficulty);
@@ -294,22 +306,28 @@ Json QuestBook::FoldersOfBoard(int64_t eventId) const {
             for (auto& folder : event["folders"].Items()) folders.Add(Folder(folder));
     return folders;
 }
+bool QuestBook::IsLocked(const Place& place) const {
+    const Json folder = Folder(place.folder, place.difficulty), quest = Quest(place);
+    return folder["unlockFlg"].AsLong() == 0 || quest["unlockFlg"].AsLong() == 0;
+}
 int64_t QuestBook::NextStory() const {
-    int64_t last = 0;
     for (auto& part : m_Book["kinds"][0]["parts"].Items())
         for (auto& folder : part["folders"].Items())
-            for (auto& quest : folder["quests"].Items()) {
-                last = quest["userQuestId"].AsLong();
-                if (Clears(last) == 0) return last;
-            }
-    return last;
+            for (auto& quest : folder["quests"].Items())
+                if (const int64_t id = quest["userQuestId"].AsLong(); Clears(id) == 0) return id;
+    return 0;
 }
 Json QuestBook::ThatOpen(int64_t chara) const {
+    const auto& characters = m_Server.Table("m_character_int");
+    const auto person = [&](const Json& id) { return characters.Find(id.AsLong())["PERSON"]; };
+    const Json cards = Belongings::Get(m_Server, "userCharaList");
     Json list = Json::MakeArray();
+    for (auto& card : cards.Items())  // another card of his has opened them
+        if (card["mCharaId"].AsLong() != chara && person(card["mCharaId"]) == person(chara)) return list;
     for (auto& kind : m_Book["kinds"].Items())
         for (auto& part : kind["parts"].Items())
             for (auto& folder : part["folders"].Items())
-                if (kind["questType"].AsLong() == CHARA && folder["backImgId"].AsLong() == chara)
+                if (kind["questType"].AsLong() == CHARA && person(folder["backImgId"]) == person(chara))
                     list.Add(Object({{"questType", int64_t(CHARA)}}));
     return list;
 }

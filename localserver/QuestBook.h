@@ -32,7 +32,8 @@ public:
 
     int64_t Clears(int64_t userQuestId) const { return Done(userQuestId)["clearCount"].AsLong(); }
     bool IsDone(const Json& folder, int64_t difficulty = 0) const;
-    int64_t NextStory() const;  // the first quest that the player has not won
+    bool IsLocked(const Place& place) const;  // it needs a key, or its folder does
+    int64_t NextStory() const;                // the first quest that the player has not won; 0: he has won them all
     // Of a character whom the player meets: he brings quests of his own, or none.
     Json ThatOpen(int64_t chara) const;
     void Note(int64_t userQuestId, std::initializer_list<std::pair<const char*, int64_t>> figures) const;

@@ -5,6 +5,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/FriendRules.h"
+#include "localserver/QuestRules.h"
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -97,5 +98,41 @@ TEST_F(Finds, EveryMaterialLiesInSomeQuest) {
             const int64_t item = row["ITEM_1_ID"];
             EXPECT_TRUE(item < 1 || items.contains(item)) << table << " " << item;
         }
+}
+
+TEST_F(Finds, WhatHadMadeRoomForStaminaStaysWithANewLevel) {
+    constexpr int64_t TONIC = 124;
+    Belongings::AddItems(server, TONIC, 1);
+    Ask("/UserItem/useUserItem", R"({"itemId": "124", "count": "1", "useType": "1"})");
+    const auto raised = [this] {
+        const auto row = server.Table("m_user_lv_int").Find(Belongings::Figure(server, "playerLevel"));
+        return Belongings::Figure(server, "questPointMax") - row["STAMINA"];
+    };
+    const int64_t before = raised(), level = Belongings::Figure(server, "playerLevel");
+    GrowPlayer(server, 5000);
+    EXPECT_GT(Belongings::Figure(server, "playerLevel"), level);
+    EXPECT_EQ(raised(), before);
+}
+
+TEST_F(Finds, GoingOnAfterADefeatCostsACharmOrStones) {
+    constexpr int64_t CHARM = 2, STONES = 10;
+    Belongings::AddItems(server, CHARM, 1 - Belongings::Items(server, CHARM));
+    const int64_t stones = Belongings::Figure(server, "magicStone");
+    Ask("/Quest/continueQuest", R"({"userQuestId": "1", "continueKbn": "1"})");
+    EXPECT_EQ(Belongings::Items(server, CHARM), 0);
+    EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones);
+    EXPECT_EQ(RulesTest::Ask("/Quest/continueQuest", R"({"userQuestId": "1", "continueKbn": "1"})"), -20103);
+    Ask("/Quest/continueQuest", R"({"userQuestId": "1", "continueKbn": "0"})");
+    EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones - STONES);
+}
+
+TEST_F(Finds, ALockedQuestNeedsItsKey) {
+    constexpr int64_t KEY = 240;
+    const char* fight = R"({"userQuestId": "802", "corpsNo": "0"})";
+    Belongings::Add(server, "questPoint", 50);
+    EXPECT_EQ(RulesTest::Ask("/Quest/startQuestBattle", fight), -21201);
+    Belongings::AddItems(server, KEY, 1);
+    Ask("/Quest/unlockQuestLimit", R"({"mFolderId": "802", "kind": "2"})");
+    Ask("/Quest/startQuestBattle", fight);
 }
 }  // namespace

@@ -8,6 +8,8 @@
 #include "localserver/Bonds.h"
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
+#include "localserver/Moves.h"
+#include "localserver/Price.h"
 #include "localserver/QuestBook.h"
 #include "localserver/QuestFinds.h"
 #include "localserver/RankingRules.h"
@@ -132,7 +134,7 @@ void StartQuest(GameServer& server, Call& call) {
     const int64_t id = call.Number("userQuestId"), corps = call.Number("corpsNo"),
                   helper = call.Number("reserveUnitUserId");
     const QuestBook::Place place = book.Find(id);
-    if (!place || server.HasPassed(place.fightsUntil)) return call.Refuse(UNKNOWN);
+    if (!place || server.HasPassed(place.fightsUntil) || book.IsLocked(place)) return call.Refuse(UNKNOWN);
     const Json record = book.Quest(place);
     const int64_t cost = record["cost"].AsLong(), limit = record["sallyLimit"].AsLong();
     if (call.Number("cost") > 0 && !call.Expect("cost", cost)) return;  // the guide's own fights name none
@@ -196,21 +198,50 @@ bool CloseTutorial(GameServer& server, int64_t id) {
     return open;
 }
 
-// A new level brings room for more stamina, and fills it.
+// A new level brings room for more stamina, and fills it. What had made room before stays.
 void GrowPlayer(GameServer& server, int64_t experience) {
     Belongings::Add(server, "playerExpPoint", experience);
     const auto figure = [&](const char* name) { return Belongings::Figure(server, name); };
-    for (auto row : server.Table("m_user_lv_int")) {
-        const int64_t level = row["LEVEL"], need = row["EXP"], stamina = row["STAMINA"], cost = row["COST"];
-        if (level <= figure("playerLevel") || need > figure("playerExpPoint")) continue;
-        Belongings::Add(server, "playerLevel", level - figure("playerLevel"));
-        Belongings::Add(server, "questPointMax", stamina - figure("questPointMax"));
-        Belongings::Add(server, "bpMax", cost - figure("bpMax"));
-        Belongings::Add(server, "questPoint", stamina);
+    const auto& levels = server.Table("m_user_lv_int");
+    for (auto row : levels) {
+        const auto before = levels.Find(figure("playerLevel"));
+        if (row["LEVEL"] <= before["LEVEL"] || row["EXP"] > figure("playerExpPoint")) continue;
+        Belongings::Add(server, "playerLevel", row["LEVEL"] - before["LEVEL"]);
+        Belongings::Add(server, "questPointMax", row["STAMINA"] - before["STAMINA"]);
+        Belongings::Add(server, "bpMax", row["COST"] - before["COST"]);
+        Belongings::Add(server, "questPoint", figure("questPointMax"));
     }
 }
 
 namespace {
+
+// Going on after a defeat: with a charm, if he has one.
+void Continue(GameServer& server, Call& call) {
+    constexpr int64_t CHARM = 2;
+    const Json settings = server.Sample("/Home/getHomeList")["systemParam"][0];
+    const Price price = call.Number("continueKbn") == 1 ? Price{Price::ITEM, 1, CHARM}
+                                                        : Price{Price::STONE, settings["retryNeedMagicStone"].AsLong()};
+    if (const int32_t why = price.Refusal(server)) return call.Refuse(why);
+    price.Take(server);
+}
+
+// What a fight brings more than usual, in percent: by the signs of its folder, as help for beginners, by his guild's
+// rank. Passes have signs of their own.
+struct Boosts {
+    int64_t experience = 0, finds = 0;
+    Boosts(GameServer& server, const QuestBook::Place& place) {
+        constexpr int64_t SIGN = 50, BEGINNER = 20, OF_EXPERIENCE = 5;
+        experience = SIGN * place.folder["playerExpUpFlg"].AsLong();
+        finds = SIGN * place.folder["rewardCountUpFlg"].AsLong();
+        const int64_t level = Belongings::Figure(server, "playerLevel"),
+                      guild = GuildState::Guild(server, GuildState::OwnGuild(server))["guildRank"].AsLong();
+        if (!server.HasPassed(People::BeginnerUntil(server, level))) experience += BEGINNER, finds += BEGINNER;
+        int64_t ofGuild = 0;
+        for (auto row : server.Table("m_guild_rank_int"))
+            if (row["RANK"] <= guild && row["TYPE"] == OF_EXPERIENCE) ofGuild = row["VALUE"];
+        experience += ofGuild;
+    }
+};
 
 // What a won quest brings, once each: the reward for the first time, that for all goals, and that of the chapter; and
 // what opens then.
@@ -269,7 +300,13 @@ void EndQuest(GameServer& server, Call& call) {
     if (auto& team = server.State()["team"]) call.Set("charaExpList", team);
     call.Set("charaBondList", Bonds::GrowTeam(server, call));
     Reward(server, call, book, place, id);
-    Json finds = Finds(server, book, place);
+    const Boosts boosts(server, place);
+    const int64_t passFinds = VipPass::Effect(server, VipPass::QUEST_REWARD),
+                  passExperience = VipPass::Effect(server, VipPass::EXP);
+    Dice dice("finds " + ToText(id) + " " + ToText(book.Clears(id)));
+    Json finds = Json::MakeArray();
+    for (const Json chests = Finds(server, book, place); auto& find : chests.Items())
+        finds.Add(find).Set("count", dice.More(find["count"].AsLong(), boosts.finds + passFinds));
     if (const int64_t virtues = helper["virtues"].AsLong(); virtues > 0)
         finds.Add(Object({{"kind", VIRTUE}, {"value", 0}, {"count", virtues}}));
     call.Set("rewardList", Gains(finds));
@@ -278,16 +315,20 @@ void EndQuest(GameServer& server, Call& call) {
     if (place.eventKind > 0 && !server.HasPassed(place.fightsUntil))
         call.Set("eventArrivalRewardList",
                  Contest::Earn(server, "event " + ToText(place.eventKind), 50 + 10 * place.quest["level"].AsLong()));
-    const int64_t more = VipPass::Effect(server, VipPass::EXP);
-    call.Set("playerExp", (40 + 10 * place.quest["level"].AsLong()) * (100 + more) / 100);
-    call.Set("vipPlayerExpUpFlg", int64_t(more > 0));
+    call.Set("playerExp", (40 + 10 * place.quest["level"].AsLong()) * (100 + boosts.experience + passExperience) / 100);
+    for (auto [flag, percent] : {std::pair{"playerExpUpFlg", boosts.experience},
+                                 {"rewardCountUpFlg", boosts.finds},
+                                 {"vipPlayerExpUpFlg", passExperience},
+                                 {"vipRewardCountUpFlg", passFinds},
+                                 {"vipBondPointUpFlg", VipPass::Effect(server, VipPass::BONDS)}})
+        call.Set(flag, int64_t(percent > 0));
     Belongings::Add(server, "funds", funds);
     GrowPlayer(server, (*call.reply)["playerExp"].AsLong());
     for (auto& reward : (*call.reply)["rewardList"].Items()) Belongings::AddReward(server, reward);
 
     QuestBook::Place next = place;
     next.quest = place.folder["quests"][place.index + 1];
-    if (!next || next.quest["battleFlg"].AsLong() == 1) return;
+    if (!next || next.quest["battleFlg"].AsLong() == 1 || book.IsLocked(next)) return;
     const Json record = book.Quest(next);
     call.Set("userQuestNextId", record["userQuestId"]);
     call.Set("questNextName", record["questName"]);
@@ -356,6 +397,7 @@ void QuestRules(ServerRules& rules) {
                   {"/Quest/getQuestReward", ListRewards},
                   {"/Quest/readQuest", ReadQuest},
                   {"/Quest/startQuestBattle", StartQuest},
+                  {"/Quest/continueQuest", Continue},
                   {"/Quest/endQuestBattle", EndQuest},
                   {"/Quest/clearQuest", ClearQuest},
                   {"/UserItem/getItemDtlList", ListPlaces}});

@@ -173,8 +173,9 @@ void TellEvent(GameServer& server, Call& call) {
     Json event = book["event"];
     const Refill strength = Strength(server, raid);
     Json own = Json::MakeArray(), others = Json::MakeArray(), quests = Json::MakeArray();
-    const Json listed = QuestBook(server).FoldersOfBoard(book["event"]["eventId"].AsLong())[0]["uQstList"];
+    const Json folder = QuestBook(server).FoldersOfBoard(event["eventId"].AsLong())[0], &listed = folder["uQstList"];
     for (size_t i = listed.Count(); i > 0; --i) quests.Add(listed[i - 1]);  // the easiest first
+    for (const char* sign : {"rewardCountUpFlg", "playerExpUpFlg"}) event.Set(sign, folder[sign]);
     for (auto& boss : raid["bosses"].Items()) {
         Json told = Some(boss, {"bossDamage", "rescueType", "entryFlg", "rescueCount", "damage", "questEndDt"});
         (IsOwn(server, boss) ? own : others).Add(std::move(told));
