@@ -55,6 +55,7 @@ constexpr char USAGE[] = R"(client [options]
   --url LINK     the link that launched the game, like qeld.atom://...
   --layout NAME  the layout that the scene "Layout" shows, like c_win/root_c_win_s
   --phone        as on a phone: web pages open in the game
+  --later N      its clock is N seconds ahead of the machine's
   --data DIR     where the player's files are kept
   --scene NAME   begins in that scene; "Debug" lists them (developer builds)
 )";
@@ -80,6 +81,8 @@ std::string Read(int count, char** words, Options& options) {
             options.play = value();
         else if (word == "--from")
             options.from = std::atoi(value().c_str());
+        else if (word == "--later")
+            Clock::Move(TimeSpan::FromSeconds(std::atoi(value().c_str())));
         else if (word == "--server")
             Application::SetOption("server", value());
         else if (word == "--url")

@@ -16,6 +16,7 @@ struct State {
     DateTime start;
     Steady::time_point began = Steady::now();
 } g_Clock;
+TimeSpan g_Later;  // of the whole program
 }  // namespace
 
 void Clock::NextFrame(double elapsedSeconds) {
@@ -44,9 +45,10 @@ void Clock::FollowFrames(std::optional<DateTime> start) {
 }
 
 void Clock::Reset() { g_Clock = State(); }
+void Clock::Move(TimeSpan later) { g_Later = later; }
 
 DateTime DateTime::UtcNow() {
     if (g_Clock.followsFrames) return g_Clock.start + TimeSpan{static_cast<int64_t>(g_Clock.frames * TimeSpan::SECOND)};
     auto since = std::chrono::system_clock::now().time_since_epoch();
-    return FromUnix(0) + TimeSpan{std::chrono::duration_cast<std::chrono::nanoseconds>(since).count() / 100};
+    return FromUnix(0) + TimeSpan{std::chrono::duration_cast<std::chrono::nanoseconds>(since).count() / 100} + g_Later;
 }

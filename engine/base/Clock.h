@@ -18,4 +18,6 @@ struct Clock {
     // Off-screen runs and tests: real time and the wall clock go on only with the frames, from this moment (UTC).
     static void FollowFrames(std::optional<DateTime> start);
     static void Reset();
+    // Play scripts and tests begin at the same moment whenever they run: the machine's clock, that much later.
+    static void Move(TimeSpan later);
 };

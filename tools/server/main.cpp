@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <string>
 
+#include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Number.h"
 #include "localserver/GameServer.h"
@@ -11,7 +12,6 @@
 int main(int count, char** arguments) {
     GameServer::Options options;
     std::string ready;
-    int32_t later = 0;
     std::vector<GameServer::Fault> faults;
     for (int i = 1; i + 1 < count; i += 2) {
         std::string name = arguments[i], value = arguments[i + 1];
@@ -19,7 +19,7 @@ int main(int count, char** arguments) {
         if (name == "--state") options.stateFile = value;
         if (name == "--port") options.port = uint16_t(ParseInt(value, 0));
         if (name == "--ready") ready = value;
-        if (name == "--later") later = ParseInt(value, 0);
+        if (name == "--later") Clock::Move(TimeSpan::FromSeconds(ParseInt(value, 0)));
         if (name == "--fault") faults.push_back({value.substr(0, value.find(' ')), value.substr(value.find(' ') + 1)});
     }
     if (options.content.empty()) {
@@ -34,7 +34,6 @@ int main(int count, char** arguments) {
     try {
         GameServer server(options);
         for (auto& fault : faults) server.AddFault(fault);
-        if (later != 0) server.MoveClock(later);
         std::printf("The local server answers at %s\n", server.Url().c_str());
         std::fflush(stdout);
         if (!ready.empty() && !WriteFile(ready, server.Url())) return 1;
