@@ -168,7 +168,7 @@ void Achievements::Count(GameServer& server, const char* deed, int64_t times) {
 }
 void Achievements::Tell(GameServer& server, Json& reply, eEvent event) {
     constexpr std::pair<int64_t, int64_t> LISTS[] = {{},       {4, 12},  {6, 13},  {8, 15},  {},     {10, 9},
-                                                     {11, 16}, {27, 28}, {31, 32}, {21, 22}, {7, 14}};
+                                                     {11, 16}, {27, 28}, {31, 32}, {21, 22}, {7, 14}, {25, 26}};
     int64_t claimed = 0, waiting = 0, all = 0, open = 0;
     const Json lists = Lists(server);
     for (auto& list : lists.Items())
@@ -189,11 +189,12 @@ void AchieveRules(ServerRules& rules) {
                    {"/Corps/editCorps", "corps"},
                    {"/Msg/sendMsg", "chat"},
                    {"/Character/characterLevelUp", "train"},
+                   {"/Raid/startRaid", "raidCall"},
                    {"/Raid/endAttackRaid", "raid"},
                    {"/Quest/drawQuestScratch", "scratch"},
                    {"/Challenge/sallyChal", "dungeon"},
                    {"/Quest/endTowerBattle", "tower"},
-                   {"/Dispute/setEntry", "guildBattle"},
+                   {"/ZoveradClub/hostessTalkSelect", "salon"},
                    {"/ScoutArena/endBattle", "scoutArena"}};
     for (auto& one : COUNTED)
         rules.After(one.path, [one](GameServer& server, Call& call) {

@@ -9,6 +9,6 @@ struct Achievements {
     static int64_t Waiting(GameServer& server);  // rewards that can be claimed
     static void Count(GameServer& server, const char* deed, int64_t times = 1);  // where no command tells it
     // How far an event's missions are, those of each day and those of the whole event, as its replies tell it.
-    enum eEvent { LEVEL_UP = 1, ITEMS, SCRATCH, GUILD_BATTLE = 5, BOARD, TOWER, SCOUT_ARENA, DUNGEONS, RAID };  // "eventKind"
+    enum eEvent { LEVEL_UP = 1, ITEMS, SCRATCH, GUILD_BATTLE = 5, BOARD, TOWER, SCOUT_ARENA, DUNGEONS, RAID, AREA };  // "eventKind"
     static void Tell(GameServer& server, Json& reply, eEvent event);
 };

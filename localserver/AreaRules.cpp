@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/Bonds.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestBook.h"
@@ -14,6 +15,7 @@ using Call = ServerCall;
 constexpr const char* KEPT = "areas";
 constexpr int64_t EVENT_AREA = 5, EVENT_DAYS = 3, MEMBERS = 5, TICKET = 244, WHISTLE = 248, STONE = 3, ITEM = 1,
                   MONEY = 4;
+constexpr int64_t IN_TIME = 1, SECONDS = 180;  // how a trouble is to be won
 enum eStatus : int64_t { WAIT, DISPATCH, RETURN, TROUBLE };
 constexpr int32_t NOT_THERE = -20303, BUSY = -20302, CLOSED = -20304, NO_MONEY = -20101, NO_ITEMS = -20103,
                   TOO_LATE = -20308, EVENT_OVER = -20309, WRONG_PRICE = -21307, NOTHING_DUE = -20305;
@@ -33,17 +35,7 @@ void Keep(GameServer& server, int64_t area, Json value) {
 int64_t Rank(const Json& kept) { return std::max<int64_t>(kept["rank"].AsLong(), 1); }
 std::string Member(int64_t place) { return "ucharaId" + ToText(place); }
 
-// The event lasts three days of every week from the player's first visit on.
-DateTime EventEnd(GameServer& server) {
-    constexpr int64_t WEEK = 7;
-    if (!server.State()["areaEvent"]) {
-        server.State().Set("areaEvent", server.Now().ToText());
-        server.Save();
-    }
-    const DateTime first = DateTime::Parse(server.State()["areaEvent"].AsText()).value_or(server.Now());
-    const int64_t weeks = static_cast<int64_t>((server.Now() - first).TotalDays()) / WEEK;
-    return first.AddDays(static_cast<double>(weeks * WEEK + EVENT_DAYS));
-}
+DateTime EventEnd(GameServer& server) { return server.Round().AddDays(EVENT_DAYS); }
 // An area of the story opens when its chapter before is done.
 bool IsOpen(GameServer& server, int64_t area) {
     constexpr int64_t CHAPTER = 10;  // quests are numbered by it
@@ -85,7 +77,6 @@ int64_t Status(GameServer& server, const Json& kept) {
     return kept["trouble"].AsLong() > 0 ? TROUBLE : RETURN;
 }
 void TellParties(GameServer& server, Call& call) {
-    constexpr int64_t WITHIN_TURNS = 2, TURNS = 12;
     Json list = Json::MakeArray();
     for (auto area : server.Table("m_area_int")) {
         const int64_t id = area["ID"];
@@ -105,7 +96,7 @@ void TellParties(GameServer& server, Call& call) {
             Json stones = Json::MakeObject();
             stones.Set("kind", STONE), stones.Set("value", 0);
             extra.Add(std::move(stones));
-            goal.Set("winCond", WITHIN_TURNS), goal.Set("winCondNum", TURNS);
+            goal.Set("winCond", IN_TIME), goal.Set("winCondNum", SECONDS);
             goals.Add(std::move(goal));
         }
         party.Set("troubleRewardList", std::move(extra));
@@ -137,7 +128,7 @@ void TellAreas(GameServer& server, Call& call) {
         area.Set("dispatchNum", kept["count"].AsLong());
         area.Set("unlockFlg", int64_t(open));
         area.Set("rewardCountUpFlg", int64_t(event));
-        area.Set("achieveCount", int64_t(event ? 3 : 0));
+        if (event) Achievements::Tell(server, area, Achievements::AREA);
         area.Set("areaRewardList", Gifts(server, id));
         Json stores = Json::MakeArray();
         for (auto limit : server.Table("m_area_store_limit_int")) {
@@ -200,6 +191,7 @@ void Send(GameServer& server, Call& call) {
     kept.Set("end", server.Now().AddMinutes(server.Table("m_store_int").Find(store)["TIME"] * percent / 100).ToText());
     kept.Set("trouble", ticket == 1 || count % EVERY == 0 ? (area - 1) % TROUBLES + 1 : 0);
     Keep(server, area, std::move(kept));
+    if (area == EVENT_AREA) Achievements::Count(server, "eventArea");
     TellParties(server, call);
     call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
@@ -262,7 +254,7 @@ Json Reward(GameServer& server, const Json& gift, int64_t count) {
 // As many as the rank has places; every fifth time twice as many of each.
 void Bring(GameServer& server, Call& call, int64_t area) {
     enum { GOOD = 1, GREAT };
-    constexpr int64_t LUCKY = 5;
+    constexpr int64_t LUCKY = 5, MORE = 50;  // in percent, as the event's sign promises
     Json kept = Kept(server, area);
     const int64_t count = kept["count"].AsLong() + 1, rank = Rank(kept);
     const auto row = RankRow(server, area, rank), next = RankRow(server, area, rank + 1);
@@ -272,7 +264,8 @@ void Bring(GameServer& server, Call& call, int64_t area) {
     Dice dice(ToText(server.UserId()) + " area " + ToText(area) + " " + ToText(count));
     Json rewards = Json::MakeArray();
     for (int64_t i = 0; i < places + 1 && gifts.Count() > 0; ++i)
-        rewards.Add(Reward(server, dice.Pick(gifts), (grade + dice.Roll(2)) * (great ? 2 : 1)));
+        rewards.Add(Reward(server, dice.Pick(gifts),
+                           dice.More((grade + dice.Roll(2)) * (great ? 2 : 1), area == EVENT_AREA ? MORE : 0)));
     const bool risesByItself = area == 3 && next && count >= next["FUNDS"];
     kept.Set("count", count);
     if (risesByItself) kept.Set("rank", rank + 1);
@@ -297,7 +290,6 @@ void ShowResult(GameServer& server, Call& call) {
 }
 
 void StartFight(GameServer& server, Call& call) {
-    constexpr int64_t SECONDS = 600;
     const int64_t area = call.Number("areaId");
     const Json kept = Kept(server, area);
     if (Status(server, kept) != TROUBLE) return call.Refuse(NOTHING_DUE);
@@ -307,6 +299,7 @@ void StartFight(GameServer& server, Call& call) {
         Json& copy = waves.Add(Json::MakeObject());
         for (size_t i = 0; i < wave.Count(); ++i)
             if (wave.Key(i) != "dropItemGroupId") copy.Set(wave.Key(i), wave[i]);
+        copy.Set("winCond", IN_TIME), copy.Set("winCondNum", SECONDS);
     }
     call.Set("cpuCorpsList", std::move(waves));
     for (int64_t i = 1; i <= MEMBERS; ++i) call.Set(("userCharaId" + ToText(i)).c_str(), kept[Member(i)].AsLong());

@@ -96,9 +96,20 @@ Json Bonuses(const ArenaGround& arena) {
     return list;
 }
 int64_t Beaten(const ArenaGround& arena) {
-    return std::ranges::count_if(arena.Offered(), [&](auto& person) {
-        return arena.StateOf(person["userId"].AsLong()) == ArenaGround::WIN;
-    });
+    return std::ranges::count_if(
+        arena.Offered(), [&](auto& person) { return arena.StateOf(person["userId"].AsLong()) == ArenaGround::WIN; });
+}
+// What the season's favourites in a corps add to a won fight's points, or take from them.
+int64_t CorpsBonus(GameServer& server, const Json& corps) {
+    enum { DOWN = 2 };
+    constexpr int64_t SMALL = 10;  // and two more constants for the higher ranks
+    int64_t sum = 0;
+    for (const Json bonuses = server.Sample("/Pvp/getPvpInfo")["_corpBonusList"]; auto& bonus : bonuses.Items())
+        for (int64_t i = 1; i <= PVP.members; ++i)
+            if (corps["ucharaData" + ToText(i)]["mCharaId"].AsLong() == bonus["mCharaId"].AsLong())
+                sum += server.Table("m_pvp_const").Find(SMALL - 1 + bonus["bonusRank"].AsLong())["VALUE"] *
+                       (bonus["bonusType"].AsLong() == DOWN ? -1 : 1);
+    return sum;
 }
 int64_t WinBonus(const ArenaGround& arena) { return std::min<int64_t>(arena.Number("wins") * 5, 50); }
 
@@ -182,7 +193,8 @@ void BeAttacked(GameServer& server, ArenaGround& arena) {
 // What a fight brings besides medals; the points that were won or lost.
 int64_t Count(GameServer& server, ArenaGround& arena, bool won, int64_t strikes) {
     const int64_t id = arena.Number("opponent"), before = Points(arena),
-                  gained = won ? 50 + 50 * WinBonus(arena) / 100 : -std::min<int64_t>(before, 15);
+                  gained = won ? 50 + 50 * WinBonus(arena) / 100 + arena.Number("corpsBonus")
+                               : -std::min<int64_t>(before, 15);
     arena.Set("opponent", 0);
     arena.Add("fights", 1);
     arena.Add(won ? "allWins" : "losses", 1);
@@ -272,6 +284,7 @@ void Begin(GameServer& server, Call& call, ArenaGround& arena, const Json& perso
     CountLeftFight(server, arena);
     arena.AddCost(-cost);
     arena.Set("opponent", person["userId"]);
+    arena.Set("corpsBonus", CorpsBonus(server, corps));
     call.Set("opCorpList", arena.Corps(person));
     call.Set("usrCorpList", corps);
     call.Set("pvpAtkBonusList", Bonuses(arena));
@@ -338,7 +351,8 @@ Json Ranked(GameServer& server, const People::Place& place) {
     ArenaGround arena(server, PVP);
     const Json corps = own ? arena.ActiveCorps(ATTACK) : Json();
     Dice dice("pvp record " + ToText(place.userId));
-    const int64_t wins = own ? arena.Number("allWins") : place.points / 55, losses = own ? arena.Number("losses") : dice.Roll(wins + 1);
+    const int64_t wins = own ? arena.Number("allWins") : place.points / 55,
+                  losses = own ? arena.Number("losses") : dice.Roll(wins + 1);
     Json entry = Json::MakeObject();
     entry.Set("userId", place.userId);
     entry.Set("userName", own ? server.State()["userName"] : person["userName"]);
@@ -351,7 +365,8 @@ Json Ranked(GameServer& server, const People::Place& place) {
     return entry;
 }
 int64_t PageSize(GameServer& server) {
-    return std::max<int64_t>(server.Sample("/Home/getHomeList")["systemParam"][0]["legionFeverRankingDisp"].AsLong(), 1);
+    return std::max<int64_t>(server.Sample("/Home/getHomeList")["systemParam"][0]["legionFeverRankingDisp"].AsLong(),
+                             1);
 }
 void ShowPlaces(GameServer& server, Call& call, const std::vector<People::Place>& places, int64_t first) {
     const auto count = static_cast<int64_t>(places.size());

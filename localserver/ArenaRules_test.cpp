@@ -84,8 +84,8 @@ TEST_F(Arenas, ClassesAndPlacesFollowThePoints) {
     };
     constexpr const char *VICTORY = "0", *DEFEAT = "1", *LEFT = "4";
     using Class = std::pair<int64_t, int64_t>;  // and what is missing to the next
-    EXPECT_EQ(fight(250, VICTORY), Class(6, 500));
-    EXPECT_EQ(fight(249, VICTORY), Class(7, 1));
+    EXPECT_EQ(fight(230, VICTORY), Class(6, 500)) << "50, and 20 for one whom the season favours";
+    EXPECT_EQ(fight(229, VICTORY), Class(7, 1));
     EXPECT_EQ(fight(300, DEFEAT), Class(7, 15));
     EXPECT_EQ(fight(5014, LEFT), Class(2, 1));
     EXPECT_EQ(fight(10, DEFEAT), Class(7, 300)) << "nobody has less than nothing";

@@ -1,5 +1,6 @@
 #include <algorithm>
 #include "engine/base/Number.h"
+#include "localserver/Moves.h"
 #include "localserver/ServerRules.h"
 
 namespace {
@@ -121,8 +122,13 @@ void ReleasePotential(GameServer& server, Call& call) {
     const int64_t item = call.Number("itemId");
     if (Belongings::Items(server, item) < 1) return call.Refuse(-22411);
     Belongings::AddItems(server, item, -1);
+    constexpr int64_t FIRST = 3001, LAST = 3006;
+    const int64_t tries = server.State()["appraised"].AsLong() + 1;
+    server.State().Set("appraised", tries);
+    Dice dice("appraisal " + ToText(tries));
     Json abilities = Json::MakeArray();
-    for (int64_t id : {3001, 3002, 3003}) abilities.Add(Json::MakeObject()).Set("mAbilityId", id);
+    for (int32_t slot = 0; slot < 3; ++slot)
+        abilities.Add(Json::MakeObject()).Set("mAbilityId", dice.Roll(FIRST, LAST));
     Belongings::Change(server, "userEquipList", "userEquipId", call.Number("userEquipId"),
                        [&](Json& piece) { piece.Set("potentialAbilityList", abilities); });
 }

@@ -495,6 +495,14 @@ void ListLog(GameServer& server, Call& call) {
 // The lottery: takes what a draw costs, draws by the rates that it tells, gives what came, and keeps gauges, boxes and
 // the past draws. server/rules/lottery.json says what each lineup holds.
 void GachaRules(ServerRules& rules) {
+    // A mission can bring the day's lucky draws back.
+    rules.After("/Achieve/getAchieveReward", [](GameServer& server, Call& call) {
+        if ((*call.reply)["chanceFlg"].AsLong() != 1) return;
+        for (auto& lineup : Lineups(server)) {
+            const int64_t id = lineup["gachaId"].AsLong();
+            if (Json kept = Kept(server, id); kept["chances"]) kept.Set("chances", 0), Keep(server, id, std::move(kept));
+        }
+    });
     rules.Answer({
         {LINEUPS, ListLineups},
         {"/Gacha/gacha", DrawGacha},

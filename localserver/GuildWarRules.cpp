@@ -4,6 +4,7 @@
 
 #include "engine/base/Number.h"
 #include "features/gvg/core/GuildWar.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/WarDay.h"
@@ -338,6 +339,7 @@ void Welcome(GameServer& server, const Line& line) {
     Tell(*battle, rules);
     auto info = Info(*battle);
     info->IS_FIRST_JOIN = battle->visits++ == 0;
+    if (info->IS_FIRST_JOIN) Achievements::Count(server, "guildBattle");
     Tell(*battle, *info);
     LookAgain(battle, battle->visits);
 }

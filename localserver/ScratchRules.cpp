@@ -7,20 +7,29 @@
 #include "localserver/ServerRules.h"
 
 // The cards of the scratch event. What they cost and bring stands in content/server/rules/scratch.json; how many have
-// been drawn, and the points that they brought, in State()["scratch"].
+// been drawn, in State()["scratch"]. Their points and those of the event's fights are the same.
 namespace {
 using Call = ServerCall;
 constexpr int64_t KIND = 3, LOST = 7, MOST = 100;
+constexpr const char* CONTEST = "event 3";
 enum ePicture : int64_t { HIT = 1, CONTINUE, STOP };
 constexpr int32_t ENDED = -21216, WRONG = -20101, NO_TICKETS = -20103;
 
 Json Book(GameServer& server) { return server.Sample("/rules/scratch"); }
-Json Kept(GameServer& server) {
-    return server.State()["scratch"] ? server.State()["scratch"] : Json::MakeObject();
-}
+Json Kept(GameServer& server) { return server.State()["scratch"] ? server.State()["scratch"] : Json::MakeObject(); }
 void Keep(GameServer& server, Json kept) {
     server.State().Set("scratch", std::move(kept));
     server.Save();
+}
+
+// What so many points bring, as this event's record has it.
+Json Arrivals(GameServer& server) {
+    Json arrivals = Json::MakeArray();
+    for (const Json steps = server.Sample("/rules/contests")["arrivalRewardList"]; auto& step : steps.Items()) {
+        Json& arrival = arrivals.Add(Json::MakeObject());
+        arrival.Set("point", step["point"]), arrival.Set("scratchRewardList", step["rewardList"]);
+    }
+    return arrivals;
 }
 
 void List(GameServer& server, Call& call) {
@@ -28,9 +37,9 @@ void List(GameServer& server, Call& call) {
     const Json book = Book(server);
     Json kept = Kept(server), events = Json::MakeArray();
     for (Json event : (*call.reply)["userQuestOpList"].Items()) {
-        event.Set("scratchPoint", kept["points"].AsLong());
-        for (const char* list : {"scratchGradeList", "scratchArrivalList", "scratchPictureList"})
-            event.Set(list, book[list]);
+        event.Set("scratchPoint", Contest::Points(server, CONTEST));
+        event.Set("scratchArrivalList", Arrivals(server));
+        for (const char* list : {"scratchGradeList", "scratchPictureList"}) event.Set(list, book[list]);
         if (kept["chanceEnd"].AsText() > server.Now().ToText())
             event.Set("chanceFlg", 1), event.Set("chanceEndDt", kept["chanceEnd"]);
         events.Add(std::move(event));
@@ -58,7 +67,8 @@ int64_t Grade(const Json& chances, Dice& dice) {
 }
 
 void Shuffle(std::vector<int64_t>& list, Dice& dice) {
-    for (size_t i = list.size(); i > 1; --i) std::swap(list[i - 1], list[static_cast<size_t>(dice.Roll(static_cast<int64_t>(i)))]);
+    for (size_t i = list.size(); i > 1; --i)
+        std::swap(list[i - 1], list[static_cast<size_t>(dice.Roll(static_cast<int64_t>(i)))]);
 }
 
 // The winning picture as often as it takes, every other one less often; then the one that ends the card, and what would
@@ -99,19 +109,24 @@ void Draw(GameServer& server, Call& call) {
     const Json& card = book["cards"][ToText(ticket)];
     if (server.HasPassed(book["eventEndDt"])) return call.Refuse(ENDED);
     if (!card || count < 1 || count > MOST) return call.Refuse(WRONG);
-    if (Belongings::Items(server, card["item"].AsLong()) < count * card["count"].AsLong()) return call.Refuse(NO_TICKETS);
+    if (Belongings::Items(server, card["item"].AsLong()) < count * card["count"].AsLong())
+        return call.Refuse(NO_TICKETS);
     Belongings::AddItems(server, card["item"].AsLong(), -count * card["count"].AsLong());
 
     Json kept = Kept(server);
     std::map<int64_t, int64_t> grades;
     std::map<std::pair<int64_t, int64_t>, Json> rewards;
-    int64_t best = LOST, points = 0;
+    int64_t best = LOST, points = 0, more = 0;  // some pictures bring more
     for (int64_t i = 0; i < count; ++i) {
         kept.Set("draws", kept["draws"].AsLong() + 1);
         Dice dice("card" + ToText(kept["draws"].AsLong()));
         const int64_t grade = Grade(card["chances"], dice);
         ++grades[grade], best = std::min(best, grade);
-        for (auto& line : Lines(book, ticket, grade)) {
+        const auto lines = Lines(book, ticket, grade);
+        for (auto& picture : book["scratchPictureList"].Items())
+            if (!lines.empty() && lines[0]["imageId"].AsLong() == picture["imageId"].AsLong())
+                more += picture["point"].AsLong();
+        for (auto& line : lines) {
             points += line["point"].AsLong();
             if (line["kind"].AsLong() < 1) continue;
             Json& reward = rewards[{line["kind"].AsLong(), line["value"].AsLong()}];
@@ -125,28 +140,20 @@ void Draw(GameServer& server, Call& call) {
 
     Json pointItem = Json::MakeObject();
     pointItem.Set("kind", 1), pointItem.Set("value", book["pointItem"]);
-    Json list = Json::MakeArray(), lottery = Json::MakeArray(), arrived = Json::MakeArray();
+    Json list = Json::MakeArray(), lottery = Json::MakeArray();
     for (auto& [what, reward] : rewards) list.Add(reward);
     list.Add(Reward(pointItem, points));
     for (auto& reward : list.Items()) Belongings::AddReward(server, reward);
+    Belongings::AddItems(server, book["pointItem"].AsLong(), more);
     for (auto [grade, number] : grades) {
         Json& line = lottery.Add(Json::MakeObject());
         line.Set("grade", grade), line.Set("count", ToText(number));
     }
-    const int64_t before = kept["points"].AsLong();
-    for (auto& arrival : book["scratchArrivalList"].Items())
-        if (const int64_t at = arrival["point"].AsLong(); at > before && at <= before + points)
-            for (auto& reward : arrival["scratchRewardList"].Items()) {
-                arrived.Add(reward).Set("point", at);
-                Belongings::AddReward(server, reward);
-            }
-    kept.Set("points", before + points);
-    Contest::Earn(server, "event 3", points);
     const bool chance = dice.Percent(book["chance"].AsLong());
     if (chance) kept.Set("chanceEnd", server.Now().AddMinutes(book["chanceMinutes"].AsLong()).ToText());
-    call.Set("chanceFlg", int64_t(chance)), call.Set("addScratchPoint", int64_t(0));
+    call.Set("chanceFlg", int64_t(chance)), call.Set("addScratchPoint", more);
     call.Set("rewardList", std::move(list)), call.Set("lotteryList", std::move(lottery));
-    call.Set("arrivalRewardList", std::move(arrived));
+    call.Set("arrivalRewardList", Contest::Earn(server, CONTEST, points + more));
     for (const char* own : {"commonList", "userItemList", "userCharaList", "userEquipList"})
         call.Set(own, Belongings::Get(server, own));
     Keep(server, std::move(kept));

@@ -1,8 +1,9 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
-#include "localserver/Bonds.h"
 #include "localserver/AchieveRules.h"
+#include "localserver/Bonds.h"
+#include "localserver/Favourites.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestBook.h"
@@ -199,7 +200,7 @@ void Start(GameServer& server, Call& call) {
 
 // What each part of a fight was worth.
 Json Score(GameServer& server, Call& call, const std::vector<Json>& members) {
-    int64_t floors = 0, time = 0, survival = 0, damage = 0, special = 0;
+    int64_t floors = 0, time = 0, survival = 0, damage = 0;
     const auto of = [&call](const char* what, int64_t wave) { return call.Number((what + ToText(wave)).c_str()); };
     int64_t won = 5;
     while (won > 0 && of("aliveNumWave", won) < 1) --won;
@@ -211,11 +212,8 @@ Json Score(GameServer& server, Call& call, const std::vector<Json>& members) {
         time += std::max<int64_t>(60 - of("durationWave", i), 0) * 5;
         survival += 40 * of("aliveNumWave", i);
     }
-    const Json favoured = server.Sample("/Home/getHomeList")["eventCharaList"];
-    for (auto& member : members)
-        special += 200 * std::ranges::count_if(favoured.Items(), [&](auto& one) {
-                       return one["mCharaId"].AsLong() == member["mCharaId"].AsLong();
-                   });
+    const int64_t special =
+        (floors + time + survival + damage) * Favourites::Of(server, Favourites::TOWER, members).first / 100;
     return Object(
         {{"wave", floors}, {"time", time}, {"survival", survival}, {"damage", damage}, {"specialEffect", special}});
 }

@@ -25,16 +25,16 @@ TEST_F(TowerOfTheServer, GivesTheRewardOfARankOnce) {
     const char* won = R"({"userQuestId": "692", "battleResult": "0", "corpsNo": "0", "aliveNumWave1": "2",
         "aliveNumWave2": "2", "aliveNumWave3": "1", "durationWave1": "20", "durationWave2": "20", "durationWave3": "70"})";
     EXPECT_EQ(Ask("/Quest/endTowerBattle", won), 0);
-    EXPECT_EQ(reply["totalScore"].AsLong(), 3 * 300 + 2 * 200 + 5 * 40 + 200)
-        << "floors, time, who stood, and one whom the event favours";
+    EXPECT_EQ(reply["totalScore"].AsLong(), (3 * 300 + 2 * 200 + 5 * 40) * 21 / 20)
+        << "floors, time, who stood, and a twentieth for one whom the event favours";
     EXPECT_EQ(reply["eventFirstArrivalRewardList"].Count(), 2u);
     EXPECT_EQ(Ask("/Quest/endTowerBattle", won), 0);
-    EXPECT_EQ(reply["bestScore"].AsLong(), 1700);
+    EXPECT_EQ(reply["bestScore"].AsLong(), 1575);
     EXPECT_EQ(reply["eventFirstArrivalRewardList"].Count(), 0u);
-    EXPECT_EQ(reply["rankingTotal"][0]["point"].AsLong(), 3400);
-    EXPECT_EQ(reply["rankingHiscore"][0]["point"].AsLong(), 1700);
+    EXPECT_EQ(reply["rankingTotal"][0]["point"].AsLong(), 3150);
+    EXPECT_EQ(reply["rankingHiscore"][0]["point"].AsLong(), 1575);
     EXPECT_EQ(Ask("/Tower/getTowerRankingRewardList"), 0);
-    EXPECT_EQ(reply["rankingTotalRewardList"][0]["point"].AsLong(), 3400);
+    EXPECT_EQ(reply["rankingTotalRewardList"][0]["point"].AsLong(), 3150);
     EXPECT_EQ(reply["firstArrivalRewardList"][1]["rewardFlg"].AsLong(), 1);
     EXPECT_EQ(reply["firstArrivalRewardList"][2]["rewardFlg"].AsLong(), 0);
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "battle/core/BtlMasterEnums.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamArea.h"
 #include "data/master/ParamChara.h"
@@ -271,7 +272,7 @@ void DispatchTroubleForm::ShowEnemy() {
 }
 
 void DispatchTroubleForm::ShowParty() {
-    constexpr int32_t BEATEN = 1, WITHIN = 2, LONGEST = 25;
+    constexpr int32_t LONGEST = 25;
     auto& window = Window();
     const auto& town = GameUser::Town();
     const int32_t index = town.GetAreaCorpIndex(m_Party->areaId);
@@ -279,9 +280,9 @@ void DispatchTroubleForm::ShowParty() {
     window.SetText(6, "<color=#FFF883>" + ToTextGrouped(town.GetCorpTotalPower(index)) + "</color>");
     if (!m_Party->troubleWinCondList.empty()) {
         const auto& goal = m_Party->troubleWinCondList[0];
-        window.SetText(9, goal.winCond == WITHIN   ? ComMes(1964, {goal.winCondNum})
-                          : goal.winCond == BEATEN ? ComMes(1963, {goal.winCondNum})
-                                                   : "");
+        window.SetText(9, goal.winCond == eBattleWaveWinTerms::SURVIVE      ? ComMes(1964, {goal.winCondNum})
+                          : goal.winCond == eBattleWaveWinTerms::LIMIT_TIME ? ComMes(1963, {goal.winCondNum})
+                                                                            : "");
     }
     auto* leader = Leader() > 0 ? GameUser::GetOwnerCharaFromDbIdOrNull(Leader()) : nullptr;
     window.SetText(12, leader ? leader->GetLeaderAbilityContentTextCut(LONGEST) : "");
