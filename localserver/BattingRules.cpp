@@ -11,8 +11,14 @@ using Call = ServerCall;
 constexpr int32_t ENDED = -22601, NOT_NOW = -22602, NOT_STARTED = -22603;
 
 Json Book(GameServer& server) { return server.Sample("/rules/batting"); }
+// The event begins anew with all others, but a game that has been paid for goes on.
 Json Kept(GameServer& server) {
-    return server.State()["batting"] ? server.State()["batting"] : Json::MakeObject();
+    const Json& kept = server.State()["batting"];
+    const std::string round = server.Round().ToText();
+    if (kept["round"].AsText() == round) return kept;
+    Json anew = Json::MakeObject();
+    anew.Set("round", round), anew.Set("started", kept["started"].AsLong());
+    return anew;
 }
 void Keep(GameServer& server, Json kept) {
     server.State().Set("batting", std::move(kept));
@@ -93,11 +99,10 @@ void End(GameServer& server, Call& call) {
     Json noted = Noted(kept, course), rewards = Json::MakeArray();
     const int64_t points = homeRuns * course["hrPoint"].AsLong(), more = twoBreaks * course["twoBreakPoint"].AsLong();
     const bool cleared = homeRuns >= course["clearHrNum"].AsLong();
-    if (!cleared || !noted["cleared"])
-        for (auto& reward : course[cleared ? "clearRewardList" : "notClearRewardList"].Items()) {
-            Belongings::AddReward(server, reward);
-            rewards.Add(reward);
-        }
+    for (auto& reward : course[cleared && !noted["cleared"] ? "clearRewardList" : "notClearRewardList"].Items()) {
+        Belongings::AddReward(server, reward);
+        rewards.Add(reward);
+    }
     noted.Set("played", 1);
     if (cleared) noted.Set("cleared", 1);
     kept.Set(ToText(course["battingId"].AsLong()), std::move(noted));

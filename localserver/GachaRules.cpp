@@ -10,7 +10,8 @@
 
 namespace {
 using Call = GameServer::Call;
-constexpr const char *LINEUPS = "/Gacha/getGachaList", *STATE = "gacha", *DRAWS = "gachaDraws", *LOG = "gachaLog";
+constexpr const char *LINEUPS = "/Gacha/getGachaList", *STATE = "gacha", *OF_EVENTS = "gachaOfEvents",
+                     *DRAWS = "gachaDraws", *LOG = "gachaLog";
 constexpr int32_t UNKNOWN = -21301, WRONG_PRICE = -21303, SPENT = -21304, OFFER_HAS_ENDED = -21307, NO_POINTS = -21308,
                   NO_RESET = -21311, NO_ITEMS = -20103;
 constexpr int64_t ALL = 10000;  // rates are hundredths of a percent
@@ -22,14 +23,26 @@ constexpr int64_t ITEM_COST = 2;
 
 // --- What the state keeps of a lineup: draws, points, refills, and what has left the box
 
+// Lucky bags and boxes begin anew with the events.
+const char* StateOf(GameServer& server, int64_t id) {
+    const Json& ofEvents = server.Once("bags and boxes", [](GameServer& from) {
+        Json ids = Json::MakeObject();
+        for (const Json all = from.Sample(LINEUPS)["gachaList"]; auto& lineup : all.Items())
+            if (const int64_t kind = lineup["gachaKind"].AsLong(); kind == LIMIT || kind == BOX)
+                ids.Set(ToText(lineup["gachaId"].AsLong()), 1);
+        return ids;
+    });
+    return ofEvents[ToText(id)] ? OF_EVENTS : STATE;
+}
 Json Kept(GameServer& server, int64_t id) {
-    const Json& kept = server.State()[STATE][std::to_string(id)];
+    const Json& kept = server.State()[StateOf(server, id)][ToText(id)];
     return kept ? kept : Json::MakeObject();
 }
 void Keep(GameServer& server, int64_t id, Json kept) {
-    Json all = server.State()[STATE] ? server.State()[STATE] : Json::MakeObject();
-    all.Set(std::to_string(id), std::move(kept));
-    server.State().Set(STATE, std::move(all));
+    const char* state = StateOf(server, id);
+    Json all = server.State()[state] ? server.State()[state] : Json::MakeObject();
+    all.Set(ToText(id), std::move(kept));
+    server.State().Set(state, std::move(all));
     server.Save();
 }
 
@@ -321,7 +334,7 @@ void DrawGacha(GameServer& server, Call& call) {
     kept.Set("draws", kept["draws"].AsLong() + 1);
     kept.Set("day", server.Now().Date().ToText());
     kept.Set("chances", lineup["chanceExecCount"].AsLong() + 1);
-    kept.Set(draws == 1 ? "single" : "series", 1);
+    if (ticket == 0) kept.Set(draws == 1 ? "single" : "series", 1);  // the first one may be free
     const int64_t points = ticket > 0 ? 0 : lineup["addScout"].AsLong() * draws, most = lineup["scoutMax"].AsLong();
     const int64_t before = lineup["totalScout"].AsLong(), after = std::max(before, std::min(most, before + points));
     kept.Set("points", kept["points"].AsLong() + after - before);
@@ -495,12 +508,14 @@ void ListLog(GameServer& server, Call& call) {
 // The lottery: takes what a draw costs, draws by the rates that it tells, gives what came, and keeps gauges, boxes and
 // the past draws. server/rules/lottery.json says what each lineup holds.
 void GachaRules(ServerRules& rules) {
+    rules.OfEvents({OF_EVENTS});
     // A mission can bring the day's lucky draws back.
     rules.After("/Achieve/getAchieveReward", [](GameServer& server, Call& call) {
         if ((*call.reply)["chanceFlg"].AsLong() != 1) return;
         for (auto& lineup : Lineups(server)) {
             const int64_t id = lineup["gachaId"].AsLong();
-            if (Json kept = Kept(server, id); kept["chances"]) kept.Set("chances", 0), Keep(server, id, std::move(kept));
+            if (Json kept = Kept(server, id); kept["chances"])
+                kept.Set("chances", 0), Keep(server, id, std::move(kept));
         }
     });
     rules.Answer({

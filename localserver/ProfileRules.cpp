@@ -1,6 +1,7 @@
 #include "localserver/ServerRules.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/base/Number.h"
 #include "localserver/FriendRules.h"
@@ -59,29 +60,22 @@ ServerRules::Rule BuyRoom(const char* room, const std::string& thing, int32_t fu
 
 // Favourites by rank, then the others.
 Json Plates(GameServer& server) {
-    const Json& all = server.State()["ownPlates"];
-    Json ids = server.State()["plates"];
-    if (!ids) {
-        ids = Json::MakeArray();
-        for (auto& plate : all.Items())
-            if (plate["favoriteFlag"].AsLong()) ids.Add(ToText(plate["itemId"].AsLong()));
-    }
+    constexpr int32_t PLATE = 56;
+    const Json items = Belongings::Get(server, "userItemList"), &favourites = server.State()["plates"];
     Json list = Json::MakeArray();
-    auto add = [&](int64_t itemId, bool favorite) {
-        Json plate = Json::MakeObject();
+    const auto add = [&](int64_t itemId, bool favorite) {
+        Json& plate = list.Add(Json::MakeObject());
         plate.Set("itemId", itemId);
-        plate.Set("seq", static_cast<int64_t>(list.Count()));
+        plate.Set("seq", static_cast<int64_t>(list.Count()) - 1);
         plate.Set("favoriteFlag", int64_t(favorite));
-        list.Add(std::move(plate));
     };
-    auto marked = [&](const Json& plate) {
-        for (auto& id : ids.Items())
-            if (id.AsText() == ToText(plate["itemId"].AsLong())) return true;
-        return false;
-    };
-    for (auto& id : ids.Items()) add(ParseInt(id.AsText(), 0), true);
-    for (auto& plate : all.Items())
-        if (!marked(plate)) add(plate["itemId"].AsLong(), false);
+    std::set<int64_t> marked;
+    for (auto& id : favourites.Items())
+        if (marked.insert(ParseInt(id.AsText(), 0)).second) add(ParseInt(id.AsText(), 0), true);
+    for (auto& item : items.Items())
+        if (const int64_t id = item["itemId"].AsLong();
+            server.Table("m_item_int").Find(id)["KIND"] == PLATE && !marked.contains(id))
+            add(id, false);
     return list;
 }
 // Everybody else has those of the sample.

@@ -135,4 +135,20 @@ TEST_F(Finds, ALockedQuestNeedsItsKey) {
     Ask("/Quest/unlockQuestLimit", R"({"mFolderId": "802", "kind": "2"})");
     Ask("/Quest/startQuestBattle", fight);
 }
+
+TEST_F(Finds, EveryPieceOfEquipmentLiesInSomeChest) {
+    constexpr int64_t EQUIP = 6, HARD = 10000;
+    std::set<int64_t> found;
+    for (const Json kinds = server.Sample("/rules/quests")["kinds"]; auto& kind : kinds.Items())
+        for (auto& part : kind["parts"].Items())
+            for (auto& folder : part["folders"].Items())
+                for (auto& quest : folder["quests"].Items())
+                    for (int64_t hard = 0; hard <= kind["hard"].AsLong(); ++hard) {
+                        const int64_t id = quest["userQuestId"].AsLong() + hard * HARD;
+                        Ask("/Quest/getQuestReward", R"({"userQuestId": ")" + ToText(id) + "\"}");
+                        for (auto& find : reply["questRewardList"].Items())
+                            if (find["kind"].AsLong() == EQUIP) found.insert(find["value"].AsLong());
+                    }
+    for (auto row : server.Table("m_equip_int")) EXPECT_TRUE(row["ID"] < 1 || found.contains(row["ID"])) << row["ID"];
+}
 }  // namespace

@@ -169,7 +169,7 @@ void Recover(GameServer& server, Call& call) {
     const int64_t each =
         call.Number("kind") == STONES ? 0 : server.Table("m_item_int").Find(call.Number("itemId"))["EFFICACY_1"];
     ArenaGround arena(server, SCOUT);
-    arena.AddCost(each > 0 ? each * call.Number("count") : SCOUT.maxCost);
+    arena.AddCost((each > 0 ? each : SCOUT.maxCost) * std::max<int64_t>(call.Number("count"), 1));
     arena.ShowCost(call);
 }
 void Strengthen(GameServer& server, Call& call) {

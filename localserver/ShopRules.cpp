@@ -227,6 +227,7 @@ Json ShopLineup::WithBought(GameServer& server, const Json& offers) {
 // --- The pass
 
 static constexpr const char *PASS_END = "passEnd", *PASS_GIVEN = "passGiven";
+constexpr int64_t STONES = 100;  // each day
 
 int64_t ShopPass::DaysLeft(GameServer& server) {
     const auto end = DateTime::Parse(server.State()[PASS_END].AsText());
@@ -234,10 +235,11 @@ int64_t ShopPass::DaysLeft(GameServer& server) {
 }
 void ShopPass::Extend(GameServer& server) {
     constexpr double DAYS = 30;
-    server.State().Set(
-        PASS_END,
-        server.Now().Date().AddDays(DAYS + static_cast<double>(std::max<int64_t>(DaysLeft(server), 0))).ToText());
-    server.Save();
+    const int64_t left = std::max<int64_t>(DaysLeft(server), 0);
+    const DateTime today = server.Now().Date();
+    if (left == 0) server.State().Set(PASS_GIVEN, today.ToText());
+    server.State().Set(PASS_END, today.AddDays(DAYS + static_cast<double>(left)).ToText());
+    Belongings::AddStones(server, STONES);  // the first day's, or a bonus for whoever goes on
 }
 void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
     const int64_t left = DaysLeft(server),
@@ -249,7 +251,7 @@ void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
     entry.Set("availableData", server.Now().Date().AddDays(1).ToText());
 }
 void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool arrives) {
-    constexpr int64_t STONES = 100, STONE = 3;
+    constexpr int64_t STONE = 3;
     const std::string today = server.Now().Date().ToText();
     const int64_t left = DaysLeft(server);
     if (left < 0) return;
