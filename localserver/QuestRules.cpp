@@ -161,7 +161,8 @@ void StartQuest(GameServer& server, Call& call) {
     for (const char* goal : {"attainKind1", "attainVal1", "attainKind2", "attainVal2", "attainKind3", "attainVal3",
                              "attainFlg1", "attainFlg2", "attainFlg3"})
         call.Set(goal, record[goal]);
-    const Json decks = Belongings::Get(server, "corpsDataList");
+    const bool isWar = place.kind == QuestBook::PVE;  // others fight there
+    const Json decks = isWar ? Json() : Belongings::Get(server, "corpsDataList");
     Json team = Json::MakeArray();
     for (auto& one : decks[0]["corpsList"].Items())
         if (one["corpsNo"].AsLong() == corps)
