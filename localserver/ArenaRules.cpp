@@ -347,16 +347,13 @@ void End(GameServer& server, Call& call) {
 
 Json Ranked(GameServer& server, const People::Place& place) {
     const bool own = place.userId == server.UserId();
-    const Json person = own ? Json() : People::Find(server, place.userId);
-    ArenaGround arena(server, PVP);
-    const Json corps = own ? arena.ActiveCorps(ATTACK) : Json();
-    Dice dice("pvp record " + ToText(place.userId));
+    const Json person = People::Find(server, place.userId);
+    const ArenaGround arena(server, PVP);
     const int64_t wins = own ? arena.Number("allWins") : place.points / 55,
-                  losses = own ? arena.Number("losses") : dice.Roll(wins + 1);
-    Json entry = Json::MakeObject();
-    entry.Set("userId", place.userId);
-    entry.Set("userName", own ? server.State()["userName"] : person["userName"]);
-    entry.Set("mCharaId", own ? corps["ucharaData1"]["mCharaId"].AsLong() : person["corps"][0]["mCharaId"].AsLong());
+                  losses = own ? arena.Number("losses") : 6000 / (wins + 20);
+    Json entry =
+        People::Shown(server, person, {"userId", "userName", "mCharaId", "legionId", "vipIdList", "eventPlateId"});
+    entry.Set("loveLevel", person["legionLevel"]);
     entry.Set("winNum", wins);
     entry.Set("loseNum", losses);
     entry.Set("pvpPt", place.points);

@@ -10,8 +10,6 @@
 
 namespace {
 using Call = ServerCall;
-constexpr int64_t AVATAR = 1;  // the character of the player's profile
-
 // By the kind of message: the list in which its room comes, and its count of what is unread.
 struct Room {
     const char *list, *unread;
@@ -31,6 +29,17 @@ constexpr Room ROOMS[] = {{"infoList", "info"},
 const Room& RoomOf(const std::string& kind) {
     return ROOMS[std::clamp(ParseInt(kind, 0), 0, int32_t(std::size(ROOMS)) - 1)];
 }
+// Guild and legion talk among themselves; 0: a room is the same for all. What the samples say is of the first guild.
+int64_t CircleOf(GameServer& server, const std::string& unread) {
+    if (unread.starts_with("guild")) return GuildState::OwnGuild(server);
+    return unread.starts_with("legion") ? server.State()["legion"]["id"].AsLong() : 0;
+}
+bool HasSamples(GameServer& server, const std::string& unread) {
+    const int64_t circle = CircleOf(server, unread);
+    return unread.starts_with("guild") ? circle == GuildState::FIRST_GUILD
+                                       : !unread.starts_with("legion") || circle > 0;
+}
+
 // With whom one can talk, where a talk itself is not asked for.
 const char* ListOf(const Call& call, const std::string& kind) {
     const char* list = RoomOf(kind).list;
@@ -42,18 +51,20 @@ bool IsFriends(const std::string& kind) { return RoomOf(kind).unread == std::str
 std::string TalkWith(const std::string& partner) { return "friend " + partner; }
 bool IsRead(GameServer& server, const std::string& room) { return server.State()["readRooms"][room].AsBool(); }
 // What came since the game began is marked itself.
-bool IsNew(const Json& message, const std::string& room) {
-    return message["newFlg"].AsLong() == 1 && RoomOf(message["_room"].AsText()).unread == room;
+bool IsNew(GameServer& server, const Json& message, const std::string& room) {
+    return message["newFlg"].AsLong() == 1 && RoomOf(message["_room"].AsText()).unread == room &&
+           message["_circle"].AsLong() == CircleOf(server, room);
 }
 void Read(GameServer& server, const std::string& room) {
     Json read = server.State()["readRooms"] ? server.State()["readRooms"] : Json::MakeObject();
     read.Set(room, true);
     server.State().Set("readRooms", std::move(read));
-    if (std::ranges::none_of(server.State()["said"].Items(), [&](auto& message) { return IsNew(message, room); }))
+    if (std::ranges::none_of(server.State()["said"].Items(),
+                             [&](auto& message) { return IsNew(server, message, room); }))
         return;
     Json said = Json::MakeArray();
     for (auto& message : server.State()["said"].Items())
-        if (Json& kept = said.Add(message); IsNew(message, room)) kept.Set("newFlg", 0);
+        if (Json& kept = said.Add(message); IsNew(server, message, room)) kept.Set("newFlg", 0);
     server.State().Set("said", std::move(said));
 }
 int64_t UnreadOf(GameServer& server, const Json& partner) {
@@ -67,8 +78,9 @@ void SetUnread(GameServer& server, Call& call) {
     Json counts = Json::MakeObject();
     for (size_t i = 0; i < sample.Count(); ++i) {
         const std::string& room = sample.Key(i);
-        const auto since = std::ranges::count_if(said, [&](auto& message) { return IsNew(message, room); });
-        counts.Set(room, (IsRead(server, room) ? 0 : sample[i].AsLong()) + int64_t(since));
+        const auto since = std::ranges::count_if(said, [&](auto& message) { return IsNew(server, message, room); });
+        const bool isRead = IsRead(server, room) || !HasSamples(server, room);
+        counts.Set(room, (isRead ? 0 : sample[i].AsLong()) + int64_t(since));
     }
     const Json partners = server.Sample("/Msg/getMsgList")["friendList"];
     int64_t talks = 0;
@@ -102,8 +114,12 @@ Json RoomList(GameServer& server, const Call& call, const std::string& kind, con
     if (call.path == "/Msg/getMsgList" && IsFriends(kind)) return Partners(server, kind);
     Json list = Json::MakeArray();
     const auto& said = server.State()["said"].Items();
+    const std::string unread = RoomOf(kind).unread;
     for (auto message = said.rbegin(); message != said.rend(); ++message)
-        if ((*message)["_room"].AsText() == kind && (*message)["_partner"].AsText() == partner) list.Add(*message);
+        if ((*message)["_room"].AsText() == kind && (*message)["_partner"].AsText() == partner &&
+            (*message)["_circle"].AsLong() == CircleOf(server, unread))
+            list.Add(*message);
+    if (!HasSamples(server, unread)) return list;
     for (auto& sample : (*call.reply)[ListOf(call, kind)].Items())
         if ((!sample["_room"] || ToText(sample["_room"].AsLong()) == kind) &&
             (!sample["_partner"] || ToText(sample["_partner"].AsLong()) == partner)) {
@@ -131,6 +147,7 @@ int64_t Keep(GameServer& server, Json message) {
         if (!isThere(one) || tooOld-- <= 0) kept.Add(one);
     }
     if (!IsFriends(message["_room"].AsText())) message.Set("id", id);
+    message.Set("_circle", CircleOf(server, RoomOf(message["_room"].AsText()).unread));
     kept.Add(std::move(message));
     server.State().Set("said", std::move(kept));
     server.Save();
@@ -195,7 +212,7 @@ void TellNewest(GameServer& server, Call& call) {
     LetGuildTalk(server);
     SetUnread(server, call);
     const auto& said = server.State()["said"].Items();
-    if (said.empty() || said.back()["newFlg"].AsLong() != 1) return;
+    if (said.empty() || !IsNew(server, said.back(), RoomOf(said.back()["_room"].AsText()).unread)) return;
     const Json newest = said.back();
     if (server.State()["toldMessage"].AsLong() == newest["id"].AsLong()) return;
     server.State().Set("toldMessage", newest["id"]);
@@ -216,7 +233,7 @@ void Say(GameServer& server, Call& call) {
     message.Set("_room", kind);
     message.Set("_partner", call.keys["userId"].AsText());
     message.Set("sendDate", server.Now().ToText());
-    message.Set("mCharaId", AVATAR);
+    message.Set("mCharaId", People::Find(server, server.UserId())["chara"]);
     message.Set("msg", call.keys["msg"].AsText());
     message.Set("stampId", int64_t(ParseInt(call.keys["stampId"].AsText(), 0)));
     if (IsFriends(kind)) {

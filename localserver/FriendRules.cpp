@@ -6,8 +6,10 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
+#include "localserver/Moves.h"
 #include "localserver/People.h"
 #include "localserver/ServerRules.h"
+#include "localserver/WarDay.h"
 
 namespace {
 using Call = ServerCall;
@@ -45,10 +47,15 @@ void TellBlocked(GameServer& server, Call& call, int64_t page) {
     TellList(server, call, "Block", "blockFlag", BY_PLAYER, page);
 }
 void TellAll(GameServer& server, Call& call) {
+    LetOthersVisit(server);
     call.Set("followList", ListOf(server, "friendType", FOLLOW, 0).entries);
     TellFollowers(server, call, 1);
     TellBlocked(server, call, 1);
-    call.Set("checkDate", "2021-01-01 00:00:00");
+    // Who came since he last looked is new.
+    const std::string looked = server.State()["followersSeen"].AsText();
+    call.Set("checkDate", looked.empty() ? server.Began().ToText() : looked);
+    server.State().Set("followersSeen", server.Now().ToText());
+    server.Save();
 }
 
 // One bit of a relation comes or goes; what it cannot do has its code.
@@ -65,7 +72,7 @@ void Take(GameServer& server, Call& call, const Step& step) {
     const bool follows = step.bit == FOLLOW && step.comes && std::string_view(step.key) == "friendType";
     if (follows && (block & BY_OTHER))
         call.code = -20827;
-    else if (!person || bool(value & step.bit) == step.comes)
+    else if (!person || userId == server.UserId() || bool(value & step.bit) == step.comes)
         call.code = step.refusal;
     if (call.code) return;
     People::Change(server, userId, {{step.key, value ^ step.bit}});
@@ -85,19 +92,15 @@ void Like(GameServer& server, Call& call) {
     call.Set("totalLikeCount", likes);
 }
 
-// By the whole id, or a part of the name.
 void Search(GameServer& server, Call& call) {
-    const std::string &openId = call.keys["openId"].AsText(), &name = call.keys["userName"].AsText();
     Json found = Json::MakeArray();
-    for (auto& person : People::All(server))
-        if (openId.empty() ? !name.empty() && person["userName"].AsText().find(name) != std::string::npos
-                           : person["openId"].AsText() == openId)
-            found.Add(People::UserData(server, person));
+    for (auto& person : People::Search(server, call.Text("openId"), call.Text("userName")))
+        found.Add(People::UserData(server, person));
     call.Set("userList", std::move(found));
 }
 
 // An offer that was answered is no longer listed.
-void AnswerOffer(GameServer& server, Call& call) {
+void CloseOffers(GameServer& server, Call& call) {
     Json answered = server.State()["answeredOffers"] ? server.State()["answeredOffers"] : Json::MakeArray();
     const Json& ids = call.keys["applyId"];
     if (ids.GetKind() != Json::Array) answered.Add(ids);
@@ -105,16 +108,41 @@ void AnswerOffer(GameServer& server, Call& call) {
     server.State().Set("answeredOffers", std::move(answered));
     server.Save();
 }
-void ListOffers(GameServer& server, Call& call) { call.Set("scoutAcceptList", GuildOffers(server)); }
+void AnswerOffer(GameServer& server, Call& call) {
+    constexpr int64_t PERMIT = 2;
+    constexpr size_t MOST = 20;
+    constexpr int32_t IS_FULL = -20906;
+    const Json open = GuildOffers(server);
+    const auto offer = std::ranges::find(open.Items(), call.Number("applyId"),
+                                         [](auto& one) { return one["entryList"]["applyId"].AsLong(); });
+    if (offer == open.Items().end()) return call.Refuse(GuildState::GONE);
+    const int64_t guildId = (*offer)["guildStandardInfo"]["guildId"].AsLong();
+    const bool comes = call.Number("acceptStatus") == PERMIT;
+    if (comes && GuildState::Members(server, guildId).size() >= MOST) return call.Refuse(IS_FULL);
+    CloseOffers(server, call);
+    if (comes) GuildState::Enter(server, guildId);
+}
+void ListOffers(GameServer& server, Call& call) {
+    call.Set("scoutAcceptList", GuildOffers(server));
+    call.Set("gvgEventType", GuildState::EventType(server));
+}
 }  // namespace
 
+// As the guilds are now; their leaders have written.
 Json GuildOffers(GameServer& server) {
     Json open = Json::MakeArray();
     const Json sample = server.Sample("/Guild/getScoutAcceptList");
     const Json& answered = server.State()["answeredOffers"];
     for (auto& offer : sample["scoutAcceptList"].Items()) {
-        const std::string id = ToText(offer["entryList"]["applyId"].AsLong());
-        if (std::ranges::none_of(answered.Items(), [&](auto& one) { return one.AsText() == id; })) open.Add(offer);
+        Json entry = offer["entryList"];
+        const std::string id = ToText(entry["applyId"].AsLong());
+        const int64_t guildId = offer["guildStandardInfo"]["guildId"].AsLong();
+        if (guildId == GuildState::OwnGuild(server) ||
+            std::ranges::any_of(answered.Items(), [&](auto& one) { return one.AsText() == id; }))
+            continue;
+        entry.Set("memberList", GuildState::Member(server, GuildState::Members(server, guildId)[0]));
+        open.Add(
+            GuildState::Object({{"entryList", entry}, {"guildStandardInfo", GuildState::Standard(server, guildId)}}));
     }
     return open;
 }
@@ -132,6 +160,31 @@ void TellRelations(GameServer& server, Json& reply) {
     for (auto [key, count] :
          {std::pair{"numberFollow", follow}, {"numberFollower", follower}, {"numberFollowMutual", mutual}})
         reply.Set(key, count);
+}
+
+void LetOthersVisit(GameServer& server) {
+    constexpr int64_t SECONDS = 3 * 3600;
+    CatchUp(server, "visitors", SECONDS, [&](Dice& dice, DateTime at) {
+        const auto people = People::All(server);
+        if (people.empty() || !dice.Percent(60)) return;
+        const Json* visitor = &people[static_cast<size_t>(dice.Roll(std::ssize(people)))];
+        for (auto& person : people)
+            if (person["friendType"].AsLong() == FOLLOW && dice.Percent(20)) visitor = &person;
+        const Json& who = *visitor;
+        if (who["blockFlag"].AsLong()) return;
+        if (const int64_t type = who["friendType"].AsLong();
+            !(type & FOLLOWER) && dice.Percent(type == FOLLOW ? 60 : 15))
+            People::Change(server, who["userId"].AsLong(),
+                           {{"friendType", type | FOLLOWER}, {"followed", at.ToText()}});
+        Json likes = Json::MakeArray();
+        likes.Add(GuildState::Object({{"userId", who["userId"]}, {"execDt", at.ToText()}}));
+        for (auto& like : server.State()["likes"].Items())
+            if (like["userId"].AsLong() != who["userId"].AsLong())
+                likes.Add(like);
+            else
+                return;  // nobody does it twice
+        server.State().Set("likes", std::move(likes));
+    });
 }
 
 Json TalkPartners(GameServer& server, bool followers) {
@@ -153,10 +206,12 @@ void TellPerson(GameServer& server, Call& call) {
     const int64_t guildId = GuildState::GuildOf(person);
     const Json guild = GuildState::Guild(server, guildId);
     Json& reply = *call.reply;
-    for (const char* key : {"userName", "openId", "profile", "friendType", "blockFlag", "playerLevel"})
-        reply.Set(key, person[key]);
+    const Json shown = People::Shown(
+        server, person,
+        {"userName", "openId", "profile", "friendType", "blockFlag", "playerLevel", "vipIdList", "eventPlateList"});
+    for (size_t i = 0; i < shown.Count(); ++i) reply.Set(shown.Key(i), shown[i]);
     reply.Set("lastAccessDate", People::SeenLast(server, person));
-    reply.Set("beginnerDate", People::BeginnerUntil(server, person["playerLevel"].AsLong()));
+    reply.Set("beginnerDate", People::BeginnerUntil(server, person));
     for (const char* key : {"guildName", "emblemId", "guildRank"})
         if (guild) reply.Set(key, guild[key]);
     reply.Set("memberNum", static_cast<int64_t>(GuildState::Members(server, guildId).size()));
@@ -165,21 +220,19 @@ void TellPerson(GameServer& server, Call& call) {
     const Json& own = server.State()["guild"]["guildId"];
     const int64_t ownGuild = own ? own.AsLong() : Belongings::Figure(server, "guildId");
     reply.Set("scoutFlg", ownGuild == person["guildId"].AsLong() ? 2 : person["scoutFlg"].AsLong());
-    Json honor = Json::MakeObject(), legion = Json::MakeObject(), cards = Json::MakeArray();
+    Json honor = Json::MakeObject(), cards = Json::MakeArray();
     honor.Set("honorId", guild["honorId"].AsLong());
     reply.Set("honorData", std::move(honor));
-    for (const char* key : {"legionId", "legionLevel"}) legion.Set(key, person[key]);
-    legion.Set("loveLevel", 2);
-    reply.Set("legionBasicData", std::move(legion));
-    cards.Add(People::Card(server, person["chara"].AsLong(), person["level"].AsLong()));
-    cards.Add(People::Card(server, person["helper"].AsLong(), 20));
+    for (const char* card : {"chara", "helper"})
+        cards.Add(People::Card(server, person[card].AsLong(), person["level"].AsLong()));
     reply.Set("avatarReserveList", std::move(cards));
-    reply.Set("numberFollower", person["playerLevel"]);
-    reply.Set("numberFollowMutual", person["playerLevel"].AsLong() / 2);
-    reply.Set("vipIdList", People::Passes(person));
+    reply.Set("bpMax", server.Table("m_user_lv_int").Find(person["playerLevel"].AsLong())["COST"]);
+    // Who is liked is followed.
+    const int64_t followers = person["likes"].AsLong() / 9;
+    reply.Set("numberFollower", followers);
+    reply.Set("numberFollowMutual", followers * (30 + call.Number("targetUserId") % 50) / 100);
     reply.Set("totalLikeCount", person["likes"]);
     reply.Set("likeExecutable", int64_t(!person["liked"].AsLong()));
-    reply.Set("eventPlateList", server.Sample("/EventPlate/getEventPlateList")["eventPlateList"]);
 }
 
 Json Helpers(GameServer& server) {
@@ -211,6 +264,7 @@ Json Helpers(GameServer& server) {
 
 void FriendRules(ServerRules& rules) {
     const auto page = [](Call& call) { return ParseInt(call.keys["page"].AsText(), 1); };
+    rules.After("/Home/getHomeList", [](auto& server, auto&) { LetOthersVisit(server); });
     rules.Answer({
         {"/Friend/getFollowList", TellAll},
         {"/Friend/getFollowerPageList", [page](auto& server, auto& call) { TellFollowers(server, call, page(call)); }},
@@ -222,8 +276,8 @@ void FriendRules(ServerRules& rules) {
         {"/Friend/unblockUser", Rule({"blockFlag", BY_PLAYER, false, -20830})},
         {"/User/execLike", Like},
         {"/User/searchFriend", Search},
-        {"/Guild/acceptScout", AnswerOffer},
-        {"/Guild/applyScoutReject", AnswerOffer},
+        {"/Guild/acceptScout", WarDay::InPeace(AnswerOffer)},
+        {"/Guild/applyScoutReject", CloseOffers},
         {"/Guild/getScoutAcceptList", ListOffers},
     });
 }

@@ -4,6 +4,10 @@
 std::string NameOf(GameServer& server, const std::string& userId);
 void TellPerson(GameServer& server, GameServer::Call& call);  // /User/getUserData of one of them
 
+// Since the last time: somebody looks at the player's profile. Many like it, and some follow him, soonest those whom he
+// follows.
+void LetOthersVisit(GameServer& server);
+
 void TellRelations(GameServer& server, Json& reply);    // how many the player follows, and who follow him
 Json TalkPartners(GameServer& server, bool followers);  // those, or whom he follows, for the chat
 

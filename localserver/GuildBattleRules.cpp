@@ -14,7 +14,7 @@ using namespace GuildState;
 namespace {
 using Call = ServerCall;
 enum eResult : int64_t { WIN = 1, LOSE, DRAW };
-constexpr int64_t MEDAL = 24, TICKET = 247, MAG_STONE = 3, ITEM = 1;
+constexpr int64_t MEDAL = 24, FESTIVAL_TICKET = 31, TICKET = 247, MAG_STONE = 3, ITEM = 1;
 constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
 constexpr int64_t LOG_LINES = 10;                                    // a page
 constexpr int64_t LEAGUES_PLACE = 200302;                            // a background
@@ -198,6 +198,29 @@ WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId) {
     return record;
 }
 
+// What is known of the player's guild counts; on all other days a guild fights at noon and in the evening.
+int64_t WarDay::Taken(GameServer& server, int64_t guildId, DateTime begin, DateTime end) {
+    int64_t taken = 0;
+    std::set<int64_t> known;
+    if (guildId == OwnGuild(server)) {
+        Remember(server);
+        for (auto& war : Past(server).Items()) {
+            known.insert(war["ymd"].AsLong());
+            if (const DateTime start = Time(war, "start"); start >= begin && start < end)
+                taken += POINTS - war["rival"].AsLong();
+        }
+    }
+    const int64_t strength = GuildState::Guild(server, guildId)["guildRank"].AsLong() * 6000;
+    for (DateTime day = begin.Date(); day < end; day = day.AddDays(1)) {
+        if (known.contains(Day(day))) continue;
+        Dice dice("taken " + ToText(guildId) + " " + ToText((day - server.Began().Date()).Days()));
+        for (int32_t hour : {12, 20})
+            if (const int64_t points = dice.Roll(100000, 420000); day.AddHours(hour + 0.4) < end)
+                taken += points + strength;
+    }
+    return taken;
+}
+
 // --- What the lobby and the results show
 
 namespace {
@@ -350,9 +373,13 @@ Json Rewards(const Json& war) {
             Object({{"trigger", trigger}, {"kind", kind}, {"value", value}, {"count", TookPart(war) ? count : 0}}));
     };
     add(JOIN, ITEM, MEDAL, 5);
-    add(JOIN_SPECIAL, ITEM, TICKET, won ? 3 : 1);
+    add(JOIN_SPECIAL, ITEM, FESTIVAL_TICKET, won ? 3 : 1);
     add(WON, ITEM, MEDAL, won ? 8 : 0);
-    add(RANDOM, MAG_STONE, 0, won ? 5 : 2);
+    // The frame has a place for one of each.
+    if (Dice("find " + ToText(war["no"].AsLong())).Percent(50))
+        add(RANDOM, ITEM, TICKET, won ? 6 : 2);
+    else
+        add(RANDOM, MAG_STONE, 0, won ? 10 : 4);
     return list;
 }
 

@@ -18,10 +18,16 @@ constexpr const char* WAITS = "aggregation";  // since which day the player want
 bool IsScouted(GameServer& server, int64_t userId) {
     return std::ranges::any_of(server.State()["scouted"].Items(), [&](auto& id) { return id.AsLong() == userId; });
 }
+// Each time others come first.
 void Search(GameServer& server, Call& call, const char* list, const std::function<bool(const Json&)>& fits) {
     constexpr size_t MOST = 30;
     Json found = Json::MakeArray();
-    for (auto& person : People::All(server))
+    auto people = People::All(server);
+    const int64_t turn = server.State()["soloSearches"].AsLong();
+    server.State().Set("soloSearches", turn + 1);
+    server.Save();
+    std::ranges::rotate(people, people.begin() + std::ssize(people) * (turn % 8) / 8);
+    for (auto& person : people)
         if (person["guildId"].AsLong() == 0 && !IsScouted(server, person["userId"].AsLong()) && found.Count() < MOST &&
             fits(person))
             found.Add(Member(server, person));
@@ -148,7 +154,7 @@ void Join(GameServer& server, Call& call) {
     if (!guild) return call.Refuse(UNKNOWN);
     const bool joins = guild["requestStatus"].AsLong() == AT_ONCE;
     Set(*call.reply, {{"autoJoinFlg", int64_t(joins)}, {"applyId", guildId}});
-    if (joins) return ChangeOwn(server, {{"guildId", guildId}, {"post", int64_t(COMRADE)}, {WAITS, {}}});
+    if (joins) return Enter(server, guildId);
     Json all = server.State()["appliedGuilds"] ? server.State()["appliedGuilds"] : Json::MakeArray();
     all.Add(guildId);
     server.State().Set("appliedGuilds", std::move(all));
@@ -171,8 +177,10 @@ Json Leader(GameServer& server, int64_t guildId) {
     return members.empty() ? Json::MakeObject()
                            : People::Card(server, members[0]["chara"].AsLong(), members[0]["level"].AsLong());
 }
-void TellGuilds(GameServer& server, Call& call, const char* list, const std::function<bool(const Json&)>& fits) {
+// Those that fit best come first; 0: not at all.
+void TellGuilds(GameServer& server, Call& call, const char* list, const std::function<int64_t(const Json&)>& fits) {
     constexpr size_t MOST = 20;
+    std::vector<std::pair<int64_t, int64_t>> fitting;
     Json found = Json::MakeArray(), waiting = Json::MakeArray();
     const auto applied = server.State()["appliedGuilds"].Items();
     for (auto& guild : People::Guilds(server)) {
@@ -184,25 +192,32 @@ void TellGuilds(GameServer& server, Call& call, const char* list, const std::fun
                   Object({{"applyId", id},
                           {"memberList", Object({{"userList", Object({{"leaderCharaList", Leader(server, id)}})}})}})},
                  {"guildStandardInfo", Standard(server, id)}}));
-        else if (id != OwnGuild(server) && found.Count() < MOST && fits(guild))
-            found.Add(Object({{"guildStandardInfo", Standard(server, id)}, {"leaderCharaList", Leader(server, id)}}));
+        else if (const int64_t fit = fits(guild); id != OwnGuild(server) && fit > 0)
+            fitting.emplace_back(fit, id);
     }
+    std::ranges::stable_sort(fitting, std::greater(), &std::pair<int64_t, int64_t>::first);
+    fitting.resize(std::min(fitting.size(), MOST));
+    for (auto [fit, id] : fitting)
+        found.Add(Object({{"guildStandardInfo", Standard(server, id)}, {"leaderCharaList", Leader(server, id)}}));
     Set(*call.reply, {{list, found}, {"guildEntryList", waiting}, {"gvgEventType", EventType(server)}});
 }
 void SearchGuild(GameServer& server, Call& call) {
     const std::string name = call.Text("guildName");
-    TellGuilds(server, call, "guildSearchList", [&](const Json& guild) {
+    TellGuilds(server, call, "guildSearchList", [&](const Json& guild) -> int64_t {
         if (!name.empty()) return guild["guildName"].AsText().find(name) != std::string::npos;
-        for (const char* key : {"gvgRank", "moodType", "wantedType"})
-            if (call.Number(key) > 0 && guild[key].AsLong() != call.Number(key)) return false;
+        int64_t wishes = 0, met = 0;
+        const auto wish = [&](int64_t wanted, bool isMet) { wishes += wanted > 0, met += wanted > 0 && isMet; };
+        for (const char* key : {"gvgRank", "moodType", "wantedType", "gvgDtType1", "gvgDtType2"})
+            wish(call.Number(key), guild[key].AsLong() == call.Number(key));
         const int64_t joins = call.Number("requestStatus");  // 3: either way
-        return joins == 0 || (guild["requestStatus"].AsLong() & joins) != 0;
+        wish(joins, (guild["requestStatus"].AsLong() & joins) != 0);
+        return wishes == 0 ? 1 : met;
     });
 }
 void Advise(GameServer& server, Call& call) {
     const int64_t turn = server.State()["advised"].AsLong();
     server.State().Set("advised", turn + 1);
-    TellGuilds(server, call, "guildSearchAdvice1List", [turn](const Json& guild) {
+    TellGuilds(server, call, "guildSearchAdvice1List", [turn](const Json& guild) -> int64_t {
         constexpr int64_t SHARES = 3;
         return (guild["guildId"].AsLong() + turn) % SHARES == 0;
     });
@@ -232,6 +247,9 @@ int64_t GuildState::Applicants(GameServer& server) {
 }
 
 void GuildState::LetOthersJoin(GameServer& server) {
+    if (const auto phase = WarDay::Phase(server, WarDay::Current(server));
+        phase == WarDay::BATTLE || phase == WarDay::TOTALING)
+        return;
     constexpr int64_t HOUR = 3600, MOST = 20;
     CatchUp(server, "guild offers", HOUR, [&](Dice& dice, DateTime) {
         const auto members = std::ssize(Members(server, OwnGuild(server)));
@@ -240,9 +258,10 @@ void GuildState::LetOthersJoin(GameServer& server) {
             EndScout(server, userId);
             if (members < MOST && dice.Roll(4) > 0) Come(server, userId);
         }
-        if (members > 1 || server.State()["appliedGuilds"].Count() == 0) return;
-        ChangeOwn(server, {{"guildId", server.State()["appliedGuilds"][0]}, {"post", int64_t(COMRADE)}});
-        server.State().Set("appliedGuilds", {});
+        // A leader is not taken from his members.
+        const Json applied = server.State()["appliedGuilds"];
+        if (applied.Count() > 0 && (members < 2 || Own(server)["post"].AsLong() != BOSS))
+            Enter(server, applied[0].AsLong());
     });
     const auto since = DateTime::Parse(Own(server)[WAITS].AsText());
     if (since && *since < server.Now().Date()) FoundGuild(server);
@@ -253,16 +272,21 @@ void GuildJoinRules(ServerRules& rules) {
         {"/Guild/searchRandomSolo",
          [](auto& server, auto& call) { Search(server, call, "soloList", [](auto&) { return true; }); }},
         {"/Guild/searchScout", SearchScout},
-        {"/Guild/getScoutEntryList", [](auto& server, auto& call) { call.Set("scoutEntryList", Scouted(server)); }},
+        {"/Guild/getScoutEntryList",
+         [](auto& server, auto& call) {
+             Set(*call.reply, {{"scoutEntryList", Scouted(server)}, {"gvgEventType", EventType(server)}});
+         }},
         {"/Guild/applyScout", Scout},
         {"/Guild/applyScoutMulti", ScoutMany},
         {"/Guild/applyScoutRandomSolo", ScoutAnybody},
         {"/Guild/applyScoutCancel", Withdraw},
         {"/Guild/getGuildAcceptList",
-         [](auto& server, auto& call) { call.Set("guildAcceptList", Applications(server)); }},
+         [](auto& server, auto& call) {
+             Set(*call.reply, {{"guildAcceptList", Applications(server)}, {"gvgEventType", EventType(server)}});
+         }},
         {"/Guild/acceptGuild", WarDay::InPeace(AnswerApplication)},
         {"/Guild/applyGuildReject", RefuseApplications},
-        {"/Guild/applyGuild", Join},
+        {"/Guild/applyGuild", WarDay::InPeace(Join)},
         {"/Guild/applyGuildCancel", WithdrawApplication},
         {"/Guild/searchGuild", SearchGuild},
         {"/Guild/searchGuildAdvice", Advise},
@@ -273,6 +297,7 @@ void GuildJoinRules(ServerRules& rules) {
          }},
     });
     rules.After("/Guild/getGuildInfo", [](auto& server, auto& call) {
+        if ((*call.reply)["guildId"].AsLong() != OwnGuild(server)) return;
         if (Leads(server)) call.Set("applyEntryCount", static_cast<int64_t>(Applications(server).Count()));
         if (Own(server)[WAITS]) call.Set("applyAggregationFlg", int64_t(1));
         if (!Own(server)["founded"]) return;  // he hears of it once

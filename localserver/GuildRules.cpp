@@ -30,10 +30,19 @@ constexpr const char* COMMENTS[] = {"今日も元気にいきましょう！", "
                                     "むりせず、楽しくやりましょう！"};
 int64_t DayOf(DateTime time) { return time.Year() * 10000 + time.Month() * 100 + time.Day(); }
 
-// Some have cheered already.
-int64_t Cheers(const Json& guild) {
-    constexpr int64_t OTHERS = 12;
-    return guild["gvgSupportPoint"] || guild["guildId"].AsLong() > ALONE ? guild["gvgSupportPoint"].AsLong() : OTHERS;
+// What the members have cheered since the last battle: others do it now and then, and with each battle it begins anew.
+int64_t Cheers(GameServer& server, int64_t guildId) {
+    constexpr int64_t HOUR = 3600;
+    if (guildId != OwnGuild(server)) return 0;
+    const auto others = std::ssize(People::Members(server, guildId));
+    const auto battles = static_cast<int64_t>(server.State()["wars"].Count());
+    const Json before = Own(server)["cheersFor"];
+    int64_t cheers = !before ? others / 2 : before.AsLong() == battles ? Own(server)["cheers"].AsLong() : 0;
+    CatchUp(server, "guild cheers", HOUR, [&](Dice& dice, DateTime) {
+        if (dice.Roll(20) < others) cheers = std::min(cheers + 1, others);
+    });
+    ChangeOwn(server, {{"cheers", cheers}, {"cheersFor", battles}});
+    return cheers;
 }
 
 // On his second visit the under-boss wants the boss's post.
@@ -168,7 +177,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgImageId2", int64_t(500402)},
                 {"gvgBackImageId", int64_t(104)},
                 {"gvgWinMarkTotal", record.won * WIN_MARKS},
-                {"gvgSupportPoint", Cheers(guild)},
+                {"gvgSupportPoint", Cheers(server, guildId)},
                 {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
                 {"aggregationDt", "2020-01-01 00:00:00"},
                 {"gvgEventWinCnt", record.won},
@@ -232,10 +241,8 @@ void Walkout(GameServer& server, Call&) {
                  {"guildName", server.State()["userName"].AsText() + "の連合"},
                  {"bossComment", "のんびり始めます！"},
                  {"comment", "いっしょに遊びましょう！"}});
-    if (auto members = People::Members(server, OwnGuild(server));
-        !members.empty() && Own(server)["post"].AsLong() == BOSS)
-        People::Change(server, members[0]["userId"].AsLong(), {{"post", int64_t(BOSS)}});
-    ChangeOwn(server, {{"guildId", alone}, {"post", int64_t(BOSS)}, {"left", times}, {"asks", {}}});
+    Enter(server, alone, BOSS);
+    ChangeOwn(server, {{"left", times}});
 }
 
 // --- What it says about itself
@@ -290,9 +297,8 @@ void SetRankUp(GameServer& server, Call& call) {
 void Cheer(GameServer& server, Call& call) {
     const int64_t today = DayOf(server.Now()), guild = OwnGuild(server);
     if (Own(server)["cheered"].AsLong() == today) return call.Refuse(-20502);
-    const int64_t points = Cheers(Guild(server, guild)) + 1;
-    ChangeOwn(server, {{"cheered", today}});
-    ChangeGuild(server, guild, {{"gvgSupportPoint", points}});
+    const int64_t points = Cheers(server, guild) + 1;
+    ChangeOwn(server, {{"cheered", today}, {"cheers", points}});
     const Json reward = Object({{"kind", int64_t(1)}, {"value", int64_t(MEDAL)}, {"count", int64_t(1)}});
     Belongings::AddReward(server, reward);
     Json rewards = Json::MakeArray();
@@ -303,18 +309,16 @@ void Cheer(GameServer& server, Call& call) {
                       {"userItemList", Belongings::Get(server, "userItemList")}});
 }
 
-// On the player's second day his guild's rank goes up, on his third the league has ended.
+// That his guild has another class, and on his third day that the league has ended.
 void TellNews(GameServer& server, Call& call) {
+    if (call.Number("userCharacterListFlg") != 1) return;
+    const int64_t rank = Guild(server, OwnGuild(server))["gvgRank"].AsLong(), told = Own(server)["toldRank"].AsLong();
+    if (rank != told) ChangeOwn(server, {{"toldRank", rank}});
+    if (told > 0 && rank != told) Set(*call.reply, {{"gvgRankBefore", told}, {"gvgRankAfter", rank}});
     const int64_t day = server.State()["bonusDays"].AsLong();
-    if (server.State()["guildNews"].AsLong() >= day || call.Number("userCharacterListFlg") != 1) return;
+    if (server.State()["guildNews"].AsLong() >= day) return;
     server.State().Set("guildNews", day);
     server.Save();
-    if (const int64_t guild = OwnGuild(server); day == 2 && guild > 0) {
-        constexpr int64_t HIGHEST = 8;
-        const int64_t rank = Guild(server, guild)["gvgRank"].AsLong(), risen = std::min(rank + 1, HIGHEST);
-        ChangeGuild(server, guild, {{"gvgRank", risen}});
-        Set(*call.reply, {{"gvgRankBefore", rank}, {"gvgRankAfter", risen}});
-    }
     if (day != 3) return;
     Json& reply = *call.reply;
     Set(reply, {{"unityNoticeFlg", int64_t(1)}, {"unityLeagueZone", OWN_LEAGUE}, {"unityPointRank", int64_t(14)}});
@@ -362,6 +366,7 @@ void GuildRules(ServerRules& rules) {
     rules.After("/Home/getHomeList", [](auto& server, auto& call) {
         if (!server.State()["guild"]) return;  // he has not been there yet
         CatchUpGuild(server);
+        Contest::EndGuildTerms(server);
         ShowFigures(server, *call.reply);
         TellBattle(server, *call.reply, Guild(server, OwnGuild(server)));
         TellNews(server, call);

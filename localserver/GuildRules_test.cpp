@@ -42,9 +42,9 @@ TEST_F(Guilds, ThePlayersProfileFollowsHim) {
     EXPECT_GT(reply["beginnerDate"].AsText(), server.Now().ToText());
     EXPECT_EQ(reply["memberNum"].AsLong(), std::ssize(Members(server, OwnGuild(server))));
     ChangeOwn(server, {{"guildId", int64_t(0)}});
-    Belongings::Add(server, "playerLevel", 95);
+    server.MoveClock(86400 * 15);
     EXPECT_EQ(ask(), 0);
-    EXPECT_LT(reply["beginnerDate"].AsText(), server.Now().ToText()) << "no beginner has that level";
+    EXPECT_LT(reply["beginnerDate"].AsText(), server.Now().ToText()) << "he has been here for two weeks";
     EXPECT_EQ(reply["guildId"].AsLong(), 0);
     EXPECT_EQ(reply["guildName"].AsText(), "");
 }
@@ -86,6 +86,58 @@ TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
     EXPECT_EQ(reply["guildFormationFlg"].AsLong(), 0);
     ASSERT_EQ(Ask("/Guild/walkout", "{}"), 0);
     EXPECT_EQ(Members(server, OwnGuild(server)).size(), 1u) << "the others keep theirs";
+}
+
+TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {
+    const int64_t old = OwnGuild(server), invited = People::All(server)[3]["userId"].AsLong();
+    const auto applied = [&] { return server.State()["appliedGuilds"].Count(); };
+    const auto apply = [&](int64_t status) {
+        for (auto& guild : People::Guilds(server))
+            if (guild["requestStatus"].AsLong() == status && guild["guildId"].AsLong() != OwnGuild(server))
+                return Ask("/Guild/applyGuild", "{\"guildId\": " + Text(guild["guildId"].AsLong()) + "}");
+        return -1;
+    };
+    ASSERT_EQ(Ask("/Guild/applyScout", "{\"userId\": " + Text(invited) + "}"), 0);
+    ASSERT_EQ(apply(1), 0);
+    ASSERT_EQ(applied(), 1u);
+    ASSERT_EQ(Ask("/Guild/getScoutAcceptList"), 0);
+    const Json offer = reply["scoutAcceptList"][0];
+    const int64_t offered = offer["guildStandardInfo"]["guildId"].AsLong();
+    EXPECT_EQ(offer["guildStandardInfo"]["memberNum"].AsLong(), std::ssize(Members(server, offered)));
+    const std::string yes =
+        "{\"applyId\": " + Text(offer["entryList"]["applyId"].AsLong()) + ", \"acceptStatus\": \"2\"}";
+    ASSERT_EQ(Ask("/Guild/acceptScout", yes), 0);
+    EXPECT_EQ(OwnGuild(server), offered);
+    EXPECT_EQ(Own(server)["post"].AsLong(), COMRADE);
+    EXPECT_EQ(applied(), 0u);
+    EXPECT_EQ(Members(server, old)[0]["post"].AsLong(), BOSS) << "somebody leads those whom he has left";
+    EXPECT_EQ(Ask("/Guild/acceptScout", yes), GONE);
+    EXPECT_EQ(Ask("/Guild/getScoutEntryList"), 0);
+    EXPECT_EQ(reply["scoutEntryList"].Count(), 0u);
+    EXPECT_EQ(Ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})"), 0);
+    EXPECT_EQ(reply["guildList"].Count(), 0u) << "what others have said to each other";
+
+    // An application is answered also when he has a guild.
+    ASSERT_EQ(apply(1), 0);
+    const int64_t wanted = server.State()["appliedGuilds"][0].AsLong();
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    server.MoveClock(3700);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_EQ(OwnGuild(server), wanted);
+}
+
+TEST_F(Guilds, AWeekEndsWithItsRewards) {
+    const auto home = [&] {
+        EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
+        return server.State()["presents"].Count();
+    };
+    const auto before = home();
+    server.MoveClock(86400 * 7);
+    const int64_t rank = Guild(server, OwnGuild(server))["gvgRank"].AsLong();
+    EXPECT_GT(home(), before + 1);
+    const int64_t now = Guild(server, OwnGuild(server))["gvgRank"].AsLong();
+    EXPECT_LE(std::abs(now - rank), 1);
+    EXPECT_EQ(reply["gvgRankAfter"].AsLong(), now == rank ? 0 : now);
 }
 
 TEST_F(Guilds, ANewMemberRisesToTheTop) {

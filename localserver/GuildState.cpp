@@ -7,8 +7,7 @@
 #include "net/Records.h"
 
 namespace GuildState {
-constexpr int64_t FIRST_GUILD = 71,
-                  ONES_OWN = 10000000000;  // and a person's id: his guild as long as he is in no other
+constexpr int64_t ONES_OWN = 10000000000;  // and a person's id: his guild as long as he is in no other
 
 Json Object(Values values) {
     Json object = Json::MakeObject();
@@ -31,6 +30,18 @@ void ChangeOwn(GameServer& server, Values values) {
     server.Save();
 }
 int64_t OwnGuild(GameServer& server) { return Own(server)["guildId"].AsLong(); }
+void Enter(GameServer& server, int64_t guildId, int64_t post) {
+    const auto others = People::Members(server, OwnGuild(server));
+    if (!others.empty() && Own(server)["post"].AsLong() == BOSS)
+        People::Change(server, others[0]["userId"].AsLong(), {{"post", int64_t(BOSS)}});
+    const Json invited = server.State()["scouted"];
+    for (auto& id : invited.Items()) People::Change(server, id.AsLong(), {{"scoutFlg", int64_t(0)}});
+    for (const char* list : {"scouted", "appliedGuilds", "salonRank"}) server.State().Set(list, {});
+    Json own = Object({{"guildId", guildId}, {"post", post}});
+    for (const char* kept : {"left", "cheered"}) own.Set(kept, Own(server)[kept]);
+    server.State().Set("guild", std::move(own));
+    server.Save();
+}
 bool Leads(GameServer& server) { return Own(server)["post"].AsLong() <= UNDER_BOSS; }
 
 int64_t GuildOf(const Json& person) {
@@ -102,32 +113,22 @@ Json Member(GameServer& server, const Json& person) {
                    {"corpsForce", person["corpsForce"]},
                    {"postType", person["guildId"].AsLong() == 0 ? int64_t(BOSS) : person["post"].AsLong()},
                    {"gvgWinMark", person["likes"].AsLong() % 40},
-                   {"beginnerDate", People::BeginnerUntil(server, person["playerLevel"].AsLong())}});
+                   {"beginnerDate", People::BeginnerUntil(server, person)}});
 }
-// Of the cards that he sends out: what their levels tell, without what they wear.
-static int64_t PlayersForce(GameServer& server) {
-    constexpr int64_t ANY = 2450, A_LEVEL = 85;
+// Of the cards that he sends out: about what the game reckons from levels, awakening and what they wear.
+int64_t PlayersForce(GameServer& server) {
+    constexpr int64_t ANY = 2450, A_LEVEL = 85, AN_EQUIP_LEVEL = 20;
     const Json cards = Belongings::Get(server, "userCharaList"), decks = Belongings::Get(server, "corpsDataList")[0];
     int64_t force = 0;
     for (auto& deck : decks["corpsList"].Items())
         for (int64_t place = 1; place <= 4 && deck["corpsNo"].AsLong() == decks["activeNo"].AsLong(); ++place)
-            for (auto& card : cards.Items())
-                if (card["userCharaId"].AsLong() == deck["ucharaId" + ToText(place)].AsLong())
-                    force += ANY + A_LEVEL * card["level"].AsLong();
+            for (auto& card : cards.Items()) {
+                if (card["userCharaId"].AsLong() != deck["ucharaId" + ToText(place)].AsLong()) continue;
+                force += (ANY + A_LEVEL * card["level"].AsLong()) * (20 + card["awaken"].AsLong()) / 20;
+                for (const char* worn : {"equipId1", "equipId2", "equipId3"})
+                    force += AN_EQUIP_LEVEL * card[worn]["equipLevel"].AsLong();
+            }
     return force;
-}
-static Json Player(GameServer& server) {
-    const Json card = Belongings::Get(server, "userCharaList")[0];
-    return Object({{"userId", server.UserId()},
-                   {"openId", server.State()["openId"].AsText()},
-                   {"userName", server.State()["userName"].AsText()},
-                   {"playerLevel", Belongings::Figure(server, "playerLevel")},
-                   {"guildId", OwnGuild(server)},
-                   {"post", Own(server)["post"]},
-                   {"legionId", server.State()["legion"]["id"].AsLong()},
-                   {"corpsForce", PlayersForce(server)},
-                   {"chara", card["mCharaId"].AsLong()},
-                   {"level", card["level"].AsLong()}});
 }
 std::vector<Json> Members(GameServer& server, int64_t guildId) {
     if (guildId > ONES_OWN) {
@@ -136,7 +137,7 @@ std::vector<Json> Members(GameServer& server, int64_t guildId) {
         return {std::move(person)};
     }
     auto members = People::Members(server, guildId);
-    if (guildId == OwnGuild(server)) members.push_back(Player(server));
+    if (guildId == OwnGuild(server)) members.push_back(People::Find(server, server.UserId()));
     std::ranges::stable_sort(members, {}, [](auto& one) { return one["post"].AsLong(); });
     return members;
 }

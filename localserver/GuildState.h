@@ -7,8 +7,9 @@
 namespace GuildState {
 enum ePost : int64_t { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
 constexpr int32_t GONE = -20903, NOT_ALLOWED = -20915, FULL = -20907, UNKNOWN = -20901;
-constexpr int64_t OWN_LEAGUE = 1;   // in which the player's guild plays; 1: the high one
-constexpr int64_t ALONE = 1000000;  // those that he has begun himself have higher ids
+constexpr int64_t OWN_LEAGUE = 1;    // in which the player's guild plays; 1: the high one
+constexpr int64_t FIRST_GUILD = 71;  // in which he begins
+constexpr int64_t ALONE = 1000000;   // those that he has begun himself have higher ids
 using Values = std::initializer_list<std::pair<const char*, Json>>;
 
 Json Object(Values values);
@@ -17,9 +18,13 @@ void Set(Json& object, Values values);
 const Json& Own(GameServer& server);  // guildId, post
 void ChangeOwn(GameServer& server, Values values);
 int64_t OwnGuild(GameServer& server);
+// The one way from guild to guild. What he was in the old one stays there: his post, whom he has invited, where he has
+// applied.
+void Enter(GameServer& server, int64_t guildId, int64_t post = COMRADE);
 bool Leads(GameServer& server);
 int64_t Applicants(GameServer& server);  // who wait for his answer
-int64_t GuildOf(const Json& person);     // his own, when he is in no other
+int64_t PlayersForce(GameServer& server);
+int64_t GuildOf(const Json& person);  // his own, when he is in no other
 Json Guild(GameServer& server, int64_t guildId);
 void ChangeGuild(GameServer& server, int64_t guildId, Values values);
 

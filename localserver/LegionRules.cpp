@@ -5,7 +5,6 @@
 #include "engine/base/Number.h"
 #include "localserver/Moves.h"
 #include "localserver/People.h"
-#include "localserver/PresentRules.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 
@@ -62,21 +61,14 @@ void Tell(GameServer& server, int64_t kind, const Json& who, int64_t value, Date
     for (const char* key : {"userId", "userName"}) line.Set(key, who[key]);
     line.Set("mCharaId", who["chara"]);
     line.Set("value", value);
-    line.Set("beginnerDate", People::BeginnerUntil(server, who["playerLevel"].AsLong()));
+    line.Set("beginnerDate", People::BeginnerUntil(server, who));
     line.Set("createDt", at.ToText());
     news.Add(std::move(line));
     for (auto& earlier : Kept(server, "news").Items())
         if (news.Count() < MOST) news.Add(earlier);
     Keep(server, "news", std::move(news));
 }
-Json Player(GameServer& server) {
-    Json player = Json::MakeObject();
-    player.Set("userId", server.UserId());
-    player.Set("userName", server.State()["userName"]);
-    player.Set("playerLevel", Belongings::Figure(server, "playerLevel"));
-    player.Set("chara", Belongings::Get(server, "userCharaList")[0]["mCharaId"]);
-    return player;
-}
+Json Player(GameServer& server) { return People::Find(server, server.UserId()); }
 void Heat(GameServer& server, int64_t points, const Json& who, DateTime at) {
     enum { GAUGE = 1 };
     const int64_t before = Number(server, "gauge"), now = std::min(before + points, FULL);
@@ -106,8 +98,20 @@ void Live(GameServer& server) {
 
 // --- The legion as a member sees it
 
-void Info(GameServer& server, Call& call) {
+// What brings more points on a day: of m_legion_fever_category_int.
+std::vector<int64_t> Goals(const std::string& day) {
     constexpr int64_t GOALS = 3, KINDS = 6;
+    const int64_t first = Dice("goals " + day).Roll(KINDS);
+    std::vector<int64_t> goals;
+    for (int64_t i = 0; i < GOALS; ++i) goals.push_back((first + i * 2) % KINDS + 1);
+    return goals;
+}
+int64_t Times(const std::string& day, int64_t category) {
+    constexpr int64_t MORE = 3;
+    return std::ranges::count(Goals(day), category) > 0 ? MORE : 1;
+}
+
+void Info(GameServer& server, Call& call) {
     if (LegionId(server) == 0) return call.Refuse(NO_MEMBER);
     Live(server);
     const int64_t legion = LegionId(server), exp = Exp(server, legion);
@@ -121,9 +125,7 @@ void Info(GameServer& server, Call& call) {
     call.Set("dailyFirstFlg", int64_t(Kept(server, "visited").AsText() != today));
     call.Set("changeLimitDate", Kept(server, "changeLimit"));
     Json goals = Json::MakeArray();
-    Dice dice("goals " + today);
-    const int64_t first = dice.Roll(KINDS);
-    for (int64_t i = 0; i < GOALS; ++i) goals.Add(Json::MakeObject()).Set("kind", (first + i * 2) % KINDS + 1);
+    for (int64_t kind : Goals(today)) goals.Add(Json::MakeObject()).Set("kind", kind);
     call.Set("orderList", std::move(goals));
     call.Set("collectionNewFlg", int64_t(Kept(server, "new").Count() > 0));
     const auto pages = static_cast<int64_t>(server.Sample("/rules/leader_tasks")["pages"].Count());
@@ -167,7 +169,7 @@ void Join(GameServer& server, Call& call) {
     Keep(server, "id", id);
     CloseTutorial(server, LEGION_TUTORIAL);
     Keep(server, "gauge", Dice("gauge " + ToText(id)).Roll(30, 70));
-    Keep(server, "fever", 0);
+    for (const char* key : {"fever", "total", "lastTotal"}) Keep(server, key, 0);
     Keep(server, "news", Json::MakeArray());
     Keep(server, "changeLimit", server.Now().AddDays(MOVE_DAYS).ToText());
     if (!Kept(server, "round")) Keep(server, "round", server.Now().AddDays(-3).ToText());
@@ -186,12 +188,12 @@ void Yesterday(GameServer& server, Call& call) {
     for (auto row : server.Table("m_legion_fever_category_int")) {
         const int64_t kind = row["ID"];
         Dice dice(day + ToText(kind) + ToText(LegionId(server)));
-        const int64_t points = dice.Roll(400, 4000) + own[ToText(kind)].AsLong();
+        const int64_t times = Times(day, kind), points = dice.Roll(400, 2000) * times + own[ToText(kind)].AsLong();
         Json& line = log.Add(Json::MakeObject());
         line.Set("legionId", LegionId(server));
         line.Set("categoryId", kind);
         line.Set("point", points);
-        line.Set("rateUpFlg", int64_t(dice.Percent(30)));
+        line.Set("rateUpFlg", int64_t(times > 1));
         total += points;
     }
     call.Set("totalPoint", total);
@@ -242,25 +244,13 @@ std::vector<People::Place> Ranking(GameServer& server, bool previous) {
     const DateTime begin = Date(server, previous ? "lastRound" : "round");
     const DateTime end = previous ? Date(server, "round") : server.Now();
     if (begin == DateTime()) return {};
-    auto places = People::Ranking(server, "legion " + begin.ToText(), begin, end, PACE,
-                                  Number(server, previous ? "lastTotal" : "total"));
-    std::erase_if(places, [&](auto& place) {
-        return place.userId != server.UserId() &&
-               People::Find(server, place.userId)["legionId"].AsLong() != LegionId(server);
-    });
-    for (size_t i = 0; i < places.size(); ++i)
-        places[i].rank = i > 0 && places[i].points == places[i - 1].points ? places[i - 1].rank : int64_t(i) + 1;
-    return places;
+    return People::Ranking(server, "legion " + begin.ToText(), begin, end, PACE,
+                           Number(server, previous ? "lastTotal" : "total"), LegionId(server));
 }
 Json Line(GameServer& server, const People::Place& place) {
-    const Json who = place.userId == server.UserId() ? Player(server) : People::Find(server, place.userId);
-    Json line = Json::MakeObject(), passes = Json::MakeArray();
-    line.Set("pointRank", place.rank);
-    line.Set("feverPoint", place.points);
-    line.Set("userId", place.userId);
-    line.Set("userName", who["userName"]);
-    line.Set("mCharaId", who["chara"]);
-    line.Set("vipIdList", std::move(passes));
+    Json line = People::Shown(server, People::Find(server, place.userId),
+                              {"userId", "userName", "mCharaId", "vipIdList", "eventPlateId"});
+    line.Set("pointRank", place.rank), line.Set("feverPoint", place.points);
     return line;
 }
 const People::Place* Own(GameServer& server, const std::vector<People::Place>& places) {
@@ -270,15 +260,16 @@ const People::Place* Own(GameServer& server, const std::vector<People::Place>& p
 
 void ShowRanking(GameServer& server, Call& call) {
     enum { TOP = 1, OWN, PREV_TOP, PREV_OWN };
-    constexpr size_t PAGE = 20;
+    const auto page = static_cast<size_t>(
+        std::max<int64_t>(server.Sample("/Home/getHomeList")["systemParam"][0]["legionFeverRankingDisp"].AsLong(), 1));
     const int64_t type = call.Number("type", TOP);
     const auto places = Ranking(server, type >= PREV_TOP);
     const auto* own = Own(server, places);
     size_t first = static_cast<size_t>(std::max<int64_t>(call.Number("number", 1), 1)) - 1;
     if ((type == OWN || type == PREV_OWN) && call.Number("number") == 0)
-        first = own ? static_cast<size_t>(own - places.data()) / PAGE * PAGE : places.size();
+        first = own ? static_cast<size_t>(own - places.data()) / page * page : places.size();
     Json list = Json::MakeArray();
-    for (size_t i = first; i < std::min(first + PAGE, places.size()); ++i) list.Add(Line(server, places[i]));
+    for (size_t i = first; i < std::min(first + page, places.size()); ++i) list.Add(Line(server, places[i]));
     const bool any = list.Count() > 0;
     call.Set("number", any ? int64_t(first) + 1 : 1);
     call.Set("numberMax", any ? static_cast<int64_t>(places.size()) : 0);
@@ -392,24 +383,28 @@ void AtHome(GameServer& server, Call& call) {
     call.Set("legionFeverFlg", Number(server, "fever"));
     call.Set("bgmCollectionId", Number(server, "music"));
 }
-// What the player's own profile says.
 void InProfile(GameServer& server, Call& call) {
-    if (call.Number("targetUserId") != server.UserId()) return;
-    const int64_t id = LegionId(server);
+    const Json person = People::Find(server, call.Number("targetUserId"));
+    const int64_t id = person["legionId"].AsLong();
     Json legion = Json::MakeObject();
     legion.Set("legionId", id);
     legion.Set("legionLevel", id ? LegionLevel(server, id) : 0);
-    legion.Set("loveLevel", id ? Level(server, Exp(server, id)) : 0);
+    legion.Set("loveLevel", person["legionLevel"]);
     call.Set("legionBasicData", std::move(legion));
 }
 }  // namespace
 
+int64_t Legions::Position(GameServer& server) {
+    return LegionId(server) ? Level(server, Exp(server, LegionId(server))) : 0;
+}
+
 void Legions::Earn(GameServer& server, int64_t category, int64_t points) {
     constexpr int64_t HEAT = 4;
     if (LegionId(server) == 0) return;
+    const std::string today = Day(server.Now()), yesterday = Day(server.Now().AddDays(-1));
+    points *= Times(today, category);
     Belongings::AddItems(server, POINT_ITEM, points);
     Keep(server, "total", Number(server, "total") + points);
-    const std::string today = Day(server.Now()), yesterday = Day(server.Now().AddDays(-1));
     Json earned = Json::MakeObject(), own = Json::MakeObject();
     const Json& before = Kept(server, "earned");
     if (before[yesterday]) earned.Set(yesterday, before[yesterday]);
@@ -420,9 +415,8 @@ void Legions::Earn(GameServer& server, int64_t category, int64_t points) {
     Heat(server, HEAT, Player(server), server.Now());
 }
 
-// A page's tasks count from the day on which it was opened. Rewards come by themselves, as presents.
+// A page's tasks count from the day on which it was opened. Their rewards come with this reply.
 void Legions::ShowTasks(GameServer& server, Call& call) {
-    constexpr int32_t GIFT = 1003;
     const Json pages = server.Sample("/rules/leader_tasks")["pages"];
     const auto last = static_cast<int64_t>(pages.Count());
     const int64_t number = std::min(Number(server, "page"), last - 1);
@@ -446,11 +440,11 @@ void Legions::ShowTasks(GameServer& server, Call& call) {
         complete = complete && reached;
         if (!isNew) continue;
         done.Set(id, 1);
-        PresentBox::Send(server, sample, GIFT);
+        Belongings::AddReward(server, sample);
     }
     complete = complete && !over;
     if (complete) {
-        for (auto& reward : page["rewardCompleteList"].Items()) PresentBox::Send(server, reward, GIFT);
+        for (auto& reward : page["rewardCompleteList"].Items()) Belongings::AddReward(server, reward);
         Keep(server, "page", number + 1);
         Keep(server, "since", deeds ? deeds : Json::MakeObject());
     }
@@ -473,7 +467,10 @@ void LegionRules(ServerRules& rules) {
         {"/Guild/setRankUp", 3, 20},      {"/UserEquip/strengthEquip", 4, 15}, {"/Character/characterLevelUp", 5, 15},
         {"/Gacha/gacha", 6, 25}};
     for (auto& one : EARNED)
-        rules.After(one.path, [one](GameServer& server, Call&) { Legions::Earn(server, one.category, one.points); });
+        rules.After(one.path, [one](GameServer& server, Call& call) {
+            const bool isLost = call.path == "/Quest/endQuestBattle" && call.Number("battleResult") != 0;
+            if (!isLost) Legions::Earn(server, one.category, one.points);
+        });
     rules.After("/Home/getHomeList", AtHome);
     rules.After("/User/getUserData", InProfile);
     rules.Answer({{"/Legion/getLegionInfo", Info},

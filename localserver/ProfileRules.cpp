@@ -78,9 +78,11 @@ Json Plates(GameServer& server) {
             add(id, false);
     return list;
 }
-// Everybody else has those of the sample.
 void ListPlates(GameServer& server, Call& call) {
-    if (call.Number("userId") == server.UserId()) call.Set("eventPlateList", Plates(server));
+    const int64_t userId = call.Number("userId");
+    call.Set("eventPlateList", userId == server.UserId() ? Plates(server)
+                                                         : People::Shown(server, People::Find(server, userId),
+                                                                         {"eventPlateList"})["eventPlateList"]);
 }
 void EditPlates(GameServer& server, Call& call) {
     auto& chosen = call.keys["plateItemId"];
@@ -93,7 +95,7 @@ void EditPlates(GameServer& server, Call& call) {
 void TellFigures(GameServer& server, Json& reply) {
     for (const char* figure : {"playerLevel", "playerExpPoint", "bpMax"})
         reply.Set(figure, Belongings::Figure(server, figure));
-    reply.Set("beginnerDate", People::BeginnerUntil(server, Belongings::Figure(server, "playerLevel")));
+    reply.Set("beginnerDate", People::BeginnerUntil(server, People::Find(server, server.UserId())));
     const int64_t guildId = GuildState::OwnGuild(server);
     const Json guild = GuildState::Standard(server, guildId);
     GuildState::Set(reply, {{"guildId", guildId},
@@ -101,7 +103,7 @@ void TellFigures(GameServer& server, Json& reply) {
                             {"guilPostType", GuildState::Own(server)["post"].AsLong()}});
     for (const char* figure : {"emblemId", "memberNum", "guildRank"}) reply.Set(figure, guild[figure].AsLong());
     reply.Set("honorData", guild["honorData"] ? guild["honorData"] : Json::MakeObject());
-    reply.Set("totalLikeCount", server.State()["likes"].AsLong());
+    reply.Set("totalLikeCount", static_cast<int64_t>(server.State()["likes"].Count()));
     TellRelations(server, reply);
 }
 
@@ -113,19 +115,12 @@ void TellUser(GameServer& server, Call& call) {
     call.Set("eventPlateList", Plates(server));
 }
 
-// As many as he has got, the last one first.
 void ListLikes(GameServer& server, Call& call) {
-    constexpr double HOURS = 7;
-    const auto people = People::All(server);
-    const auto count = std::min(static_cast<size_t>(server.State()["likes"].AsLong()), people.size());
+    LetOthersVisit(server);
     Json list = Json::MakeArray();
-    for (size_t i = 0; i < count; ++i) {
-        const Json& who = people[i];
-        list.Add(GuildState::Object(
-            {{"userId", who["userId"]},
-             {"userName", who["userName"]},
-             {"execDt", server.Now().AddMinutes(-60 * HOURS * static_cast<double>(i + 1)).ToText()},
-             {"leaderCharaList", People::Card(server, who["chara"].AsLong(), who["level"].AsLong())}}));
+    for (auto& like : server.State()["likes"].Items()) {
+        const Json who = People::Find(server, like["userId"].AsLong());
+        list.Add(People::Shown(server, who, {"userId", "userName", "leaderCharaList"})).Set("execDt", like["execDt"]);
     }
     call.Set("likeList", std::move(list));
 }
@@ -133,9 +128,15 @@ void ListLikes(GameServer& server, Call& call) {
 // The four favourite characters: their cards, and who they are.
 void TellCorps(GameServer& server, Call& call) {
     auto& chosen = server.State()["favoriteCharas"];
-    if (!chosen || call.Number("targetUserId", server.UserId()) != server.UserId()) return;
-    const Json cards = server.Sample("/Home/getHomeList")["userCharaList"];
     Json corps = Json::MakeObject();
+    if (const int64_t userId = call.Number("targetUserId", server.UserId()); userId != server.UserId()) {
+        const Json person = People::Find(server, userId);
+        for (size_t slot = 0; slot < 4; ++slot)
+            corps.Set("mcharaId" + ToText(slot + 1), person["corps"][slot]["mCharaId"]);
+        return call.Set("profileFavoriteCharaCorpList", std::move(corps));
+    }
+    if (!chosen) return;
+    const Json cards = Belongings::Get(server, "userCharaList");
     for (int32_t slot = 0; slot < 4; ++slot) {
         const int32_t id = ParseInt(chosen[slot].AsText(), 0);
         int64_t person = 0;

@@ -26,7 +26,8 @@ void Refuse(Call& call, const char* words) {
     call.Refuse(IS_OVER);
     call.message = words;
 }
-constexpr const char *HAS_FLED = "この相手は、もういません。\n一覧を新しくしてください。", *ENDED = "討伐の期間は終わりました。";
+constexpr const char *HAS_FLED = "この相手は、もういません。\n一覧を新しくしてください。",
+                     *ENDED = "討伐の期間は終わりました。";
 
 Json Event(GameServer& server) { return server.Sample("/rules/raid"); }
 Json Raid(GameServer& server) {
@@ -349,14 +350,10 @@ Json Result(GameServer& server, const Json& boss, Json rewards) {
     std::ranges::stable_sort(players, std::greater(), &std::pair<int64_t, int64_t>::second);
     Json ranking = Json::MakeArray();
     for (auto& [userId, sum] : players) {
-        const Json person = People::Find(server, userId), own = Belongings::Get(server, "userCharaList")[0];
-        const bool isOwn = userId == server.UserId();
-        ranking.Add(Object({{"rank", static_cast<int64_t>(ranking.Count()) + 1},
-                            {"userId", userId},
-                            {"bossDamage", sum},
-                            {"playerName", isOwn ? server.State()["userName"] : person["userName"]},
-                            {"leaderCharaList",
-                             isOwn ? own : People::Card(server, person["chara"].AsLong(), person["level"].AsLong())}}));
+        Json row = People::Shown(server, People::Find(server, userId),
+                                 {"userId", "playerName", "playerLevel", "leaderCharaList", "vipIdList"});
+        Set(row, {{"rank", static_cast<int64_t>(ranking.Count()) + 1}, {"bossDamage", sum}});
+        ranking.Add(std::move(row));
     }
     Json result = Object({{"eventName", Event(server)["event"]["eventName"]},
                           {"raidRewardList", std::move(rewards)},
@@ -449,11 +446,8 @@ void ListBlows(GameServer& server, Call& call) {
     Json blows = Json::MakeArray();
     if (boss)
         for (Json blow : (*boss)["blows"].Items()) {
-            const int64_t id = blow["userId"].AsLong();
-            const Json person = People::Find(server, id);
-            const bool own = id == server.UserId();
-            Set(blow, {{"playerName", own ? server.State()["userName"] : person["userName"]},
-                       {"mCharaId", own ? Belongings::Get(server, "userCharaList")[0]["mCharaId"] : person["chara"]}});
+            const Json person = People::Find(server, blow["userId"].AsLong());
+            Set(blow, {{"playerName", person["userName"]}, {"mCharaId", person["chara"]}});
             blows.Add(std::move(blow));
         }
     call.Set("battleLogList", std::move(blows));

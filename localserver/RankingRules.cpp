@@ -1,70 +1,136 @@
 #include "localserver/RankingRules.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/People.h"
+#include "localserver/PresentRules.h"
+#include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 #include "localserver/WarDay.h"
 
 namespace {
 using Call = ServerCall;
 using Places = std::vector<People::Place>;
+using Span = std::pair<DateTime, DateTime>;
 constexpr int64_t PAGE = 20, PACE = 900;
+constexpr int32_t GIFT = 1004;
 enum ePage { NUMBER, TOP, OWN, BORDER };
 
-// Every contest began two days before its round of events, so that others are ahead, and lasts ten.
-std::pair<DateTime, DateTime> Term(GameServer& server) {
-    const DateTime begin = server.Round().AddDays(-2);
-    return {begin, begin.AddDays(10)};
+// The events that run, or those before while they are settled.
+DateTime Round(GameServer& server) {
+    return DateTime::Parse(server.State()["round"].AsText()).value_or(server.Round());
+}
+// Every contest began two days before its round of events, so that others are ahead, and ends with its event's fights.
+Span Term(GameServer& server, const std::string& name) {
+    constexpr int64_t BOARD = 6, TOWER = 7;
+    const int64_t kind = name.starts_with("tower") ? TOWER : ParseLong(name.substr(name.find(' ') + 1), 0);
+    Json event = server.Sample(name == "raid"  ? "/rules/raid"
+                               : kind == BOARD ? "/rules/board"
+                                               : "/rules/scout_arena")["event"];
+    for (const Json events = QuestBook::Events(server); auto& one : events.Items())
+        if (kind > 0 && one["eventKind"].AsLong() == kind) event = one;
+    const auto end = DateTime::Parse(event["eventEndDt"].AsText());
+    const DateTime round = Round(server);
+    return {round.AddDays(-2), round + (end.value_or(server.Round()) - server.Round())};
 }
 Places Standings(GameServer& server, const std::string& name) {
-    const auto [begin, end] = Term(server);
-    return People::Ranking(server, name, begin, end, PACE, Contest::Points(server, name));
+    const auto [begin, end] = Term(server, name);
+    const int64_t days = (Round(server) - server.Began()).Days();  // each time others are ahead
+    return People::Ranking(server, days > 0 ? name + " " + ToText(days) : name, begin, end, PACE,
+                           Contest::Points(server, name));
+}
+
+// Of the player's guild, by what each has.
+Places GuildStandings(GameServer& server, const std::string& name) {
+    std::set<int64_t> ids{server.UserId()};
+    for (auto& member : People::Members(server, GuildState::OwnGuild(server))) ids.insert(member["userId"].AsLong());
+    Places members = Standings(server, name);
+    std::erase_if(members, [&](auto& place) { return !ids.contains(place.userId); });
+    for (size_t i = 0; i < members.size(); ++i) members[i].rank = static_cast<int64_t>(i) + 1;
+    return members;
+}
+
+// What a contest's places bring: the windows show it, and it is paid.
+Json RankRewards(GameServer& server, const std::string& name) {
+    if (!name.starts_with("tower")) return server.Sample("/rules/contests")["rankingRewardList"];
+    const Json tower = server.Sample("/Tower/getTowerEventList");
+    return tower[name == "tower 0" ? "rankingTotalRewardList" : "rankingHiscoreRewardList"];
+}
+void SendRankRewards(GameServer& server, const Json& bands, int64_t rank) {
+    for (auto& band : bands.Items())
+        if (rank >= band["startRank"].AsLong() && rank <= band["endRank"].AsLong())
+            for (auto& reward : band["rewardList"].Items()) PresentBox::Send(server, reward, GIFT);
+}
+// The rewards for points that have been reached since the last time, each with its "point".
+Json TakeSteps(GameServer& server, const std::string& name, const char* list, int64_t points) {
+    Json taken = server.State()["contestSteps"] ? server.State()["contestSteps"] : Json::MakeObject();
+    const std::string key = name + " " + list;
+    Json reached = Json::MakeArray();
+    for (const Json steps = server.Sample("/rules/contests")[list]; auto& step : steps.Items())
+        if (step["point"].AsLong() > taken[key].AsLong() && step["point"].AsLong() <= points)
+            for (auto& reward : step["rewardList"].Items()) reached.Add(reward).Set("point", step["point"]);
+    taken.Set(key, std::max(taken[key].AsLong(), points));
+    server.State().Set("contestSteps", std::move(taken));
+    server.Save();
+    return reached;
+}
+// What the members of his guild have together brings rewards to each of them who takes part.
+void PayGuild(GameServer& server) {
+    constexpr const char* SCOUT_ARENA = "event 8";  // only its window shows them
+    constexpr int32_t FROM_GUILD = 1007;
+    if (Contest::Points(server, SCOUT_ARENA) < 1) return;
+    int64_t total = 0;
+    for (auto& place : GuildStandings(server, SCOUT_ARENA)) total += place.points;
+    for (const Json reached = TakeSteps(server, SCOUT_ARENA, "guildArrivalRewardList", total);
+         auto& reward : reached.Items())
+        PresentBox::Send(server, reward, FROM_GUILD);
+}
+// Each is paid once: when it has ended, or with its events at the latest.
+void PayContests(GameServer& server) {
+    PayGuild(server);
+    const Json points = server.State()["contests"], paid = server.State()["paidContests"];
+    Json now = paid ? paid : Json::MakeObject();
+    for (size_t i = 0; i < points.Count(); ++i) {
+        const std::string& name = points.Key(i);
+        if (points[i].AsLong() < 1 || paid[name] || server.Now() < Term(server, name).second) continue;
+        SendRankRewards(server, RankRewards(server, name), Contest::Rank(server, name));
+        now.Set(name, 1);
+    }
+    if (now.Count() == paid.Count()) return;
+    server.State().Set("paidContests", std::move(now));
+    server.Save();
 }
 
 // --- Players
 
 Json Row(GameServer& server, const People::Place& place) {
-    constexpr int64_t FIRST_PLATE = 621, PLATES = 14;
-    Json row = Json::MakeObject();
-    row.Set("pointRank", place.rank), row.Set("eventPoint", place.points), row.Set("userId", place.userId);
-    if (place.userId == server.UserId()) {
-        const Json units = Belongings::Get(server, "userCharaList");
-        const int64_t avatar = server.State()["avatarUserCharacterId"].AsLong();
-        const auto shown = std::ranges::find_if(
-            units.Items(), [avatar](auto& unit) { return unit["userCharaId"].AsLong() == avatar; });
-        row.Set("userName", server.State()["userName"]);
-        if (units.Count() > 0) row.Set("leaderCharaList", shown == units.Items().end() ? units[0] : *shown);
-    } else {
-        const Json person = People::Find(server, place.userId);
-        Dice dice("plate " + ToText(place.userId));
-        row.Set("userName", person["userName"]);
-        row.Set("leaderCharaList", People::Card(server, person["chara"].AsLong(), person["level"].AsLong()));
-        if (dice.Percent(60)) row.Set("eventPlateId", FIRST_PLATE + dice.Roll(PLATES));
-    }
+    Json row = People::Shown(server, People::Find(server, place.userId),
+                             {"userId", "userName", "leaderCharaList", "vipIdList", "eventPlateId"});
+    row.Set("pointRank", place.rank), row.Set("eventPoint", place.points);
     return row;
 }
 
 // The ranks at which rewards change, and how far the player is from the next.
-std::vector<int64_t> Borders(GameServer& server) {
+std::vector<int64_t> Borders(GameServer& server, const std::string& name) {
     std::vector<int64_t> borders;
-    const Json rewards = server.Sample("/rules/contests")["rankingRewardList"];
+    const Json rewards = RankRewards(server, name);
     for (auto& reward : rewards.Items()) borders.push_back(reward["endRank"].AsLong());
     return borders;
 }
-int64_t ToNextReward(GameServer& server, const Places& places, int64_t ownRank) {
+int64_t ToNextReward(GameServer& server, const std::string& name, const Places& places, int64_t ownRank) {
     int64_t better = 0;
-    for (int64_t border : Borders(server))
+    for (int64_t border : Borders(server, name))
         if (border < ownRank) better = border;
     return better > 0 && better <= static_cast<int64_t>(places.size())
                ? places[static_cast<size_t>(better) - 1].points - places[static_cast<size_t>(ownRank) - 1].points + 1
                : 0;
 }
 
-void Tell(GameServer& server, Call& call, const Places& places, int64_t type, int64_t number) {
+void Tell(GameServer& server, Call& call, const std::string& name, const Places& places, int64_t type, int64_t number) {
     const auto own = std::ranges::find(places, server.UserId(), &People::Place::userId);
     const bool takesPart = own != places.end() && own->points > 0;
     const auto count = static_cast<int64_t>(places.size()) - !takesPart;
@@ -74,39 +140,33 @@ void Tell(GameServer& server, Call& call, const Places& places, int64_t type, in
 
     Json rows = Json::MakeArray();
     if (type == BORDER) {
-        for (int64_t border : Borders(server))
+        for (int64_t border : Borders(server, name))
             if (border <= count) rows.Add(Row(server, places[static_cast<size_t>(border) - 1]));
     } else {
         for (int64_t i = first; i <= last; ++i) rows.Add(Row(server, places[static_cast<size_t>(i) - 1]));
     }
-    const auto [begin, end] = Term(server);
+    const auto [begin, end] = Term(server, name);
     call.Set("startDt", begin.ToText()), call.Set("endDt", end.ToText());
     call.Set("number", first), call.Set("numberMax", last > 0 ? count : 1);
     call.Set("myPointRank", takesPart ? own->rank : 0), call.Set("myEventPoint", takesPart ? own->points : 0);
     call.Set("rankingList", std::move(rows));
-    call.Set("nextRewardPoint", takesPart ? ToNextReward(server, places, own - places.begin() + 1) : 0);
+    call.Set("nextRewardPoint", takesPart ? ToNextReward(server, name, places, own - places.begin() + 1) : 0);
 }
 
 // The contest's name from what the command carries.
 ServerRules::Rule Page(const char* contest, const char* key = nullptr) {
     return [contest, key](GameServer& server, Call& call) {
         const std::string name = key ? contest + std::string(" ") + ToText(call.Number(key)) : contest;
-        Tell(server, call, Standings(server, name), call.Number("type", NUMBER), call.Number("number", 1));
+        Tell(server, call, name, Standings(server, name), call.Number("type", NUMBER), call.Number("number", 1));
     };
 }
 
 void TellGuildMembers(GameServer& server, Call& call) {
-    const int64_t guild = GuildState::OwnGuild(server);
-    Places members;
+    const std::string name = "event " + ToText(call.Number("event_kind"));
+    const Places members = GuildStandings(server, name);
     int64_t total = 0;
-    for (auto place : Standings(server, "event " + ToText(call.Number("event_kind"))))
-        if (place.userId == server.UserId() ||
-            (guild > 0 && People::Find(server, place.userId)["guildId"].AsLong() == guild)) {
-            place.rank = static_cast<int64_t>(members.size()) + 1;
-            total += place.points;
-            members.push_back(place);
-        }
-    Tell(server, call, members, TOP, 1);
+    for (auto& place : members) total += place.points;
+    Tell(server, call, name, members, TOP, 1);
     const Json told = std::exchange(*call.reply, Json::MakeObject());  // the player's own place has another name here
     for (const char* member : {"startDt", "endDt", "number", "rankingList", "nextRewardPoint"})
         if (told[member]) call.Set(member, told[member]);
@@ -119,48 +179,59 @@ void TellGuildMembers(GameServer& server, Call& call) {
 constexpr int64_t CLASSES = 8;
 struct GuildPlace {
     Json guild;
-    int64_t points = 0, group = 0;
+    int64_t points = 0, group = 0, rank = 0;  // within the group
 };
-std::pair<DateTime, DateTime> GuildTerm(GameServer& server, const std::string& contest) {
-    const DateTime today = server.Now().Date(), monday = today.AddDays(-((today.DayOfWeek() + 6) % 7)),
-                   first = today.AddDays(1 - today.Day());
-    if (contest == "week") return {monday, monday.AddDays(7).AddSeconds(-1)};
-    return contest == "month" ? std::pair(first, first.AddMonths(1).AddSeconds(-1)) : Term(server);
+Span GuildTerm(std::string_view contest, DateTime at) {
+    const DateTime day = at.Date(), monday = day.AddDays(-((day.DayOfWeek() + 6) % 7)),
+                   first = day.AddDays(1 - day.Day());
+    return contest == "month" ? Span(first, first.AddMonths(1).AddSeconds(-1))
+                              : Span(monday, monday.AddDays(7).AddSeconds(-1));
 }
-std::vector<GuildPlace> Guilds(GameServer& server, const std::string& contest, const char* group, int64_t groups) {
-    const auto [begin, end] = GuildTerm(server, contest);
-    const double hours = (std::min(server.Now(), end) - begin).TotalHours();
+std::vector<GuildPlace> Guilds(GameServer& server, const Span& term,
+                               const std::function<int64_t(const Json& guild)>& group) {
     std::vector<GuildPlace> places;
-    for (auto& one : People::Guilds(server)) {
-        const Json guild = GuildState::Guild(server, one["guildId"].AsLong());  // as it is now
-        Dice dice(contest + " guild " + ToText(guild["guildId"].AsLong()));
-        const int64_t of = groups == CLASSES ? guild[group].AsLong() : 1 + guild[group].AsLong() * groups / 21;
-        places.push_back(
-            {guild, static_cast<int64_t>(hours) * dice.Roll(200, 9000), std::clamp<int64_t>(of, 1, groups)});
-    }
+    const auto add = [&](int64_t id) {
+        const Json guild = GuildState::Guild(server, id);  // as it is now
+        const int64_t taken = WarDay::Taken(server, id, term.first, std::min(server.Now(), term.second));
+        places.push_back({guild, taken, group(guild)});
+    };
+    for (auto& guild : People::Guilds(server)) add(guild["guildId"].AsLong());
+    if (const int64_t own = GuildState::OwnGuild(server); own > GuildState::ALONE) add(own);
     std::ranges::stable_sort(places, std::greater(), &GuildPlace::points);
+    std::map<int64_t, int64_t> ranks;
+    for (auto& place : places) place.rank = ++ranks[place.group];
     return places;
 }
+const GuildPlace* Find(const std::vector<GuildPlace>& places, int64_t guildId) {
+    const auto found = std::ranges::find(places, guildId, [](auto& place) { return place.guild["guildId"].AsLong(); });
+    return found == places.end() ? nullptr : &*found;
+}
+// After a week the first of a class rises, and the last falls; 0: nobody.
+struct Moves {
+    int64_t rises, falls;
+};
+Moves MovesOf(const std::vector<GuildPlace>& places, int64_t group) {
+    const auto count = std::ranges::count(places, group, &GuildPlace::group);
+    return {group<CLASSES, group> 1 && count > 2 ? count : 0};
+}
 
-void TellGuilds(GameServer& server, Call& call, const std::string& contest, const std::vector<GuildPlace>& places,
-                int64_t group, const char* groupName) {
-    const int64_t own = GuildState::OwnGuild(server);
-    const auto ownPlace = std::ranges::find(places, own, [](auto& place) { return place.guild["guildId"].AsLong(); });
-    const int64_t ownGroup = ownPlace == places.end() ? 0 : ownPlace->group;
-    if (group == 0) group = std::max<int64_t>(ownGroup, 1);
+std::vector<GuildPlace> Classes(GameServer& server, const Span& term) {
+    return Guilds(server, term,
+                  [](const Json& guild) { return std::clamp<int64_t>(guild["gvgRank"].AsLong(), 1, CLASSES); });
+}
+
+void TellGuilds(GameServer& server, Call& call, const Span& term, const std::vector<GuildPlace>& places, int64_t group,
+                const char* groupName) {
+    const GuildPlace* own = Find(places, GuildState::OwnGuild(server));
+    if (group == 0) group = own ? own->group : 1;
     Json rows = Json::MakeArray();
-    int64_t ownRank = 0, ownPoints = 0, rank = 0, all = 0;
-    for (auto& place : places) all += place.group == group;
-    std::map<int64_t, int64_t> ranks;
     const int64_t first = std::max<int64_t>(call.Number("number", 1), 1);
     for (auto& place : places) {
-        rank = ++ranks[place.group];
+        if (place.group != group || place.rank < first || place.rank >= first + PAGE) continue;
         const int64_t id = place.guild["guildId"].AsLong();
-        if (id == own) ownRank = rank, ownPoints = place.points;
-        if (place.group != group || rank < first || rank >= first + PAGE) continue;
         const auto record = WarDay::RecordOf(server, id);
         Json& row = rows.Add(Json::MakeObject());
-        row.Set("pointRank", rank), row.Set("eventPoint", place.points);
+        row.Set("pointRank", place.rank), row.Set("eventPoint", place.points);
         for (const char* key : {"guildId", "guildName", "emblemId"}) row.Set(key, place.guild[key]);
         row.Set("eventVictory", record.won), row.Set("eventDefeat", record.lost);
         Json honor = Json::MakeObject();
@@ -174,37 +245,71 @@ void TellGuilds(GameServer& server, Call& call, const std::string& contest, cons
         }
         constexpr int64_t ROUNDS[] = {62, 61, 51, 51, 41, 41, 41, 41};
         if (std::string_view(groupName) == "leagueZone")
-            row.Set("tournamentStatus", rank <= 8 ? ROUNDS[rank - 1] : rank <= 16 ? 31 : 21);
+            row.Set("tournamentStatus", place.rank <= 8 ? ROUNDS[place.rank - 1] : place.rank <= 16 ? 31 : 21);
     }
-    const auto [begin, end] = GuildTerm(server, contest);
-    call.Set("startDt", begin.ToText()), call.Set("endDt", end.ToText());
-    call.Set("number", first), call.Set("numberMax", std::max<int64_t>(all, 1));
-    call.Set("myGuildId", own), call.Set(groupName, ownGroup);
-    call.Set("myPointRank", ownRank), call.Set("myEventPoint", ownPoints);
+    call.Set("startDt", term.first.ToText()), call.Set("endDt", term.second.ToText());
+    call.Set("number", first);
+    call.Set("numberMax", std::max<int64_t>(std::ranges::count(places, group, &GuildPlace::group), 1));
+    call.Set("myGuildId", GuildState::OwnGuild(server)), call.Set(groupName, own ? own->group : 0);
+    call.Set("myPointRank", own ? own->rank : 0), call.Set("myEventPoint", own ? own->points : 0);
     call.Set("rankingList", std::move(rows));
 }
 
 void TellClass(GameServer& server, Call& call) {
     const bool month = call.Number("rangeType") == 1;
-    const std::string contest = month ? "month" : "week";
-    const auto places = Guilds(server, contest, "gvgRank", CLASSES);
-    int64_t group = call.Number("gvgRank");
-    TellGuilds(server, call, contest, places, group, "gvgRank");
+    const Span term = GuildTerm(month ? "month" : "week", server.Now());
+    const auto places = Classes(server, term);
+    const int64_t asked = call.Number("gvgRank");
+    TellGuilds(server, call, term, places, asked, "gvgRank");
     if (month) return;
-    if (group == 0) group = std::max<int64_t>((*call.reply)["gvgRank"].AsLong(), 1);
-    const auto count = std::ranges::count(places, group, &GuildPlace::group);
-    if (group < CLASSES) call.Set("upStartRank", 1), call.Set("upEndRank", 1);
-    if (group > 1 && count > 2) call.Set("downStartRank", count), call.Set("downEndRank", count);
+    const Moves moves = MovesOf(places, asked > 0 ? asked : std::max<int64_t>((*call.reply)["gvgRank"].AsLong(), 1));
+    if (moves.rises) call.Set("upStartRank", moves.rises), call.Set("upEndRank", moves.rises);
+    if (moves.falls) call.Set("downStartRank", moves.falls), call.Set("downEndRank", moves.falls);
 }
 void TellLeague(GameServer& server, Call& call) {
-    constexpr int64_t LEAGUES = 3;
-    auto places = Guilds(server, "war", "guildRank", LEAGUES);
+    constexpr int64_t LEAGUES = 3, RANKS = 21;
+    const Span term = Term(server, "war");
     const int64_t own = GuildState::OwnGuild(server);
-    for (auto& place : places)
-        place.group = place.guild["guildId"].AsLong() == own ? GuildState::OWN_LEAGUE : LEAGUES + 1 - place.group;
-    TellGuilds(server, call, "war", places, call.Number("leagueZone"), "leagueZone");
+    const auto places = Guilds(server, term, [&](const Json& guild) {
+        return guild["guildId"].AsLong() == own
+                   ? GuildState::OWN_LEAGUE
+                   : std::clamp<int64_t>(LEAGUES - guild["guildRank"].AsLong() * LEAGUES / RANKS, 1, LEAGUES);
+    });
+    TellGuilds(server, call, term, places, call.Number("leagueZone"), "leagueZone");
 }
 
+// What a class has won when its week ends, whoever stands where in it.
+void SendClassRewards(GameServer& server, int64_t group) {
+    for (const Json all = server.Sample("/Dispute/gvgRankRewardList")["gvgRankRewardList"]; auto& reward : all.Items())
+        if (reward["gvgRank"].AsLong() == group) PresentBox::Send(server, reward, GIFT);
+}
+}  // namespace
+
+void Contest::EndGuildTerms(GameServer& server) {
+    const Json began = server.State()["guildTerms"];
+    Json now = Json::MakeObject();
+    for (const char* contest : {"week", "month"}) now.Set(contest, GuildTerm(contest, server.Now()).first.ToText());
+    if (now.ToText() == began.ToText()) return;
+    server.State().Set("guildTerms", now);
+    server.Save();
+    for (const char* contest : {"week", "month"}) {
+        const auto before = DateTime::Parse(began[contest].AsText());
+        if (!before || began[contest].AsText() == now[contest].AsText()) continue;
+        const auto places = Classes(server, GuildTerm(contest, *before));
+        const GuildPlace* own = Find(places, GuildState::OwnGuild(server));
+        if (!own) continue;
+        if (contest == std::string_view("month")) {
+            SendRankRewards(server, server.Sample("/Dispute/gvgMonthRewardList")["rankingRewardList"], own->rank);
+            continue;
+        }
+        SendClassRewards(server, own->group);
+        const Moves moves = MovesOf(places, own->group);
+        const int64_t step = own->rank == moves.rises ? 1 : own->rank == moves.falls ? -1 : 0;
+        GuildState::ChangeGuild(server, GuildState::OwnGuild(server), {{"gvgRank", own->group + step}});
+    }
+}
+
+namespace {
 // --- Rewards
 
 void TellRewards(GameServer& server, Call& call) {
@@ -215,6 +320,11 @@ void TellRewards(GameServer& server, Call& call) {
     if (call.path == "/EventCommon/getRewardList")
         call.Set("guildArrivalRewardList", rewards["guildArrivalRewardList"]);
     call.Set("rank", Contest::Rank(server, name)), call.Set("point", Contest::Points(server, name));
+}
+void TellMonthRewards(GameServer& server, Call& call) {
+    const auto places = Classes(server, GuildTerm("month", server.Now()));
+    const GuildPlace* own = Find(places, GuildState::OwnGuild(server));
+    call.Set("myPointRank", own ? own->rank : 0), call.Set("myEventPoint", own ? own->points : 0);
 }
 void TellLeagueRewards(GameServer&, Call& call) {
     call.Set("leagueZone", std::max<int64_t>(call.Number("leagueZone"), 1));
@@ -231,17 +341,9 @@ void Contest::Add(GameServer& server, const std::string& name, int64_t points) {
     server.Save();
 }
 Json Contest::Earn(GameServer& server, const std::string& name, int64_t points) {
-    const int64_t before = Points(server, name);
     Add(server, name, points);
-    Json reached = Json::MakeArray();
-    const Json steps = server.Sample("/rules/contests")["arrivalRewardList"];
-    for (auto& step : steps.Items())
-        if (step["point"].AsLong() > before && step["point"].AsLong() <= before + points)
-            for (Json reward : step["rewardList"].Items()) {
-                Belongings::AddReward(server, reward);
-                reward.Set("point", step["point"]);
-                reached.Add(std::move(reward));
-            }
+    const Json reached = TakeSteps(server, name, "arrivalRewardList", Points(server, name));
+    for (auto& reward : reached.Items()) Belongings::AddReward(server, reward);
     return reached;
 }
 int64_t Contest::Rank(GameServer& server, const std::string& name) {
@@ -252,20 +354,18 @@ int64_t Contest::Rank(GameServer& server, const std::string& name) {
 int64_t Contest::ToNextReward(GameServer& server, const std::string& name) {
     const Places places = Standings(server, name);
     const auto own = std::ranges::find(places, server.UserId(), &People::Place::userId);
-    return own->points > 0 ? ::ToNextReward(server, places, own - places.begin() + 1) : 0;
+    return own->points > 0 ? ::ToNextReward(server, name, places, own - places.begin() + 1) : 0;
 }
 
 int64_t Contest::GuildRank(GameServer& server, int64_t guildId) {
-    std::map<int64_t, int64_t> ranks;
-    for (auto& place : Guilds(server, "week", "gvgRank", CLASSES)) {
-        ++ranks[place.group];
-        if (place.guild["guildId"].AsLong() == guildId) return ranks[place.group];
-    }
-    return 0;
+    const auto places = Classes(server, GuildTerm("week", server.Now()));
+    const GuildPlace* place = Find(places, guildId);
+    return place ? place->rank : 0;
 }
 
 void RankingRules(ServerRules& rules) {
-    rules.OfEvents({"contests"});
+    rules.OfEvents({"contests", "paidContests", "contestSteps"}, PayContests);
+    rules.After("/Home/getHomeList", [](auto& server, auto&) { PayContests(server); });
     rules.Answer({{"/Raid/getRaidRankingType", Page("raid")},
                   {"/Raid/getRaidRankingNumber", Page("raid")},
                   {"/EventCommon/getRankingType", Page("event", "event_kind")},
@@ -281,5 +381,6 @@ void RankingRules(ServerRules& rules) {
                   {"/Dispute/getDisputeRankingNumber", TellClass},
                   {"/Dispute/getUnityRankingType", TellLeague},
                   {"/Dispute/getUnityRankingNumber", TellLeague},
+                  {"/Dispute/gvgMonthRewardList", TellMonthRewards},
                   {"/Dispute/gvgUnityRewardList", TellLeagueRewards}});
 }

@@ -82,6 +82,8 @@ void ListSalon(GameServer& server, Call& call) {
     }
     server.State().Set("salonRank", rank);
     server.Save();
+    const Json& battles = server.State()["wars"];  // as WarDay keeps them
+    call.Set("sallyStatus", battles[battles.Count() - 1]["result"].AsLong());
 }
 
 void Designate(GameServer& server, Call& call) {

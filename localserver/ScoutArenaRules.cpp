@@ -4,6 +4,7 @@
 #include "localserver/AchieveRules.h"
 #include "localserver/ArenaGround.h"
 #include "localserver/Favourites.h"
+#include "localserver/GuildState.h"
 #include "localserver/People.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
@@ -14,16 +15,15 @@ namespace {
 using Call = ServerCall;
 constexpr const char* CARDS = "scoutCards";
 constexpr ArenaGround::Setting SCOUT{"scout", 5, 10, 600, CARDS, true};
-constexpr int64_t KIND = 8, ATTACK_COST = 2, OFFERED = 8, WAIT_MINUTES = 10, MEMBERS = 20, BUFF_MINUTES = 60;
+constexpr const char* CONTEST = "event 8";
+constexpr int64_t KIND = 8, ATTACK_COST = 2, OFFERED = 8, WAIT_MINUTES = 10, BUFF_MINUTES = 60;
 constexpr int64_t COIN = 383, DOUBLE_COIN = 386;
 constexpr int32_t ENDED = -21217, ERR_OPPONENT = -22901, ERR_COST = -22907, ERR_ITEM = -20103;
 enum { ATTACK, DEFENCE };
 enum ePay : int64_t { STONES = 1, ITEM };
 
 Json Book(GameServer& server) { return server.Sample("/rules/scout_arena"); }
-bool IsOver(GameServer& server, const char* end = "eventEndDt") {
-    return server.HasPassed(Book(server)["event"][end]);
-}
+bool IsOver(GameServer& server, const char* end = "eventEndDt") { return server.HasPassed(Book(server)["event"][end]); }
 
 // --- The characters it lends
 
@@ -32,7 +32,7 @@ Json Lineup(GameServer& server, bool gold) {
     constexpr int64_t BETTER = 3;
     Json list = Json::MakeArray();
     for (auto row : server.Table("m_character_int"))
-        if (row["CARD_TYPE"] == 0 && (row["RARITY"] >= BETTER) == gold)
+        if (row["BOOK_NO"] > 0 && (row["RARITY"] >= BETTER) == gold)
             list.Add(Json::MakeObject()).Set("charaId", row["ID"]);
     return list;
 }
@@ -65,13 +65,27 @@ void Welcome(GameServer& server) {
 
 // --- What the front shows
 
-// The guild's buff grows with each who pays for it; all of it ends at once.
+int64_t Members(GameServer& server) { return std::ssize(GuildState::Members(server, GuildState::OwnGuild(server))); }
+void Grow(ArenaGround& arena, int64_t paid, DateTime at) {
+    arena.Set("buff", paid + 1);
+    if (paid == 0) arena.Set("buffEnd", at.AddMinutes(BUFF_MINUTES).ToText());
+}
+bool Runs(const ArenaGround& arena, DateTime at) {
+    return arena.Get("buffEnd") && arena.Get("buffEnd").AsText() > at.ToText();
+}
+// The guild's buff grows with each who pays for it; all of it ends at once. Who is there joins in.
 Json Buff(GameServer& server, ArenaGround& arena) {
+    constexpr int64_t SECONDS = 600;
+    const int64_t members = Members(server);
+    CatchUp(server, "scout buff", SECONDS, [&](Dice& dice, DateTime at) {
+        const int64_t paid = Runs(arena, at) ? arena.Number("buff") : 0;
+        if (paid < members && dice.Percent(paid > 0 ? 60 : 5)) Grow(arena, paid, at);
+    });
     constexpr std::pair<const char*, int64_t> BONUSES[] = {{"attack", 2}, {"defense", 2}, {"critical", 1}, {"bsct", 0}};
-    const bool runs = arena.Get("buffEnd") && arena.Get("buffEnd").AsText() > server.Now().ToText();
+    const bool runs = Runs(arena, server.Now());
     const int64_t paid = runs ? arena.Number("buff") : 0;
     Json buff = Json::MakeObject(), list = Json::MakeArray();
-    buff.Set("members", MEMBERS), buff.Set("buffMembers", paid);
+    buff.Set("members", members), buff.Set("buffMembers", paid);
     for (auto [name, step] : BONUSES) {
         buff.Set(name + std::string("Bonus"), paid * step);
         buff.Set(name + std::string("BonusConst"), step);
@@ -98,10 +112,11 @@ void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
     call.Set("opUpdDt", arena.Get("renewal") ? arena.Get("renewal") : Json(server.Now().AddMinutes(-1).ToText()));
     call.Set("currentWinBonus", WinBonus(arena));
 }
-void BeAttacked(ArenaGround& arena) {
-    constexpr int64_t SECONDS = 1500;
-    arena.LetOthersAttack(SECONDS, [](Json& entry, const Json& person, bool won) {
-        entry.Set("winReward", won ? 4 : 0);
+void BeAttacked(GameServer& server, ArenaGround& arena) {
+    constexpr int64_t SECONDS = 1500, HELD_OFF = 4;
+    arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
+        entry.Set("winReward", won ? HELD_OFF : 0);
+        if (won && !IsOver(server)) Contest::Add(server, CONTEST, HELD_OFF);
         entry.Set("opArenaPt", person["corpsForce"].AsLong() / 100);
     });
 }
@@ -128,7 +143,7 @@ void List(GameServer& server, Call& call) {
 void Top(GameServer& server, Call& call) {
     Welcome(server);
     ArenaGround arena(server, SCOUT);
-    BeAttacked(arena);
+    BeAttacked(server, arena);
     CountLeftFight(arena);
     arena.ShowCost(call);
     ShowOpponents(server, call, arena);
@@ -175,9 +190,8 @@ void Recover(GameServer& server, Call& call) {
 void Strengthen(GameServer& server, Call& call) {
     ArenaGround arena(server, SCOUT);
     const int64_t paid = Buff(server, arena)[0]["buffMembers"].AsLong();
-    if (paid >= MEMBERS || !Pay(server, call, "scoutArenaGuildBuffUseMagicStone")) return call.Refuse(ERR_ITEM);
-    arena.Set("buff", paid + 1);
-    if (paid == 0) arena.Set("buffEnd", server.Now().AddMinutes(BUFF_MINUTES).ToText());
+    if (paid >= Members(server) || !Pay(server, call, "scoutArenaGuildBuffUseMagicStone")) return call.Refuse(ERR_ITEM);
+    Grow(arena, paid, server.Now());
     call.Set("guildBuffList", Buff(server, arena));
 }
 
@@ -235,17 +249,15 @@ void Start(GameServer& server, Call& call) {
 void End(GameServer& server, Call& call) {
     constexpr int64_t WON = 0;
     ArenaGround arena(server, SCOUT);
-    const int64_t id = arena.Number("opponent"), before = arena.Number("points");
+    const int64_t id = arena.Number("opponent");
     if (id == 0 || id != call.Number("opUserId")) return call.Refuse(ERR_OPPONENT);
     const bool won = call.Number("battleResult") == WON;
     const int64_t gained = won ? 100 + WinBonus(arena) + arena.Number("favour") : 20;
     arena.Set("opponent", 0);
     arena.Set("wins", won ? arena.Number("wins") + 1 : 0);
-    arena.Set("points", before + gained);
-    Contest::Add(server, "event " + ToText(KIND), gained);
     if (arena.IsOffered(id)) arena.SetStateOf(id, won ? ArenaGround::WIN : ArenaGround::LOSE);
     const Json book = Book(server);
-    Json rewards = Json::MakeArray(), arrived = Json::MakeArray();
+    Json rewards = Json::MakeArray();
     const auto give = [&](int64_t item, int64_t count) {
         Json& reward = rewards.Add(Json::MakeObject());
         reward.Set("kind", 1), reward.Set("value", item), reward.Set("count", count);
@@ -253,13 +265,8 @@ void End(GameServer& server, Call& call) {
     };
     give(COIN, won ? 5 : 1);
     if (won) give(book["event"]["itemId2"].AsLong(), 1), give(COIN, 3);
-    for (auto& reward : book["arrivals"].Items())
-        if (reward["point"].AsLong() > before && reward["point"].AsLong() <= before + gained) {
-            arrived.Add(reward);
-            Belongings::AddReward(server, reward);
-        }
     call.Set("rewardList", std::move(rewards));
-    call.Set("eventArrivalRewardList", std::move(arrived));
+    call.Set("eventArrivalRewardList", Contest::Earn(server, CONTEST, gained));
     call.Set("currentWinCount", arena.Number("wins"));
     call.Set("currentWinBonus", WinBonus(arena));
     call.Set("pvpOpList", Opponent(arena, People::Find(server, id)));
@@ -268,7 +275,7 @@ void End(GameServer& server, Call& call) {
 void EditDecks(GameServer& server, Call& call) { ArenaGround(server, SCOUT).SaveDecks(call); }
 void DefenceLog(GameServer& server, Call& call) {
     ArenaGround arena(server, SCOUT);
-    BeAttacked(arena);
+    BeAttacked(server, arena);
     const auto entries = static_cast<int64_t>(arena.Log().size()), size = ArenaGround::LOG_PAGE,
                pages = std::max<int64_t>((entries + size - 1) / size, 1),
                page = std::clamp<int64_t>(call.Number("number"), 1, pages);

@@ -24,6 +24,7 @@ const ServerRules& ServerRules::All() {
 
 bool ServerRules::Follow(GameServer& server, ServerCall& call) const {
     if (const std::string round = server.Round().ToText(); server.State()["round"].AsText() != round) {
+        for (auto& settle : m_Settle) settle(server);
         server.Forget(m_OfEvents);
         server.State().Set("round", round);
     }

@@ -14,8 +14,11 @@ public:
     void Answer(std::initializer_list<std::pair<const char*, Rule>> rules);
     // What happens, too, when a command was answered and not refused, whichever feature did that.
     void After(const char* path, Rule rule) { m_After.emplace(path, std::move(rule)); }
-    // What State() has under these names is forgotten when the events begin anew.
-    void OfEvents(std::initializer_list<const char*> states) { m_OfEvents.insert(m_OfEvents.end(), states); }
+    // What State() has under these names is forgotten when the events begin anew, once `settle` has paid what is due.
+    void OfEvents(std::initializer_list<const char*> states, std::function<void(GameServer&)> settle = {}) {
+        m_OfEvents.insert(m_OfEvents.end(), states);
+        if (settle) m_Settle.push_back(std::move(settle));
+    }
 
     // A WebSocket that was opened below a path. Its messages are JSON objects with a "command"; each command has its
     // rule, and that of "" hears all others. Whoever lets others act over time answers later, too: GameServer::After.
@@ -41,4 +44,5 @@ private:
     std::multimap<std::string, Rule, std::less<>> m_After;
     std::map<std::string, Talk> m_Talks;
     std::vector<const char*> m_OfEvents;
+    std::vector<std::function<void(GameServer&)>> m_Settle;
 };

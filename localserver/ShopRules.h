@@ -20,6 +20,7 @@ struct VipPass {
         EXP
     };
     static int64_t Effect(GameServer& server, eEffect effect);  // in percent; how many more for room and finds
+    static Json Ids(GameServer& server);                        // vipIdList
     static Json ProfileList(GameServer& server);                // with the room for characters that they add
 };
 

@@ -14,16 +14,14 @@ DateTime End(GameServer& server, int64_t vip) {
 
 Json Effects(GameServer& server) {
     Json effects = Json::MakeArray();
-    const Json ends = server.State()[ENDS];
-    for (size_t i = 0; i < ends.Count(); ++i) {
-        const int64_t id = ParseLong(ends.Key(i), 0);
-        if (End(server, id) <= server.Now()) continue;
+    for (const Json ids = VipPass::Ids(server); auto& one : ids.Items()) {
+        const int64_t id = one.AsLong();
         const int32_t kind = server.Table("m_vip_int").Find(id)["KIND"];
         for (auto effect : server.Table("m_vip_effect_int")) {
             if (effect["VIP_KIND"] != kind) continue;
             Json& line = effects.Add(Json::MakeObject());
             line.Set("vipId", id);
-            line.Set("limitDt", ends[i]);
+            line.Set("limitDt", server.State()[ENDS][ToText(id)]);
             line.Set("effectType", int64_t{effect["KIND"]});
             line.Set("effectValue", int64_t{effect["VALUE"]});
         }
@@ -60,6 +58,13 @@ void UsePass(GameServer& server, Call& call) {
 }
 }  // namespace
 
+Json VipPass::Ids(GameServer& server) {
+    Json ids = Json::MakeArray();
+    const Json& ends = server.State()[ENDS];
+    for (size_t i = 0; i < ends.Count(); ++i)
+        if (const int64_t id = ParseLong(ends.Key(i), 0); End(server, id) > server.Now()) ids.Add(id);
+    return ids;
+}
 Json VipPass::ProfileList(GameServer& server) {
     const Json& kept = server.State()["profile"];
     Json profile = (kept ? kept : server.Sample("/Home/getHomeList")["profileList"])[0], list = Json::MakeArray();

@@ -47,4 +47,6 @@ struct WarDay {
         int64_t won, lost;
     };
     static Record RecordOf(GameServer& server, int64_t guildId);
+    // The points that a guild has taken from others in the battles of that time.
+    static int64_t Taken(GameServer& server, int64_t guildId, DateTime begin, DateTime end);
 };
