@@ -8,7 +8,7 @@
 #include "localserver/Moves.h"
 #include "localserver/People.h"
 #include "localserver/PresentRules.h"
-#include "localserver/QuestRules.h"
+#include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 #include "localserver/WarDay.h"
 
@@ -31,7 +31,7 @@ Span Term(GameServer& server, const std::string& name) {
     Json event = server.Sample(name == "raid"  ? "/rules/raid"
                                : kind == BOARD ? "/rules/board"
                                                : "/rules/scout_arena")["event"];
-    for (const Json events = QuestBook::Events(server); auto& one : events.Items())
+    for (const Json events = QuestBook(server)["eventScreens"]; auto& one : events.Items())
         if (kind > 0 && one["eventKind"].AsLong() == kind) event = one;
     const auto end = DateTime::Parse(event["eventEndDt"].AsText());
     const DateTime round = Round(server);
