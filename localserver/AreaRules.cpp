@@ -4,6 +4,7 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/Bonds.h"
+#include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
@@ -251,7 +252,7 @@ Json Reward(GameServer& server, const Json& gift, int64_t count) {
     Belongings::AddReward(server, reward);
     return reward;
 }
-// As many as the rank has places; every fifth time twice as many of each.
+// As many as the rank has places; every fifth time twice as many of each, if they are strong enough for the store.
 void Bring(GameServer& server, Call& call, int64_t area) {
     enum { GOOD = 1, GREAT };
     constexpr int64_t LUCKY = 5, MORE = 50;  // in percent, as the event's sign promises
@@ -259,7 +260,10 @@ void Bring(GameServer& server, Call& call, int64_t area) {
     const int64_t count = kept["count"].AsLong() + 1, rank = Rank(kept);
     const auto row = RankRow(server, area, rank), next = RankRow(server, area, rank + 1);
     const int64_t grade = row["GRADE"] + VipPass::Effect(server, VipPass::DISPATCH_FINDS), places = row["SLOT"];
-    const bool great = count % LUCKY == 0;
+    std::vector<int64_t> members;
+    for (int64_t i = 1; i <= MEMBERS; ++i) members.push_back(kept[Member(i)].AsLong());
+    const int64_t needed = server.Table("m_store_int").Find(kept["store"].AsLong())["POWER"];
+    const bool great = count % LUCKY == 0 && GuildState::Force(server, members) >= needed;
     const Json gifts = Gifts(server, area);
     Dice dice(ToText(server.UserId()) + " area " + ToText(area) + " " + ToText(count));
     Json rewards = Json::MakeArray();
@@ -276,8 +280,6 @@ void Bring(GameServer& server, Call& call, int64_t area) {
     call.Set("rewardCountUpFlg", int64_t(area == EVENT_AREA));
     call.Set("dispatchNum", count);
     call.Set("lvUpFlg", int64_t(risesByItself));
-    std::vector<int64_t> members;
-    for (int64_t i = 1; i <= MEMBERS; ++i) members.push_back(Kept(server, area)[Member(i)].AsLong());
     call.Set("charaBondList", Bonds::Grow(server, members));
     for (const char* list : {"commonList", "userItemList", "userCharaList", "userEquipList"})
         call.Set(list, Belongings::Get(server, list));

@@ -44,4 +44,17 @@ TEST_F(Areas, TroubleIsWorthAFight) {
         EXPECT_EQ(Ask("endTroubleBattle", end), -20305) << "once";
     }
 }
+
+TEST_F(Areas, OnlyTheStrongBringTwiceAsMuch) {
+    for (const char* members : {"1", "12345"}) {
+        int32_t great = 0;
+        for (int32_t trip = 0; trip < 10; ++trip) {
+            ASSERT_EQ(Send("1", "0", members), 0);
+            server.MoveClock(100);
+            ASSERT_EQ(Ask("resultDispatch", AREA), 0);
+            great += reply["successType"].AsLong() == 2;
+        }
+        EXPECT_EQ(great, std::string_view(members).size() == 5 ? 2 : 0);
+    }
+}
 }  // namespace

@@ -115,20 +115,24 @@ Json Member(GameServer& server, const Json& person) {
                    {"gvgWinMark", person["likes"].AsLong() % 40},
                    {"beginnerDate", People::BeginnerUntil(server, person)}});
 }
-// Of the cards that he sends out: about what the game reckons from levels, awakening and what they wear.
-int64_t PlayersForce(GameServer& server) {
+int64_t Force(GameServer& server, const std::vector<int64_t>& userCharaIds) {
     constexpr int64_t ANY = 2450, A_LEVEL = 85, AN_EQUIP_LEVEL = 20;
-    const Json cards = Belongings::Get(server, "userCharaList"), decks = Belongings::Get(server, "corpsDataList")[0];
     int64_t force = 0;
+    for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items()) {
+        if (std::ranges::count(userCharaIds, card["userCharaId"].AsLong()) == 0) continue;
+        force += (ANY + A_LEVEL * card["level"].AsLong()) * (20 + card["awaken"].AsLong()) / 20;
+        for (const char* worn : {"equipId1", "equipId2", "equipId3"})
+            force += AN_EQUIP_LEVEL * card[worn]["equipLevel"].AsLong();
+    }
+    return force;
+}
+int64_t PlayersForce(GameServer& server) {
+    const Json decks = Belongings::Get(server, "corpsDataList")[0];
+    std::vector<int64_t> members;
     for (auto& deck : decks["corpsList"].Items())
         for (int64_t place = 1; place <= 4 && deck["corpsNo"].AsLong() == decks["activeNo"].AsLong(); ++place)
-            for (auto& card : cards.Items()) {
-                if (card["userCharaId"].AsLong() != deck["ucharaId" + ToText(place)].AsLong()) continue;
-                force += (ANY + A_LEVEL * card["level"].AsLong()) * (20 + card["awaken"].AsLong()) / 20;
-                for (const char* worn : {"equipId1", "equipId2", "equipId3"})
-                    force += AN_EQUIP_LEVEL * card[worn]["equipLevel"].AsLong();
-            }
-    return force;
+            members.push_back(deck["ucharaId" + ToText(place)].AsLong());
+    return Force(server, members);
 }
 std::vector<Json> Members(GameServer& server, int64_t guildId) {
     if (guildId > ONES_OWN) {
