@@ -32,6 +32,9 @@ Json NewPlayer() {
 
 constexpr const char* LATER = "later";
 constexpr int32_t NOBODY_ANSWERS = -10120;  // the game shows the message
+constexpr int32_t NOT_SAVED = -10122;
+constexpr const char* WHY_NOT_SAVED =
+    "冒険の記録を保存できませんでした。\nディスクの空きを増やしてください。\n続きはこのまま遊べます。";
 
 // What every request carries.
 constexpr std::string_view ENVELOPE[] = {"seq", "sid", "secure", "rt", "qeld_signature"};
@@ -200,10 +203,11 @@ void GameServer::Save() {
 }
 
 void GameServer::Write() {
-    if (!std::exchange(m_Unsaved, false)) return;
+    if (!m_Unsaved) return;
     if (m_Later.ticks != 0) m_State.Set(LATER, m_Later.ticks);
     auto written = WriteFile(m_Options.stateFile, m_State.ToText(), FileAccess::Private);  // with it one could log in
-    if (!written) LogWarning("the player's state was not saved");
+    m_Unsaved = !written;  // the next command tries again
+    if (!written) LogWarning("the player's state was not saved: " + written.Error());
 }
 
 void GameServer::NewSession(int64_t userId) {
@@ -288,20 +292,23 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         told = Ask(request.path, keys);
     }
 
+    if (!open) m_State.Set("seqId", ++m_Sequence);  // the next login names it
+    Write();                                        // what is answered has happened
+    if (!m_Unsaved)
+        m_ToldUnsaved = false;
+    else if (!std::exchange(m_ToldUnsaved, true))
+        told = {.code = NOT_SAVED, .message = WHY_NOT_SAVED};
+
     Json param = Json::MakeObject();
     param.Set("sc", std::to_string(told.code));
     param.Set("em", told.message);
     param.Set("ver", "0");
     param.Set("fv", m_Version);
     param.Set("st", Now().ToText());
-    if (!open) {
-        param.Set("seq", std::to_string(++m_Sequence));
-        m_State.Set("seqId", m_Sequence);  // the next login names it
-    }
+    if (!open) param.Set("seq", std::to_string(m_Sequence));
     for (size_t i = 0; i < told.reply.Count(); ++i) param.Set(told.reply.Key(i), told.reply[i]);
     m_LastRequest = request.path + sent["seq"].AsText();
     m_LastReply = {.body = "{\"param\":" + param.ToText() + "}"};
-    Write();  // what was answered has happened
     return m_LastReply;
 }
 
@@ -369,10 +376,8 @@ Json GameServer::Fill(const Json& value) const {
     const std::string& text = value.AsText();
     if (!text.starts_with('$')) return value;
     if (text.starts_with("$url")) return Url() + text.substr(4);
-    for (auto [name, time] : {std::pair{std::string("$now"), Now()},
-                              {"$today", Now().Date()},
-                              {"$round", Round()},
-                              {"$began", Began()}})
+    for (auto [name, time] :
+         {std::pair{std::string("$now"), Now()}, {"$today", Now().Date()}, {"$round", Round()}, {"$began", Began()}})
         if (text.starts_with(name)) {
             const size_t sign = text.starts_with(name + "+") ? name.size() + 1 : name.size();  // "+-60": a minute ago
             return time.AddSeconds(ParseInt(text.substr(sign), 0)).ToText();

@@ -129,7 +129,7 @@ private:
     const ServerRules& m_Rules;
     std::string m_Version;
     Json m_State;
-    bool m_Unsaved = false;
+    bool m_Unsaved = false, m_ToldUnsaved = false;
     int64_t m_Sequence = 0;
     std::string m_LastRequest;
     ServerReply m_LastReply;

@@ -264,13 +264,31 @@ TEST(GameServer, TheNextLoginNamesWhereAResumedFightStands) {
               resumed["seq"].AsText());
 }
 
+TEST(GameServer, WhatTheDiskHasNoRoomForIsSavedLater) {
+    Server server;
+    const std::string file = server.folder + "/state.json", inTheWay = file + ".new";
+    const auto ask = [&](const char* name) {
+        const std::string keys = std::string("\"uuid\":\"a\",\"userName\":\"") + name + "\",";
+        return server.Ask("/Login/registUserNameSp", keys).param["sc"].AsText();
+    };
+    ASSERT_TRUE(MakeFolder(inTheWay + "/full"));
+    LogCapture log;
+    EXPECT_EQ(ask("Ren"), "-10122") << "the player is told";
+    EXPECT_EQ(ask("Rin"), "0") << "once";
+    EXPECT_FALSE(FileExists(file));
+    ASSERT_TRUE(DeleteFolder(inTheWay));
+    server.Ask("/System/getFileVersion");
+    EXPECT_NE(ReadTextFile(file).ValueOr("").find("Rin"), std::string::npos);
+}
+
 TEST(GameServer, WhatIsSetToNothingStaysNothing) {
     Server server;
     server.game->State().Set("defeat", Json());
     server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",");
     EXPECT_EQ(ReadTextFile(server.folder + "/state.json").ValueOr("").find("defeat"), std::string::npos);
     server.game.reset();
-    ASSERT_TRUE(WriteFile(server.folder + "/state.json", R"({"defeat": null, "wars": [{"_no": 1, "alone": null}, null]})"));
+    ASSERT_TRUE(
+        WriteFile(server.folder + "/state.json", R"({"defeat": null, "wars": [{"_no": 1, "alone": null}, null]})"));
     server.Restart();
     EXPECT_FALSE(server.game->State()["defeat"]) << "as earlier servers wrote it";
     EXPECT_EQ(server.game->State()["wars"].ToText(), R"([{"_no":1}])");
