@@ -8,8 +8,9 @@
 #include "engine/sound/SoundData.h"
 
 bool SampleReader::Begin(AVFrame& frame) {
+    constexpr int LOWEST_RATE = 4000;  // a short file that claims less would become hours
     AVChannelLayout stereo = AV_CHANNEL_LAYOUT_STEREO;
-    if (!frame.ch_layout.nb_channels) return false;
+    if (!frame.ch_layout.nb_channels || frame.sample_rate < LOWEST_RATE) return false;
     if (frame.ch_layout.order == AV_CHANNEL_ORDER_UNSPEC)
         av_channel_layout_default(&frame.ch_layout, frame.ch_layout.nb_channels);
     swr_alloc_set_opts2(&m_Convert, &stereo, AV_SAMPLE_FMT_S16, SoundData::RATE, &frame.ch_layout,

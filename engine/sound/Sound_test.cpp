@@ -76,6 +76,10 @@ TEST(Sound, UnreadableSoundEndsAtOnce) {
     EXPECT_TRUE(log.Has("noise"));
 }
 
+TEST(Sound, FewSamplesDoNotFillTheMemory) {
+    EXPECT_EQ(Ready(SoundData::Decode(Wave(1, 9, [](uint32_t) { return int16_t(0); }), "slow"))->Seconds(), 0);
+}
+
 TEST(Sound, GoesOnInAnotherFormThanItBegan) {
     // Two streams in one file, of 4608 frames each: the first has two channels, the second one.
     const auto file = FromBase64(
