@@ -66,11 +66,16 @@ struct Options {
     std::string play, scene = "Start";
 };
 
-// What is not understood; empty when all is.
+// Says what is wrong; empty when nothing is.
 std::string Read(int count, char** words, Options& options) {
-    for (int i = 1; i < count; ++i) {
+    std::string wrong;
+    for (int i = 1; i < count && wrong.empty(); ++i) {
         const std::string word = words[i];
-        auto value = [&]() -> std::string { return i + 1 < count ? words[++i] : ""; };
+        auto value = [&]() -> std::string {
+            if (i + 1 < count && !std::string_view(words[i + 1]).starts_with("--")) return words[++i];
+            wrong = word + " needs a value.";
+            return "";
+        };
         if (word == "--headless")
             options.headless = true;
         else if (word == "--fast")
@@ -98,13 +103,16 @@ std::string Read(int count, char** words, Options& options) {
         else if (word == "--data")
             Folders().persistent = value(), Folders().cache = JoinPath(Folders().persistent, "cache");
         else if (word == "--size") {
-            if (std::sscanf(value().c_str(), "%dx%d", &options.width, &options.height) != 2 || options.width < 16 ||
-                options.height < 16 || options.width > 8192 || options.height > 8192)
-                return word + " " + words[std::min(i, count - 1)];
+            const std::string size = value();
+            char more = 0;
+            if (wrong.empty() &&
+                (std::sscanf(size.c_str(), "%dx%d%c", &options.width, &options.height, &more) != 2 ||
+                 std::min(options.width, options.height) < 16 || std::max(options.width, options.height) > 8192))
+                wrong = word + " " + size + " is no size from 16x16 to 8192x8192.";
         } else
-            return word;
+            wrong = "What is \"" + word + "\"?";
     }
-    return "";
+    return wrong;
 }
 
 // How long this thread was ready to run and had no processor, in seconds.
@@ -154,7 +162,7 @@ int main(int count, char** words) {
     using Time = std::chrono::steady_clock;
     Options options;
     if (const std::string wrong = Read(count, words, options); !wrong.empty()) {
-        std::fprintf(stderr, "What is \"%s\"?\n%s", wrong.c_str(), USAGE);
+        std::fprintf(stderr, "%s\n%s", wrong.c_str(), USAGE);
         return 2;
     }
     if (options.help) {
