@@ -157,9 +157,7 @@ void CardILayout::DrawFrom(eStore store) {
     auto* owned = OwnerCard();
     View view;
     view.owner = owned ? owned->POwnerChara() : nullptr;
-    view.chara = view.owner      ? view.owner->GetMasterParam()
-                 : m_UnitId >= 0 ? GameParam::GetCharaFromDataId(m_UnitId)
-                                 : nullptr;
+    view.chara = view.owner ? view.owner->GetMasterParam() : CharaOfCard(m_UnitId);
     NoSetUnit(view.chara);
     if (!view.chara) {
         m_RootLayout->SetLayerDisp("sub_res_card_i_set_res_card_equ", false);
@@ -222,9 +220,9 @@ void CardILayout::SetDispType(eDispStatusType type) {
 
 void CardILayout::SetInfo(eDispStatusType type) {
     auto* owned = OwnerCard();
-    if (!m_RootLayout || (!owned && m_UnitId < 0)) return;
+    if (!m_RootLayout) return;
     UserCharaList unit;
-    Status status{owned ? owned->POwnerChara()->GetMasterParam() : GameParam::GetCharaFromDataId(m_UnitId), unit};
+    Status status{owned ? owned->POwnerChara()->GetMasterParam() : CharaOfCard(m_UnitId), unit};
     if (!status.chara) return;
     if (owned) {
         auto& owner = *owned->POwnerChara();

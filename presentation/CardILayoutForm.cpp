@@ -119,9 +119,7 @@ void CardILayoutForm::SetPicture() {
     View view;
     view.kind = eKind::FORM;
     view.owner = Owner();
-    view.chara = view.owner     ? view.owner->GetMasterParam()
-                 : m_UnitId > 0 ? GameParam::GetCharaFromDataId(m_UnitId)
-                                : nullptr;
+    view.chara = view.owner ? view.owner->GetMasterParam() : CharaOfCard(m_UnitId);
     m_RootLayout->SetLayerDisp("sub_res_card_i_set_res_card_equ", false);
     if (!view.chara) return;
     int32_t id = view.chara->GetParam(ParamChara::DATA_ID);
@@ -151,9 +149,9 @@ void CardILayoutForm::SetPicture() {
 
 void CardILayoutForm::SetInfo(eDispStatusType type) {
     auto* owner = Owner();
-    if (!m_RootLayout || (!owner && m_UnitId < 0)) return;
+    if (!m_RootLayout) return;
     UserCharaList unit;
-    Status status{owner ? owner->GetMasterParam() : GameParam::GetCharaFromDataId(m_UnitId), unit};
+    Status status{owner ? owner->GetMasterParam() : CharaOfCard(m_UnitId), unit};
     if (!status.chara) return;
     if (owner) {
         if (owner->CharaList()) unit = *owner->CharaList();

@@ -121,13 +121,14 @@ void CardLLayout::SetBgActive(bool active) {
 void CardLLayout::DrawFor(bool scoutArena) {
     if (!m_RootLayout) return;
     auto* owned = OwnerCard();
-    const ParamChara* chara = owned ? owned->POwnerChara()->GetMasterParam() : GameParam::GetCharaFromDataId(m_UnitId);
-    if (!chara) return;
-    if (owned) m_UnitId = chara->GetParam(ParamChara::DATA_ID);
+    const ParamChara* chara = owned ? owned->POwnerChara()->GetMasterParam() : CharaOfCard(m_UnitId);
     if (auto before = std::exchange(m_SpineObj, nullptr)) {
         before->SetRelease();
         m_Effect->CardSettingRelease();
     }
+    m_SpineIsReady = false;
+    if (!chara) return;
+    if (owned) m_UnitId = chara->GetParam(ParamChara::DATA_ID);
     m_SpineObj = New<GameUiSpine>(m_Type, GameUiSpine::eCategory::Scene);
     LoadModel(*chara);
     View view{*chara};

@@ -148,7 +148,7 @@ void CardLLayoutForm::SetUnitId(int32_t id) {
 void CardLLayoutForm::SetPicture() {
     if (!m_RootLayout || !m_SpineObj) return;
     auto* owner = m_UnitDbid > 0 ? GameUser::GetOwnerCharaFromDbId(m_UnitDbid)->POwnerChara() : nullptr;
-    const ParamChara* chara = owner ? owner->GetMasterParam() : GameParam::GetCharaFromDataId(m_UnitId);
+    const ParamChara* chara = owner ? owner->GetMasterParam() : CharaOfCard(m_UnitId);
     if (!chara) return;
     if (owner) m_UnitId = chara->GetParam(ParamChara::DATA_ID);
     if (m_SpineObj->GetModSpineGameObject() && m_Res) m_SpineObj = m_Res->RenewSpine(m_Entry);

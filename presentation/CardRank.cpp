@@ -1,10 +1,13 @@
 #include "presentation/CardRank.h"
 
+#include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "engine/base/Number.h"
 #include "ui/GameUiObject.h"
 
 void ShowImage(GameUiObject& card, const std::string& name, bool shown) { card.SetLayerDisp(name, shown, false); }
+
+const ParamChara* CharaOfCard(int32_t id) { return id > 0 ? GameParam::GetCharaFromDataId(id) : nullptr; }
 
 CardRank::CardRank(const ParamChara& chara, int32_t awakening)
     : rarity(chara.GetParam(ParamChara::RARITY)),

@@ -9,6 +9,9 @@ inline void ShowImages(GameUiObject& card, std::initializer_list<const char*> na
     for (auto* name : names) ShowImage(card, name, shown);
 }
 
+// Whose card a master id stands for; 0 or less is nobody.
+const ParamChara* CharaOfCard(int32_t id);
+
 // What the small and the large card of a character have in common: frame, class, attribute, attack type and stars.
 struct CardRank {
     ENUM(eSize, ICON, LARGE);

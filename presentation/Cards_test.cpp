@@ -129,6 +129,10 @@ TEST_F(CardFaces, DrawWhoIsThere) {
     EXPECT_EQ(card->m_UnitId, -1);
     for (auto* image : {"img_c_parts_rare_class_vez", "img_mw_list_lock", "res_card_i"})
         EXPECT_FALSE(Shows(face, image));
+    GameParam::SetFailLoadCharaData(false);
+    card->SetUnitId(0);  // nobody
+    EXPECT_FALSE(Shows(face, "res_card_i"));
+    EXPECT_FALSE(GameParam::FailLoadCharaData());
     card->SetExSkillStatus(3);
     EXPECT_EQ(card->m_ExSkillStatus, -1);
     card->ReleaseLayout();

@@ -214,7 +214,7 @@ void LikeLogWindowCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     if (leader >= 1)
         m_CardLayout->SetExSkillStatus(
             CardDataUtil::GetExSkillStatus(*CardDataUtil::GetUserChara2CardDataAdapter(like.leaderCharaList)));
-    m_CardLayout->SetUnitId(leader >= 1 ? leader : -1);
+    m_CardLayout->SetUnitId(leader);
     m_CardLayout->SetFriendUserIdData(like.userId);
     m_CardLayout->SetTouchCharaStatusOpen(true);
     m_UiObject->SetActive(true);

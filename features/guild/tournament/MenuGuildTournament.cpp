@@ -4,7 +4,6 @@
 
 #include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
-#include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
@@ -15,6 +14,7 @@
 #include "framework/screen/MenuButton.h"
 #include "game/GameUpdate.h"
 #include "net/CommandCom.h"
+#include "presentation/CardRank.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -182,7 +182,7 @@ void MenuGuildTournament::ShowPlate(int32_t place) {
     auto& plate = (*m_Res)[size_t(ePart::PLATE + place)];
     const auto* guild = m_Tournament->Guild(m_Page, place);
     const bool known = guild && guild->guildId > 0 && m_Tournament->IsKnown(m_Page);
-    auto* boss = known ? GameParam::GetCharaFromDataId(guild->bossMCharaId) : nullptr;
+    auto* boss = known ? CharaOfCard(guild->bossMCharaId) : nullptr;
     plate.SetImageDisp("res_card_i", boss);
     if (boss) LayoutCache::GetIconChara(boss->GetSpineNo(), plate.GetRawImageEx("res_card_i"));
     plate.SetImageDisp("res_emb_0000", known);
