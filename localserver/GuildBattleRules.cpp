@@ -16,7 +16,6 @@ using Call = ServerCall;
 enum eResult : int64_t { WIN = 1, LOSE, DRAW };
 constexpr int64_t MEDAL = 24, FESTIVAL_TICKET = 31, TICKET = 247, MAG_STONE = 3, ITEM = 1;
 constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
-constexpr int64_t LOG_LINES = 10;                                    // a page
 constexpr int64_t LEAGUES_PLACE = 200302;                            // a background
 constexpr int32_t FIGHTING = -20128;
 
@@ -28,23 +27,20 @@ void Keep(GameServer& server, Json war) {
 }
 const Json& Past(GameServer& server) { return server.State()["wars"]; }
 
-// The members' battle, when nobody else has fought it: who is stronger loses less.
-void FightItOut(Json& war, double share) {
-    Dice dice("war " + ToText(war["no"].AsLong()));
-    const int64_t less = dice.Roll(120000, 330000), more = dice.Roll(360000, 540000);
-    const bool wins = war["no"].AsLong() % 3 != 0 && !war["alone"];
-    const auto left = [&](int64_t lost) {
-        return WarDay::POINTS - static_cast<int64_t>(static_cast<double>(lost) * share);
-    };
-    Set(war, {{"own", left(wins ? less : more)}, {"rival", left(wins ? more : less)}});
+// When the player never looked, his guild mostly wins, unless he is all of it.
+void FightItOut(GameServer& server, Json& war) {
+    WarDay::FightItOut(server, war, war["no"].AsLong() % 3 != 0 && Members(server, OwnGuild(server)).size() > 1);
+}
+int64_t Result(const Json& war) {
+    const int64_t own = war["own"].AsLong(), rival = war["rival"].AsLong();
+    return own > rival ? WIN : own < rival ? LOSE : DRAW;
 }
 void Finish(GameServer& server, Json& war) {
     if (war["result"]) return;
-    if (!war["log"]) FightItOut(war, 1);
     war.Set("proxy", Own(server)["proxy"].AsLong());  // whom others stand in for
+    if (!war["log"]) FightItOut(server, war);
     ChangeOwn(server, {{"proxy", int64_t(0)}});
-    const int64_t own = war["own"].AsLong(), rival = war["rival"].AsLong();
-    war.Set("result", int64_t(own > rival ? WIN : own < rival ? LOSE : DRAW));
+    war.Set("result", Result(war));
     Keep(server, war);
 }
 
@@ -53,10 +49,15 @@ Json MakeWar(GameServer& server, int64_t no, DateTime start, int64_t round) {
     constexpr size_t NEAR = 12;
     const int64_t own = OwnGuild(server), level = Guild(server, own)["guildRank"].AsLong();
     auto guilds = People::Guilds(server);
-    std::erase_if(guilds, [own](auto& guild) { return guild["guildId"].AsLong() == own; });
+    std::map<int64_t, int64_t> members;
+    for (auto& person : People::All(server)) ++members[person["guildId"].AsLong()];
+    std::erase_if(guilds, [&](auto& guild) {
+        constexpr int64_t ENOUGH = 17;  // for every place before the boss
+        return guild["guildId"].AsLong() == own || members[guild["guildId"].AsLong()] < ENOUGH;
+    });
     std::ranges::stable_sort(guilds, {},
                              [level](auto& guild) { return std::abs(guild["guildRank"].AsLong() - level); });
-    const size_t place = static_cast<size_t>(no * 7) % NEAR;
+    const size_t place = static_cast<size_t>(no * 7) % std::min(NEAR, guilds.size());
     return Object({{"no", no},
                    {"ymd", Day(start)},
                    {"round", round},
@@ -64,8 +65,7 @@ Json MakeWar(GameServer& server, int64_t no, DateTime start, int64_t round) {
                    {"start", start.ToText()},
                    {"end", start.AddSeconds(LASTS).ToText()},
                    {"own", WarDay::POINTS},
-                   {"rival", WarDay::POINTS},
-                   {"alone", Members(server, OwnGuild(server)).size() < 2 ? Json(int64_t(1)) : Json()}});
+                   {"rival", WarDay::POINTS}});
 }
 // Before the player came his guild has fought, too, unless it is new: two days, the last one at the end.
 void Remember(GameServer& server) {
@@ -77,8 +77,8 @@ void Remember(GameServer& server) {
         if (own > ALONE) break;
         const int64_t round = no % 2 ? 1 : 2;
         Json war = MakeWar(server, no++, server.Now().Date().AddDays(-ago).AddHours(round == 1 ? 12 : 20), round);
-        FightItOut(war, 1);
-        war.Set("result", int64_t(war["own"].AsLong() > war["rival"].AsLong() ? WIN : LOSE));
+        FightItOut(server, war);
+        war.Set("result", Result(war));
         past.Add(std::move(war));
     }
     server.State().Set("wars", std::move(past));
@@ -104,6 +104,7 @@ void Conclude(GameServer& server, Json war) {
         if (one["ymd"].AsLong() < Day(Time(war, "start").AddDays(-1))) one.Set("log", {});
         past.Add(std::move(one));
     }
+    war.Set("battle", {});
     past.Add(std::move(war));
     server.State().Set("wars", std::move(past));
     Keep(server, {});
@@ -152,19 +153,15 @@ ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
         rule(server, call);
     };
 }
-void WarDay::Fought(GameServer& server, int64_t own, int64_t rival, Json log) {
+void WarDay::Came(GameServer& server) {
+    if (!Current(server)["came"]) Fought(server, Object({{"came", int64_t(1)}}));
+}
+void WarDay::Fought(GameServer& server, const Json& values) {
     Json war = Current(server);
     if (!war) return;
-    Set(war, {{"own", own}, {"rival", rival}, {"log", std::move(log)}});
+    for (size_t i = 0; i < values.Count(); ++i) war.Set(values.Key(i), values[i]);
     Keep(server, std::move(war));
 }
-Json WarDay::Standing(GameServer& server) {
-    Json war = Current(server);
-    if (!war["log"] && Phase(server, war) == BATTLE)
-        FightItOut(war, (server.Now() - Time(war, "start")).TotalSeconds() / LASTS);
-    return war;
-}
-
 Json WarDay::Times(bool night) {
     Json times = Json::MakeArray();
     for (int64_t slot = 0; slot < 3; ++slot) {
@@ -261,11 +258,12 @@ Deeds DeedsTold(const Json& log, int64_t userId) {
     Deeds deeds{};
     std::map<int64_t, int64_t> hits;  // of each guild so far
     for (auto& line : log.Items()) {
-        const int64_t type = line["type"].AsLong(), defeat = line["defeat"].AsLong(), combo = line["combo"].AsLong();
-        const int64_t more = type == ATTACK ? combo - std::exchange(hits[line["guildId"].AsLong()], combo) : 0;
-        if (type == ATTACK && line["enemyUserId"].AsLong() == userId) deeds.alive += defeat == 0;
-        if (line["userId"].AsLong() != userId) continue;
-        deeds.point += line["point"].AsLong();
+        const int64_t type = line["TYPE"].AsLong(), defeat = line["COUNT_DEFEAT"].AsLong(),
+                      combo = line["COMBO_COUNT"].AsLong();
+        const int64_t more = type == ATTACK ? combo - std::exchange(hits[line["GUILD_ID"].AsLong()], combo) : 0;
+        if (type == ATTACK && line["USER_ID_RIVAL"].AsLong() == userId) deeds.alive += defeat == 0;
+        if (line["USER_ID"].AsLong() != userId) continue;
+        deeds.point += line["POINT"].AsLong();
         deeds.defeat += defeat;
         deeds.attack += type == ATTACK || type == BOSS_RAID;
         deeds.secretSkill += type == OUGI || type == ORDER;
@@ -274,30 +272,12 @@ Deeds DeedsTold(const Json& log, int64_t userId) {
     }
     return deeds;
 }
-bool TookPart(const Json& war) { return war["log"] || war["proxy"].AsLong() > 0; }
-Deeds DeedsOf(GameServer& server, const Json& war, const Json& member) {
-    if (war["log"]) return DeedsTold(war["log"], member["userId"].AsLong());
-    if (member["userId"].AsLong() == server.UserId() && !TookPart(war)) return {};
-    Dice dice("deeds " + ToText(war["no"].AsLong()) + " " + ToText(member["userId"].AsLong()));
-    const int64_t attacks = dice.Roll(0, 14);
-    return {attacks * dice.Roll(900, 3200),
-            attacks * dice.Roll(1, 4),
-            attacks,
-            dice.Roll(0, 6),
-            dice.Roll(0, 5),
-            dice.Roll(0, 9),
-            attacks * dice.Roll(2, 9)};
-}
+bool TookPart(const Json& war) { return war["came"] || war["proxy"].AsLong() > 0; }
 using Ranked = std::vector<std::pair<Deeds, Json>>;
 Ranked RankMembers(GameServer& server, const Json& war, int64_t guildId) {
     Ranked all;
-    for (auto& member : Members(server, guildId)) all.emplace_back(DeedsOf(server, war, member), member);
-    if (!war["log"]) {  // together they took what the other guild has lost
-        const int64_t taken = WarDay::POINTS - war[guildId == OwnGuild(server) ? "rival" : "own"].AsLong();
-        int64_t sum = 1;
-        for (auto& one : all) sum += one.first.point;
-        for (auto& one : all) one.first.point = one.first.point * taken / sum;
-    }
+    for (auto& member : Members(server, guildId))
+        all.emplace_back(DeedsTold(war["log"], member["userId"].AsLong()), member);
     std::ranges::stable_sort(all, std::greater(), [](auto& one) { return one.first.point; });
     return all;
 }
@@ -434,7 +414,7 @@ Json Record(GameServer& server, const Json& war) {
 void GetDisputeInfo(GameServer& server, Call& call) {
     WarDay::Begin(server);
     WarDay::LetOthersFight(server);
-    Json war = WarDay::Standing(server);
+    Json war = WarDay::Current(server);
     const auto phase = WarDay::Phase(server, war);
     if (phase >= WarDay::TOTALING) Finish(server, war);
     Json& reply = *call.reply;
@@ -477,7 +457,7 @@ void GetDisputeInfo(GameServer& server, Call& call) {
         reply.Set("roundEffectNum" + slot, i);
         reply.Set("roundEffectId" + slot, task);
         reply.Set("roundEffectValue" + slot, row ? row["GOAL"] : int64_t(10));
-        reply.Set("roundEffectStatus" + slot, phase < WarDay::TOTALING ? int64_t(0) : 1 + (war["no"].AsLong() + i) % 3);
+        reply.Set("roundEffectStatus" + slot, war["tasks"][static_cast<size_t>(i - 1)].AsLong());
         reply.Set("displayPattern" + slot, i == 3 ? EVERYTHING : int64_t(0));
         reply.Set("secretSkillId" + slot, REWARD_ART);
         reply.Set("secretSkillLevel" + slot, int64_t(1));
@@ -519,75 +499,43 @@ void WarDay::TellLast(GameServer& server, Json& reply) {
 
 // --- The log of a battle
 
-// What both guilds' members did, the last first.
-Json WarDay::LogPage(GameServer& server, const std::string& battle, int64_t page, DateTime start, int64_t own,
-                     int64_t enemy) {
-    page = std::clamp<int64_t>(page, 1, PAGES);
-    static constexpr eDeed KINDS[] = {ATTACK, ATTACK,  ATTACK,      ATTACK,    ATTACK,         ATTACK,    OUGI,    OUGI,
-                                      ORDER,  MISSION, BOSS_CHANCE, BOSS_RAID, MISSION_BEGINS, ORDER_GOT, POINT_UP};
-    const std::vector<Json> sides[] = {Members(server, own), Members(server, enemy)};
-    Json list = Json::MakeArray();
-    if (sides[0].empty() || sides[1].empty()) return list;  // a guild that is no more
-    for (int64_t line = 0; line < LOG_LINES; ++line) {
-        const int64_t place = (page - 1) * LOG_LINES + line;
-        Dice dice("log " + battle + " " + ToText(place));
-        const auto side = static_cast<size_t>(dice.Roll(2));
-        const auto& who = sides[side][static_cast<size_t>(dice.Roll(std::ssize(sides[side])))];
-        const auto& whom = sides[1 - side][static_cast<size_t>(dice.Roll(std::ssize(sides[1 - side])))];
-        const eDeed type = place >= PAGES * LOG_LINES - 12 ? JOIN : KINDS[dice.Roll(std::ssize(KINDS))];
-        const int64_t defeat = dice.Roll(1, 5), combo = std::max<int64_t>(PAGES * LOG_LINES - place, 1) * 2;
-        list.Add(Object(
-            {{"exeDt", start.AddSeconds(static_cast<double>(LASTS * (PAGES * LOG_LINES - place) / (PAGES * LOG_LINES)))
-                           .ToText()},
-             {"type", int64_t(type)},
-             {"guildId", side == 0 ? own : enemy},
-             {"userId", who["userId"]},
-             {"userName", who["userName"]},
-             {"leaderCharaList", Leader(who)},
-             {"combo", combo},
-             {"defeat", defeat},
-             {"point", type == BOSS_RAID ? dice.Roll(4000, 9000) : defeat * dice.Roll(600, 1400)},
-             {"enemyUserId", whom["userId"]},
-             {"enemyUserName", whom["userName"]},
-             {"secretSkillId", type == ORDER     ? dice.Roll(9, 11)
-                               : type == MISSION ? int64_t(12)
-                                                 : dice.Roll(1, 8)},
-             {"secretSkillLevel", dice.Roll(1, 5)},
-             {"roundEffectId", dice.Roll(1, 5)},
-             {"achievement", dice.Roll(2, 6) * 5}}));
-    }
-    return list;
-}
-
-namespace {
-// The same of what did happen.
-Json TellPage(GameServer& server, const Json& log, int64_t page, int64_t enemy) {
+void WarDay::ShowLog(GameServer& server, Json& reply, const Json& war, int64_t page) {
+    constexpr int64_t LINES = 10;  // a page
+    const Json& log = war["log"];
     std::map<int64_t, Json> people;
-    for (int64_t guild : {OwnGuild(server), enemy})
+    for (int64_t guild : {war["guild"] ? war["guild"].AsLong() : OwnGuild(server), war["enemy"].AsLong()})
         for (auto& member : Members(server, guild)) people.emplace(member["userId"].AsLong(), member);
     Json list = Json::MakeArray();
-    const int64_t last = std::ssize(log.Items()) - 1 - (std::max<int64_t>(page, 1) - 1) * LOG_LINES;
-    for (int64_t i = last; i >= 0 && i > last - LOG_LINES; --i) {
-        Json& line = list.Add(log[static_cast<size_t>(i)]);
-        const Json &who = people[line["userId"].AsLong()], &whom = people[line["enemyUserId"].AsLong()];
+    const int64_t count = std::ssize(log.Items()), last = count - 1 - (std::max<int64_t>(page, 1) - 1) * LINES;
+    for (int64_t i = last; i >= 0 && i > last - LINES; --i) {
+        const Json& deed = log[static_cast<size_t>(i)];
+        Json& line =
+            list.Add(Object({{"exeDt", DateTime::FromUnix(deed["CREATED_AT"].AsLong() / 1000).ToLocal().ToText()},
+                             {"type", deed["TYPE"]},
+                             {"guildId", deed["GUILD_ID"]},
+                             {"userId", deed["USER_ID"]},
+                             {"enemyUserId", deed["USER_ID_RIVAL"]},
+                             {"combo", deed["COMBO_COUNT"]},
+                             {"defeat", deed["COUNT_DEFEAT"]},
+                             {"point", deed["POINT"]},
+                             {"secretSkillId", deed["ESOTERIC_ID"]},
+                             {"secretSkillLevel", deed["ESOTERIC_LEVEL"]}}));
+        const Json &who = people[deed["USER_ID"].AsLong()], &whom = people[deed["USER_ID_RIVAL"].AsLong()];
         if (who) Set(line, {{"userName", who["userName"]}, {"leaderCharaList", Leader(who)}});
         if (whom) line.Set("enemyUserName", whom["userName"]);
     }
-    return list;
+    Set(reply, {{"startDt", war["start"]},
+                {"endDt", war["end"]},
+                {"pageMax", std::max<int64_t>((count + LINES - 1) / LINES, 1)},
+                {"resultLogList", std::move(list)}});
 }
+
+namespace {
 void GetDisputeResultLog(GameServer& server, Call& call) {
     constexpr int32_t LEFT_GUILD = -20914;
     const Json* war = FindWar(server, call.Number("ymd"), call.Number("round"));
     if (!war) return call.Refuse(LEFT_GUILD);
-    const int64_t page = call.Number("page"), enemy = (*war)["enemy"].AsLong();
-    const Json& log = (*war)["log"];
-    Set(*call.reply,
-        {{"startDt", (*war)["start"]},
-         {"endDt", (*war)["end"]},
-         {"pageMax", log ? std::max<int64_t>((std::ssize(log.Items()) + LOG_LINES - 1) / LOG_LINES, 1) : WarDay::PAGES},
-         {"resultLogList", log ? TellPage(server, log, page, enemy)
-                               : WarDay::LogPage(server, ToText((*war)["no"].AsLong()), page, Time(*war, "start"),
-                                                 OwnGuild(server), enemy)}});
+    WarDay::ShowLog(server, *call.reply, *war, call.Number("page"));
 }
 
 // --- Decks

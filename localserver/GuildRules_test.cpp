@@ -224,10 +224,12 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     EXPECT_EQ(change(), 0);
     server.MoveClock(61);
     EXPECT_EQ(status(), WarDay::BATTLE);
+    server.MoveClock(120);
+    EXPECT_EQ(status(), WarDay::BATTLE);
     EXPECT_LT(reply["enemyPoint"].AsLong(), WarDay::POINTS) << "the others fight already";
     EXPECT_EQ(change(), -20128);
     EXPECT_EQ(Ask("/Guild/walkout", "{}"), -20128);
-    server.MoveClock(20 * 60);
+    server.MoveClock(18 * 60);
     EXPECT_EQ(status(), WarDay::TOTALING);
     EXPECT_EQ(Ask("/Dispute/setSupport", "{}"), -20124);
     server.MoveClock(30);
@@ -242,6 +244,7 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
 }
 
 TEST_F(Guilds, OnlyWhoTakesPartInABattleIsRewarded) {
+    server.NewSession(7);
     for (bool isStoodInFor : {false, true}) {
         SCOPED_TRACE(isStoodInFor);
         ASSERT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);

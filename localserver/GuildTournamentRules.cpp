@@ -86,16 +86,21 @@ void GetTournamentResultLog(GameServer& server, ServerCall& call) {
     for (auto& entry : Tournament(server, zone)) {
         const int64_t id = entry["guildId"].AsLong();
         if (entry["scheduleId"].AsLong() != schedule || entry["roomId"].AsLong() != room || id == own) continue;
-        const int64_t round = entry["round"].AsLong();
-        const DateTime start =
-            server.Now().Date().AddDays(static_cast<double>(round - PLAYED[zone - 1] - 1)).AddHours(20);
-        return Set(*call.reply,
-                   {{"startDt", start.ToText()},
-                    {"endDt", start.AddMinutes(20).ToText()},
-                    {"pageMax", WarDay::PAGES},
-                    {"round", round},
-                    {"resultLogList", WarDay::LogPage(server, "tournament " + ToText(schedule * 100 + room),
-                                                      call.Number("page"), start, own, id)}});
+        if (entry["result"].AsLong() == OPEN) break;
+        const Json& war = server.Once("tournament " + ToText(schedule * 1000 + room), [&](GameServer&) {
+            const auto ago = static_cast<double>(PLAYED[zone - 1] + 1 - entry["round"].AsLong());
+            const DateTime start = server.Now().Date().AddDays(-ago).AddHours(20);
+            Json fought = Object({{"no", schedule * 1000 + room},
+                                  {"guild", own},
+                                  {"enemy", id},
+                                  {"start", start.ToText()},
+                                  {"end", start.AddMinutes(20).ToText()},
+                                  {"own", WarDay::POINTS},
+                                  {"rival", WarDay::POINTS}});
+            WarDay::FightItOut(server, fought, entry["result"].AsLong() == LOST);
+            return fought;
+        });
+        return WarDay::ShowLog(server, *call.reply, war, call.Number("page"));
     }
     call.Refuse(NO_SUCH_BATTLE);
 }

@@ -124,12 +124,12 @@ TEST_F(Wars, OthersFightOnWhileThePlayerIsAwayAndTheResultTellsWhatHappened) {
     client = nullptr;
     server.MoveClock(120);
     ASSERT_EQ(RulesTest::Ask("/Dispute/getDisputeInfo", "{}"), 0);
-    const Json day = WarDay::Standing(server);
+    const Json day = WarDay::Current(server);
     EXPECT_LT(day["rival"].AsLong(), ended.GUILD_LIST[1].POINT);
     EXPECT_LT(day["own"].AsLong(), WarDay::POINTS);
     int64_t earned = 0;
     for (auto& line : day["log"].Items())
-        if (line["userId"].AsLong() == 7) earned += line["point"].AsLong();
+        if (line["USER_ID"].AsLong() == 7) earned += line["POINT"].AsLong();
     EXPECT_EQ(earned, ended.GUILD_LIST[0].POINT_GET);
     Join(session);
     EXPECT_EQ(Hear<GET_INFO>().GUILD_LIST[1].POINT, day["rival"].AsLong());

@@ -12,11 +12,10 @@
 
 namespace {
 enum ePost { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
-constexpr int64_t PLAYERS = 400, FIRST_PLAYER = 210000, GUILDS = 36, FIRST_GUILD = 4001, MOST_MEMBERS = 20;
-// Further guilds with a few members each, as many as a tournament needs.
-constexpr int64_t SMALL_GUILDS = 36, SMALL_GUILD = 4;
-// Players of whom only the rankings tell.
-constexpr int64_t NAMED = PLAYERS + SMALL_GUILDS * SMALL_GUILD, CROWD = 3000;
+// Enough guilds for a tournament. The first are nearly full and fight wars, the others have a few members each.
+constexpr int64_t FIRST_GUILD = 4001, GUILDS = 72, BIG_GUILDS = 14, OF_BIG = 18;
+// Players of whom only the rankings tell come after those with a name.
+constexpr int64_t FIRST_PLAYER = 210000, NAMED = 544, CROWD = 3000;
 constexpr const char *CHANGES = "people", *MADE_GUILDS = "guilds", *OPEN_ID = "TABI";
 
 // Whom a player can have; the book knows them all.
@@ -52,12 +51,17 @@ Json MakePerson(Dice& dice, const Json& words, int64_t number) {
     person.Set("playerLevel", level);
     person.Set("profile", dice.Pick(words["profiles"]));
     for (const char* none : {"friendType", "blockFlag"}) person.Set(none, 0);
-    person.Set("guildId", dice.Percent(10) ? 0 : FIRST_GUILD + std::min(dice.Roll(GUILDS), dice.Roll(GUILDS * 2)));
     person.Set("legionId", dice.Roll(1, 3));
     person.Set("legionLevel", std::max<int64_t>(dice.Roll(10), 1));
     person.Set("minutesAgo", AWAY[dice.Roll(std::size(AWAY))]);
     person.Set("likes", dice.Roll(level * 20));
     return person;
+}
+int64_t GuildOf(int64_t number) {
+    constexpr int64_t ONE_IS_FREE = 8;
+    const int64_t others = number - BIG_GUILDS * OF_BIG;
+    if (others < 0) return FIRST_GUILD + number % BIG_GUILDS;
+    return others % ONE_IS_FREE == ONE_IS_FREE - 1 ? 0 : FIRST_GUILD + BIG_GUILDS + others % (GUILDS - BIG_GUILDS);
 }
 // The five that fight for him; the first is shown, unless the person says whom. All have grown with him.
 void AddCorps(GameServer& server, Json& person) {
@@ -116,16 +120,14 @@ const Json& Crowd(GameServer& server) { return server.Once("crowd", MakeCrowd); 
 Json MakePeople(GameServer& server) {
     const Json words = server.Sample("/rules/people");
     std::vector<Json> people = words["people"].Items();
-    std::map<int64_t, int64_t> members;
     std::set<std::string> names;
     for (auto& person : people) names.insert(person["userName"].AsText());
     for (int64_t i = 0; i < NAMED && words["names"]; ++i) {
         Dice dice("person " + ToText(i));
         Json person = MakePerson(dice, words, i);
-        if (i >= PLAYERS) person.Set("guildId", FIRST_GUILD + GUILDS + i % SMALL_GUILDS);
+        person.Set("guildId", GuildOf(i));
         while (!names.insert(person["userName"].AsText()).second)
             person.Set("userName", person["userName"].AsText() + "丸");
-        if (++members[person["guildId"].AsLong()] > MOST_MEMBERS) person.Set("guildId", 0);
         people.push_back(std::move(person));
     }
     Json list = Json::MakeArray();
@@ -160,7 +162,7 @@ Json MakeGuilds(GameServer& server) {
         return guild;
     };
     for (auto& guild : words["guilds"].Items()) guilds.Add(complete(guild));
-    for (int64_t i = 0; i < GUILDS + SMALL_GUILDS && words["places"]; ++i) {
+    for (int64_t i = 0; i < GUILDS && words["places"]; ++i) {
         const auto places = static_cast<int64_t>(words["places"].Count()),
                    kinds = static_cast<int64_t>(words["kinds"].Count());
         Json guild = Json::MakeObject();

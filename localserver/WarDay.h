@@ -28,18 +28,16 @@ struct WarDay {
     static ePhase Phase(GameServer& server, const Json& war);
     // A rule that is refused while the player's guild fights and while its battle is counted.
     static ServerRules::Rule InPeace(ServerRules::Rule rule);
-    static int64_t Task(const Json& war, int64_t slot) { return 1 + (war["no"].AsLong() + slot) % 5; }  // slots 1 to 3
-    // What the battle itself says: the points that are left, and what happened so far, as a result's log has it.
-    // Without it the guilds' members fight it out.
-    static void Fought(GameServer& server, int64_t own, int64_t rival, Json log);
-    static Json Standing(GameServer& server);               // the current one with the points as they are now
+    static int64_t Task(const Json& war, int64_t slot) { return 2 + (war["no"].AsLong() + slot) % 5; }  // slots 1 to 3
+    // What the battle itself says: own, rival, log, tasks.
+    static void Fought(GameServer& server, const Json& values);
+    static void Came(GameServer& server);  // the player himself
+    // One that he has not seen is fought from its start to its end. A record may name another `guild` than his.
+    static void FightItOut(GameServer& server, Json& war, bool wins);
     static void TellLast(GameServer& server, Json& reply);  // when it was, and who did most
     static void LetOthersFight(GameServer& server);         // up to now, when the player has been there and is away
 
-    // One of PAGES pages of what may have happened in a battle that nobody saw.
-    static constexpr int64_t PAGES = 25;
-    static Json LogPage(GameServer& server, const std::string& battle, int64_t page, DateTime start, int64_t own,
-                        int64_t enemy);
+    static void ShowLog(GameServer& server, Json& reply, const Json& war, int64_t page);
     static Json Times(bool night);  // at which a guild may want to fight
     static Json Decks(GameServer& server);
     static int64_t Orders(GameServer& server, int64_t guildId);

@@ -112,7 +112,7 @@ void GvGBtlOfflineManager::Begin(const GvG::WarPlan& plan, TimeSpan length) {
     State& state = *State::CreateInstance();
     State::m_OfflineTime = GameClock::ServerNow();
     State::BattleTimeSpan = {};
-    if (State::m_UseFixUnit && plan.isQuest) {
+    if (State::m_UseFixUnit && plan.kind == GvG::eWarKind::QUEST) {
         std::vector<State::GvGBtlReplayContext::CpuUnit> fixed;
         for (const GvG::WarUnit& unit : plan.units) fixed.push_back({unit.isAttacker ? 1 : 6, unit.chara, unit.level});
         state.SetupFixUnitInfoList(fixed);

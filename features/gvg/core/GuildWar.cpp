@@ -42,7 +42,7 @@ GuildWar::GuildWar(WarRules rules, const WarPlan& plan)
     : m_AttackDamageToEnemy(plan.damageToEnemy),
       m_AttackDamageToBoss(plan.damageToBoss),
       m_Rules(std::move(rules)),
-      m_IsQuest(plan.isQuest),
+      m_Kind(plan.kind),
       m_Raids(plan.raids) {
     for (const WarUnit& unit : plan.units)
         if (unit.card > 0) m_CharaOfCard.emplace_back(unit.card, unit.chara);
@@ -59,7 +59,6 @@ GuildWar::GuildWar(WarRules rules, const WarPlan& plan)
         }
         if (m_Sides[side].players.empty()) m_Sides[side].players.emplace_back();
         m_Sides[side].guildId = from.guildId;
-        m_Sides[side].strike = from.strike;
         sGuildStatus& status = m_Sides[side].status;
         status.CHAIN_RATE = 100;
         status.RANK = from.rank;
@@ -68,7 +67,7 @@ GuildWar::GuildWar(WarRules rules, const WarPlan& plan)
         status.GOREI_COUNT = from.goreiCount;
         status.USER_COUNT = static_cast<int32_t>(from.members.size()) + (side == OWN);
         status.DEFENSE_UNIT_COUNT = GetActiveDefenseUnitCount(side);
-        if (side == OWN || from.strike) status.GOREI_COUNTER = m_Rules.goreiCountUp;
+        if (EarnsOrders(side)) status.GOREI_COUNTER = m_Rules.goreiCountUp;
     }
     sPlayerStatus& user = m_Sides[OWN].players[0];
     user.BP_NOW = user.BP_MAX = plan.bp;
@@ -105,6 +104,12 @@ int32_t GuildWar::CharaOf(const sUnitStatus& unit) const {
     return found == m_CharaOfCard.end() ? 0 : found->second;
 }
 
+int32_t GuildWar::CalcCost(bool isAttacker) const {
+    int32_t cost = 0;
+    for (const sUnitStatus& unit : m_Sides[OWN].players[0].UNIT_STATUS)
+        if ((unit.IS_ATTACKER > 0) == isAttacker) cost += m_Rules.NeedBp(CharaOf(unit));
+    return cost;
+}
 int32_t GuildWar::CalcAttackCost() const {
     int32_t cost = 0;
     for (const sUnitStatus& unit : m_Sides[OWN].players[0].UNIT_STATUS)
@@ -211,13 +216,15 @@ ReplyList<sOugiDuringGuildList> GuildWar::OugiInEffect(int32_t first) {
     return {{m_Sides[first].ougi}, {m_Sides[1 - first].ougi}};
 }
 
-sRepairInfo GuildWar::Repair() const { return {m_IsReparingOffense, m_IsReparingDefense, 0, 0}; }
+sRepairInfo GuildWar::Repair() const {
+    const sPlayerStatus& user = m_Sides[OWN].players[0];
+    return {user.REPAIR_AT_OFFENSE > 0, user.REPAIR_AT_DEFENSE > 0, 0, 0};
+}
 
 // What happens to both guilds.
 
 void GuildWar::TakePoints(int32_t attacker, int32_t points) {
     m_Sides[attacker].status.POINT_GET = points;
-    m_Earned[m_Sides[attacker].Current().USER_ID] += points;
     int32_t& left = m_Sides[1 - attacker].status.POINT;
     left = std::max(0, left - points);
 }
@@ -243,14 +250,25 @@ void GuildWar::LogAttack(int32_t type, int32_t attacker) {
 
 void GuildWar::CountHits(int32_t side, int32_t hits) {
     sGuildStatus& guild = m_Sides[side].status;
-    guild.CHAIN_COUNT += hits;
-    if (side == ENEMY && !m_Sides[side].strike) return;  // in quests and tutorials it earns no orders
+    const int32_t before = std::exchange(guild.CHAIN_COUNT, guild.CHAIN_COUNT + hits);
+    for (auto [count, rate] : m_Rules.chainRates)
+        if (before < count && guild.CHAIN_COUNT >= count) {
+            guild.CHAIN_RATE = rate;
+            guild.IS_POINT_UP = 1;
+            AddLog(GET_LOG::eType::POINT_UP, side).COMBO_COUNT = guild.CHAIN_COUNT;
+        }
+    if (!EarnsOrders(side)) return;
     guild.GOREI_COUNTER -= hits;
     if (guild.GOREI_COUNTER >= 1) return;
     guild.GOREI_COUNTER += m_Rules.goreiCountUp;
     ++guild.GOREI_COUNT;
     guild.IS_GET_GOREI = 1;
+    AddLog(GET_LOG::eType::ORDER_GOT, side);
 }
+int32_t GuildWar::WithChain(int32_t side, int32_t points) const {
+    return points * m_Sides[side].status.CHAIN_RATE / 100;
+}
+int32_t GuildWar::Damage(int32_t points) const { return m_Kind == eWarKind::PRACTICE ? points / 2 : points; }
 
 // What a strike's points were earned with; the sum stays.
 void GuildWar::SplitPoints(int32_t side, int32_t hits) {
@@ -330,61 +348,73 @@ War::Answer GuildWar::Receive(const STRIKE_BEGIN::ParamaterSend&) {
 
 War::Answer GuildWar::Receive(const STRIKE_END::ParamaterSend& send) {
     Side &own = m_Sides[OWN], &enemy = m_Sides[ENEMY];
+    sPlayerStatus& user = own.Current();
     enemy.current = std::exchange(m_Rival, {}).value_or(enemy.current);
-    const int32_t hits = At(send.BATTLE_ATTACK, 0).COUNT + At(send.SKILL_ATTACK, 0).COUNT;
-    CountHits(OWN, hits);
-    own.Current().HT_POINT = At(send.HEAT_GAUGE, 0).POINT;
-    TakePoints(OWN, m_IsQuest ? m_AttackDamageToEnemy : m_AttackDamageToEnemy / 2);
-    int32_t defeated = own.status.DEFEATED_COUNT = At(send.TEAM_KILL_UNIT_NUM, 0).NUM;
-    SplitPoints(OWN, hits);
+    const int32_t defeated = At(send.TEAM_KILL_UNIT_NUM, 0).NUM;
     int32_t& left = enemy.status.DEFENSE_UNIT_COUNT;
     if (defeated > left)
         LogWarning("guild war: " + ToText(defeated) + " defeated of " + ToText(left) + " defending units");
     left = std::max(0, left - defeated);
-    TakeResult(own.Current(), At(send.RESULT_UNIT_HP, 0), ATTACKER_ID);
+    TakeResult(user, At(send.RESULT_UNIT_HP, 0), ATTACKER_ID);
     TakeResult(enemy.Current(), At(send.RESULT_UNIT_HP, 1), DEFENDER_ID);
-    own.Current().BP_COST = CalcAttackCost();
-    LogAttack(GET_LOG::eType::ATTACK, OWN);
-    StartChanceTime(OWN);
-    SetChance(m_Raids);
+    user.BP_COST = CalcAttackCost();
+    user.HT_POINT = At(send.HEAT_GAUGE, 0).POINT;
+    user.HG_NOW = std::min(user.HG_NOW + m_Rules.strikeHeat, user.HG_MAX);
+    return EndStrike(OWN, Damage(m_AttackDamageToEnemy),
+                     At(send.BATTLE_ATTACK, 0).COUNT + At(send.SKILL_ATTACK, 0).COUNT, defeated);
+}
+
+// What any strike brings, once it is known who fell.
+War::Answer GuildWar::EndStrike(int32_t side, int32_t points, int32_t hits, int32_t defeated) {
+    sGuildStatus& guild = m_Sides[side].status;
+    guild.DEFEATED_COUNT = defeated;
+    guild.DEFEATED_COUNT_TOTAL += defeated;
+    CountHits(side, hits);
+    TakePoints(side, WithChain(side, points));
+    SplitPoints(side, hits);
+    LogAttack(GET_LOG::eType::ATTACK, side);
+    StartChanceTime(side);
+    if (side == OWN) SetChance(m_Raids);
 
     auto recv = Make<STRIKE_END>();
     recv->em = "成功";
-    recv->GUILD_LIST = Guilds(OWN);
-    recv->RIVAL_POST = GetPost(enemy.Current().USER_ID);
-    own.status.IS_GET_GOREI = 0;
+    recv->GUILD_LIST = Guilds(side);
+    recv->RIVAL_POST = GetPost(m_Sides[1 - side].Current().USER_ID);
+    m_Sides[OWN].current = 0;
+    guild.IS_GET_GOREI = guild.IS_POINT_UP = 0;
     return recv;
 }
 
 War::Answer GuildWar::Receive(const BEGIN_ATTACK_CRISIS::ParamaterSend&) {
     const auto& chances = m_Sides[OWN].status.CRISIS;
     SetChance(chances.empty() ? 0 : std::max(0, chances[0].COUNT - 1));
-    TakePoints(OWN, m_IsQuest ? m_AttackDamageToBoss : m_AttackDamageToBoss / 2);
-    LogAttack(GET_LOG::eType::RAID, OWN);
     sPlayerStatus& user = m_Sides[OWN].Current();
+    user.HG_NOW = std::min(user.HG_NOW + m_Rules.raidHeat, user.HG_MAX);
     user.BP_COST = CalcAttackCost();
     user.BP_NOW -= user.BP_COST;
-    auto recv = Make<BEGIN_ATTACK_CRISIS>();
-    recv->GUILD_LIST = Guilds(OWN);
-    return recv;
+    return Raid(OWN, 0, Damage(m_AttackDamageToBoss));
 }
 
 War::Answer GuildWar::Receive(const USE_ABILITY::ParamaterSend& send) {
-    return UseOugi(OWN, send.ABILITY_ID, m_Sides[OWN].players[0].USER_ID, false, true);
+    return UseOugi(OWN, 0, send.ABILITY_ID, GetOugiLevel(send.ABILITY_ID));
 }
 
-War::Answer GuildWar::UseOugi(int32_t side, int32_t ability, int64_t userId, bool isMission, bool isPlayer) {
+War::Answer GuildWar::UseOugi(int32_t side, size_t who, int32_t ability, int32_t level, bool isMission) {
     Side &user = m_Sides[side], &other = m_Sides[1 - side];
-    auto ougi = m_Rules.Ougi(ability);
-    const sOugi* own = isPlayer ? FindOugi(ability) : nullptr;
-    bool isOrder = ougi && ougi->order > 0;
-    if (isOrder)
-        user.status.GOREI_COUNT = std::max(0, user.status.GOREI_COUNT - 1);
-    else if (ougi)
+    user.current = who;
+    const int64_t userId = user.Current().USER_ID;
+    const auto ougi = m_Rules.Ougi(ability);
+    const bool isOrder = ougi && ougi->order > 0, isPlayer = side == OWN && who == 0,
+               isBattle = m_Kind == eWarKind::BATTLE;
+    if (isOrder) {
+        user.status.GOREI_COUNT = std::max(0, user.status.GOREI_COUNT - (isBattle ? ougi->needPoint : 1));
+    } else if (ougi) {
+        const sOugi* own = isPlayer ? FindOugi(ability) : nullptr;
         user.Current().HG_NOW = std::max(0, user.Current().HG_NOW - (own ? own->HG : ougi->needPoint));
+    }
     if (IsOugiDuring(ability)) {
         int64_t now = m_Rules.Now() / 1000 * 1000;
-        user.ougi.push_back({ability, now + OUGI_TIME, now, user.guildId, userId, isOrder ? 1 : GetOugiLevel(ability),
+        user.ougi.push_back({ability, now + OUGI_TIME, now, user.guildId, userId, isOrder ? 1 : std::max(level, 1),
                              user.status.GOREI_COUNT, isOrder ? 2 : 1});
     }
 
@@ -392,30 +422,33 @@ War::Answer GuildWar::UseOugi(int32_t side, int32_t ability, int64_t userId, boo
     auto& log = AddLog(isMission ? LogType::MISSION : isOrder ? LogType::ORDER : LogType::OUGI, side);
     log.USER_ID = userId;
     log.ESOTERIC_ID = ability;
-    log.ESOTERIC_LEVEL = GetOugiLevel(ability);
+    log.ESOTERIC_LEVEL = std::max(level, 1);
 
     auto recv = Make<USE_ABILITY>(false);
     recv->USER_ID = userId;
     recv->ABILITY_ID = ability;
+    recv->ABILITY_LEVEL = level;
     recv->USER_COUNT = user.status.USER_COUNT;
     recv->DEFENSE_UNIT_COUNT = user.status.DEFENSE_UNIT_COUNT;
-    recv->BONUS_TYPE = 1;
-    if (isPlayer) {
-        recv->ABILITY_LEVEL = GetOugiLevel(ability);
-        recv->BONUS_POINT = 876543;
-        if (ougi && ougi->isRaid) {
-            recv->POINT_GET = m_IsQuest ? other.status.POINT : 98765;
-            other.status.POINT = std::max(0, other.status.POINT - recv->POINT_GET);
-        }
-    } else {
-        recv->POINT_GET = side == OWN ? 754 : 1984;
-        recv->BONUS_POINT = 543;
+    recv->BONUS_TYPE = eWarBonus::NONE;
+    if (!isBattle) {
+        const bool isOwn = side == OWN && (who == 0 || isMission);
+        recv->POINT_GET = isOwn ? 0 : side == OWN ? 754 : 1984;
+        recv->BONUS_POINT = isOwn ? 876543 : 543;
+    }
+    if (ougi && ougi->isRaid && (isBattle || isPlayer)) {
+        constexpr int32_t IN_PRACTICE = 98765;
+        TakePoints(side, isBattle                    ? ougi->values[static_cast<size_t>(std::clamp(level, 1, 10) - 1)]
+                         : m_Kind == eWarKind::QUEST ? other.status.POINT
+                                                     : IN_PRACTICE);
+        recv->POINT_GET = log.POINT = user.status.POINT_GET;
     }
     recv->POINT_LIST = {{user.guildId, user.status.POINT}, {other.guildId, other.status.POINT}};
     recv->VARIATION = isOrder ? 2 : isMission ? 3 : 1;
     recv->HG_NOW = user.Current().HG_NOW;
     recv->GOREI_COUNT = user.status.GOREI_COUNT;
     recv->ABILITY_LIST_DURING_ALL = OugiInEffect(side);
+    m_Sides[OWN].current = 0;
     return recv;
 }
 
@@ -431,6 +464,10 @@ War::Answer GuildWar::Receive(const GET_ABILITY_INFO::ParamaterSend&) {
         recv->ABILITY_LIST_DURING.insert(recv->ABILITY_LIST_DURING.end(), guild.GUILD_LIST.begin(),
                                          guild.GUILD_LIST.end());
     recv->ABILITY_LIST = m_OugiList;
+    std::map<int32_t, int32_t> orders;
+    for (const auto& line : m_Log)
+        if (line.TYPE == GET_LOG::eType::ORDER && line.GUILD_ID == m_Sides[OWN].guildId) ++orders[line.ESOTERIC_ID];
+    for (auto [order, count] : orders) recv->USED_ABILITY_LIST.push_back({order, 2, count});
     return recv;
 }
 
@@ -450,9 +487,12 @@ War::Answer GuildWar::Receive(const GET_LOG::ParamaterSend&) {
 War::Answer GuildWar::Receive(const GET_SENKYOU::ParamaterSend&) {
     using State = GET_SENKYOU::eState;
     auto recv = Make<GET_SENKYOU>(false);
+    std::map<int64_t, int32_t> earned;
+    for (const auto& line : m_Log) earned[line.USER_ID] += line.POINT;
     for (Side& side : m_Sides) {
         GET_SENKYOU::SENKYOU_DATA& guild = recv->SENKYOU_LIST.emplace_back();
-        guild.JOIN_NOW = guild.JOIN_ALL = side.status.USER_COUNT;
+        guild.JOIN_NOW = side.status.USER_COUNT;
+        guild.JOIN_ALL = std::max(guild.JOIN_NOW, static_cast<int32_t>(side.players.size()));
         for (const sPlayerStatus& player : side.players) {
             auto stateOf = [&](bool isAttacker, int64_t repairAt, int32_t& now, int32_t& all) -> int32_t {
                 int32_t living = 0, units = 0;
@@ -466,10 +506,10 @@ War::Answer GuildWar::Receive(const GET_SENKYOU::ParamaterSend&) {
                        : living          ? State::SOME_DOWN
                                          : State::ALL_DOWN;
             };
-            GET_SENKYOU::PLAYER told{player.USER_ID, GetPost(player.USER_ID), m_Earned[player.USER_ID]};
+            GET_SENKYOU::PLAYER told{player.USER_ID, GetPost(player.USER_ID), earned[player.USER_ID]};
             told.STATE_OFFENSE = stateOf(true, player.REPAIR_AT_OFFENSE, guild.OFFENSE_NOW, guild.OFFENSE_ALL);
             told.STATE_DEFENSE = stateOf(false, player.REPAIR_AT_DEFENSE, guild.DEFENSE_NOW, guild.DEFENSE_ALL);
-            told.IS_PROXY = std::ranges::find(m_Proxies, player.USER_ID) != m_Proxies.end();
+            told.IS_PROXY = IsProxy(player.USER_ID);
             guild.PLAYER_LIST.push_back(told);
         }
     }
@@ -481,12 +521,10 @@ War::Answer GuildWar::Receive(const GET_RETURN_INFO::ParamaterSend& send) {
     // A chance time ends once, however often that is asked.
     if (isKnown && std::exchange(m_Sides[send.TYPE].status.CRISIS_LIMIT_TIME, 0) > 0) {
         HealDefenders(1 - send.TYPE);
-        if (send.TYPE == OWN) {
+        if (send.TYPE == OWN)
             m_Sides[OWN].status.CRISIS.clear();
-        } else {
+        else
             m_Sides[OWN].players[0].REPAIR_AT_DEFENSE = 0;
-            m_IsReparingDefense = false;
-        }
     }
     auto recv = Make<GET_RETURN_INFO>(false);
     recv->TYPE = send.TYPE;
@@ -496,18 +534,21 @@ War::Answer GuildWar::Receive(const GET_RETURN_INFO::ParamaterSend& send) {
     return recv;
 }
 
+// In a quest time stands still, so nobody would ever have rested.
+int64_t GuildWar::RestedAt() const {
+    return m_Rules.Now() / 1000 * 1000 + (m_Kind == eWarKind::QUEST ? 0 : RECOVERY_TIME);
+}
+
 War::Answer GuildWar::Receive(const RUN_RECOVERY::ParamaterSend& send) {
     Side& own = m_Sides[OWN];
     auto recv = Make<RUN_RECOVERY>();
-    int64_t end = m_Rules.Now() / 1000 * 1000 + RECOVERY_TIME;
+    const int64_t end = RestedAt();
     if (send.TARGET == EnGvGRecoveryTarget::DEFENCE) {
         // Who recovers does not defend.
         own.status.DEFENSE_UNIT_COUNT = GetActiveDefenseUnitCount(OWN) - GetActiveDefenseUnitCount(own.Current());
         recv->REPAIR_AT = own.Current().REPAIR_AT_DEFENSE = end;
-        m_IsReparingDefense = true;
     } else if (send.TARGET == EnGvGRecoveryTarget::ATTACK) {
         recv->REPAIR_AT = own.Current().REPAIR_AT_OFFENSE = end;
-        m_IsReparingOffense = true;
     }
     recv->USER_ID = own.Current().USER_ID;
     recv->TARGET = send.TARGET;
@@ -518,32 +559,32 @@ War::Answer GuildWar::Receive(const RUN_RECOVERY::ParamaterSend& send) {
 }
 
 namespace {
-void TellPlayer(auto& recv, GuildWar::Side& own, const sPlayerStatus& state, int32_t target) {
-    recv.USER_ID = own.Current().USER_ID;
+void TellPlayer(auto& recv, GuildWar::Side& side, const sPlayerStatus& state, int32_t target) {
+    recv.USER_ID = side.Current().USER_ID;
     recv.TARGET = target;
-    recv.USER_COUNT = own.status.USER_COUNT;
-    recv.DEFENSE_UNIT_COUNT = own.status.DEFENSE_UNIT_COUNT;
+    recv.USER_COUNT = side.status.USER_COUNT;
+    recv.DEFENSE_UNIT_COUNT = side.status.DEFENSE_UNIT_COUNT;
     recv.PLAYER_STATE_LIST = {state};
 }
 }  // namespace
 
 War::Answer GuildWar::Receive(const GET_COMPLETE_RECOVERY::ParamaterSend& send) {
-    Side& own = m_Sides[OWN];
-    sPlayerStatus& player = own.Current();
+    sPlayerStatus& player = m_Sides[OWN].players[0];
     // Who asks again because the answer was lost has recovered already.
-    if (send.TARGET == EnGvGRecoveryTarget::DEFENCE && std::exchange(m_IsReparingDefense, false)) {
-        Heal(player, false);
-        player.REPAIR_AT_DEFENSE = 0;
-        own.status.DEFENSE_UNIT_COUNT = GetActiveDefenseUnitCount(OWN);
-    } else if (send.TARGET == EnGvGRecoveryTarget::ATTACK && std::exchange(m_IsReparingOffense, false)) {
+    if (send.TARGET == EnGvGRecoveryTarget::DEFENCE && std::exchange(player.REPAIR_AT_DEFENSE, 0) > 0)
+        return Recover(OWN, 0);
+    if (send.TARGET == EnGvGRecoveryTarget::ATTACK && std::exchange(player.REPAIR_AT_OFFENSE, 0) > 0) {
         Heal(player, true);
-        player.REPAIR_AT_OFFENSE = 0;
         int32_t bp = ToInt(m_Rules.recoveryRate * static_cast<float>(player.BP_MAX) + 0.5f);
         player.BP_NOW = std::min(player.BP_NOW + bp, player.BP_MAX);
     }
+    return TellRecovered(OWN, send.TARGET);
+}
+War::Answer GuildWar::TellRecovered(int32_t side, int32_t target) {
     auto recv = Make<GET_COMPLETE_RECOVERY>();
     recv->IS_REPAIR_FINISHED = recv->IS_REPAIR_FINISH = 1;
-    TellPlayer(*recv, own, PlayerState(OWN), send.TARGET);
+    TellPlayer(*recv, m_Sides[side], PlayerState(side), target);
+    m_Sides[OWN].current = 0;
     return recv;
 }
 
@@ -551,11 +592,9 @@ War::Answer GuildWar::Receive(const GET_STOP_RECOVERY::ParamaterSend& send) {
     Side& own = m_Sides[OWN];
     if (send.TARGET == EnGvGRecoveryTarget::DEFENCE) {
         own.Current().REPAIR_AT_DEFENSE = 0;
-        m_IsReparingDefense = false;
         own.status.DEFENSE_UNIT_COUNT = GetActiveDefenseUnitCount(OWN);
     } else if (send.TARGET == EnGvGRecoveryTarget::ATTACK) {
         own.Current().REPAIR_AT_OFFENSE = 0;
-        m_IsReparingOffense = false;
     }
     auto recv = Make<GET_STOP_RECOVERY>();
     recv->IS_REPAIR_STOP = 1;
@@ -566,11 +605,9 @@ War::Answer GuildWar::Receive(const GET_STOP_RECOVERY::ParamaterSend& send) {
 War::Answer GuildWar::Receive(const RUN_REVIVAL_WITH_BP::ParamaterSend& send) {
     Side& own = m_Sides[OWN];
     sPlayerStatus& user = own.players[0];
-    int32_t all = 0;
-    for (const sUnitStatus& unit : user.UNIT_STATUS)
-        if (unit.IS_ATTACKER > 0) all += m_Rules.NeedBp(CharaOf(unit));
     // The screen shows the cost worked out in the same way.
-    int32_t cost = ToInt((static_cast<float>(all) + 0.5f) * (static_cast<float>(m_Rules.revivalPercent) * 0.01f));
+    int32_t cost =
+        ToInt((static_cast<float>(CalcCost(true)) + 0.5f) * (static_cast<float>(m_Rules.revivalPercent) * 0.01f));
     if (user.BP_NOW >= cost) {
         user.BP_NOW -= cost;
         Heal(user, true);
@@ -594,45 +631,47 @@ std::optional<size_t> GuildWar::Draw(int32_t side, eTask task) {
     return able[static_cast<size_t>(m_Rules.Random(static_cast<int32_t>(able.size())))];
 }
 
-War::Answer GuildWar::Strike(int32_t attacker, size_t who, size_t target, int32_t damage, int32_t points,
-                             int32_t chain) {
-    Side &from = m_Sides[attacker], &to = m_Sides[1 - attacker];
-    from.current = who;
-    to.current = target;
+War::Answer GuildWar::Strike(int32_t side, size_t who, size_t target, int32_t damage, int32_t points, int32_t hits) {
+    m_Sides[side].current = who;
+    m_Sides[1 - side].current = target;
     int32_t defeated = 0;
-    for (sUnitStatus& unit : to.Current().UNIT_STATUS) {
+    for (sUnitStatus& unit : m_Sides[1 - side].Current().UNIT_STATUS) {
         if (!IsLiving(unit, false)) continue;
-        if (from.strike) damage = ToInt(static_cast<float>(unit.HP_MAX) * from.strike->share) + 1;
         unit.HP_NOW = std::max(0, unit.HP_NOW - damage);
         defeated += unit.HP_NOW == 0;
     }
-    to.status.DEFENSE_UNIT_COUNT = GetActiveDefenseUnitCount(1 - attacker);
-    TakePoints(attacker, from.strike ? from.strike->points : points);
-    from.status.DEFEATED_COUNT = defeated;
-    CountHits(attacker, chain);
-    if (attacker == OWN) {
-        SetChance(m_Raids);
-    } else if (target == 0 && !HasLiving<false>(to.Current())) {
-        to.Current().REPAIR_AT_DEFENSE = m_Rules.Now() / 1000 * 1000 + RECOVERY_TIME;
-        m_IsReparingDefense = true;
-    }
-    LogAttack(GET_LOG::eType::ATTACK, attacker);
-    StartChanceTime(attacker);
-
-    auto recv = Make<STRIKE_END>();
-    recv->em = "成功";
-    recv->GUILD_LIST = Guilds(attacker);
-    recv->RIVAL_POST = GetPost(to.Current().USER_ID);
-    m_Sides[OWN].current = 0;
-    from.status.IS_GET_GOREI = 0;
-    return recv;
+    return EndOthersStrike(side, points, hits, defeated);
 }
 
-War::Answer GuildWar::Raid(int32_t side) {
-    auto who = Draw(side, ATTACKS);
-    if (!who) return {};
-    m_Sides[side].current = *who;
-    TakePoints(side, m_Sides[side].strike ? m_Sides[side].strike->points : 103);
+War::Answer GuildWar::Strike(int32_t side, const WarStrike& strike) {
+    sPlayerStatus &from = m_Sides[side].players[strike.who], &to = m_Sides[1 - side].players[strike.target];
+    m_Sides[side].current = strike.who;
+    m_Sides[1 - side].current = strike.target;
+    int32_t defeated = 0;
+    for (sUnitStatus& unit : to.UNIT_STATUS) {
+        if (!IsLiving(unit, false)) continue;
+        const bool falls = defeated < strike.defeats;
+        unit.HP_NOW = falls ? 0 : std::max(1, unit.HP_NOW - unit.HP_MAX / 5);
+        defeated += falls;
+    }
+    for (sUnitStatus& unit : from.UNIT_STATUS)
+        if (strike.isBeaten && unit.IS_ATTACKER > 0) unit.HP_NOW = 0;
+    const Answer answer = EndOthersStrike(side, strike.points, strike.hits, defeated);
+    Heal(from, true);  // until his next turn
+    return answer;
+}
+
+War::Answer GuildWar::EndOthersStrike(int32_t side, int32_t points, int32_t hits, int32_t defeated) {
+    Side& to = m_Sides[1 - side];
+    to.status.DEFENSE_UNIT_COUNT = GetActiveDefenseUnitCount(1 - side);
+    if (side == ENEMY && to.current == 0 && !HasLiving<false>(to.Current()))
+        to.Current().REPAIR_AT_DEFENSE = RestedAt();
+    return EndStrike(side, points, hits, defeated);
+}
+
+War::Answer GuildWar::Raid(int32_t side, size_t who, int32_t points) {
+    m_Sides[side].current = who;
+    TakePoints(side, WithChain(side, points));
     LogAttack(GET_LOG::eType::RAID, side);
     auto recv = Make<BEGIN_ATTACK_CRISIS>();
     recv->GUILD_LIST = Guilds(side);
@@ -640,10 +679,33 @@ War::Answer GuildWar::Raid(int32_t side) {
     return recv;
 }
 
+War::Answer GuildWar::Join(int32_t side, size_t who) {
+    const int64_t userId = m_Sides[side].players[who].USER_ID;
+    ++m_Sides[side].status.USER_COUNT;
+    AddLog(GET_LOG::eType::JOIN, side).USER_ID = userId;
+    auto recv = Make<GET_JOIN>();
+    recv->USER_ID = userId;
+    recv->POST = GetPost(userId);
+    return recv;
+}
+
+War::Answer GuildWar::Recover(int32_t side, size_t who) {
+    m_Sides[side].current = who;
+    Heal(m_Sides[side].Current(), false);
+    m_Sides[side].status.DEFENSE_UNIT_COUNT = GetActiveDefenseUnitCount(side);
+    return TellRecovered(side, EnGvGRecoveryTarget::DEFENCE);
+}
+
+bool GuildWar::IsProxy(int64_t userId) const { return std::ranges::find(m_Proxies, userId) != m_Proxies.end(); }
+bool GuildWar::CanDefend(int32_t side, size_t who) const {
+    const sPlayerStatus& player = m_Sides[side].players[who];
+    return player.REPAIR_AT_DEFENSE == 0 && HasLiving<false>(player);
+}
+
 War::Answer GuildWar::Act(int32_t action) {
     switch (action) {
         case eWarAction::ENEMY_STRIKES_USER: {
-            if (m_IsReparingDefense || !HasLiving<false>(m_Sides[OWN].players[0])) return {};
+            if (!CanDefend(OWN, 0)) return {};
             auto who = Draw(ENEMY, ATTACKS);
             return who ? Strike(ENEMY, *who, 0, 1000, 312, 27) : Answer();
         }
@@ -659,27 +721,37 @@ War::Answer GuildWar::Act(int32_t action) {
             return target ? Strike(OWN, *who, *target, 3000, 135, 18) : Answer();
         }
         case eWarAction::ENEMY_RAIDS:
-            return Raid(ENEMY);
-        case eWarAction::FRIEND_RAIDS:
-            return Raid(OWN);
+        case eWarAction::FRIEND_RAIDS: {
+            const int32_t side = action == eWarAction::ENEMY_RAIDS ? ENEMY : OWN;
+            auto who = Draw(side, ATTACKS);
+            return who ? Raid(side, *who, 103) : Answer();
+        }
         case eWarAction::ENEMY_USES_OUGI:
         case eWarAction::FRIEND_USES_OUGI: {
-            int32_t side = action == eWarAction::ENEMY_USES_OUGI ? ENEMY : OWN;
+            const int32_t side = action == eWarAction::ENEMY_USES_OUGI ? ENEMY : OWN;
             auto who = Draw(side, ATTACKS);
-            if (!who) return {};
-            m_Sides[side].current = *who;
-            auto recv =
-                UseOugi(side, side == ENEMY ? ENEMY_OUGI : FRIEND_OUGI, m_Sides[side].Current().USER_ID, false, false);
-            m_Sides[OWN].current = 0;
-            return recv;
+            return who ? UseOugi(side, *who, side == ENEMY ? ENEMY_OUGI : FRIEND_OUGI, 0) : Answer();
         }
     }
     return {};
 }
 
-War::Answer GuildWar::CompleteMission(int32_t side, size_t who) {
+War::Answer GuildWar::CompleteMission(int32_t side, size_t who, int32_t bonus) {
     if (side == ENEMY || who > 0) m_Sides[ENEMY].current = 0;
     who = std::min(who, m_Sides[side].players.size() - 1);
-    return UseOugi(side, m_Rules.missionOugi, m_Sides[side].players[who].USER_ID, true, side == OWN);
+    if (side == OWN) {
+        sPlayerStatus& user = m_Sides[OWN].players[0];
+        const bool isAll = bonus == eWarBonus::EVERYTHING;
+        if (isAll || bonus == eWarBonus::COST) user.BP_NOW = std::max(user.BP_NOW, user.BP_MAX);
+        if (isAll || bonus == eWarBonus::HEAT) user.HG_NOW = user.HG_MAX;
+        if (isAll || bonus == eWarBonus::UNITS) {
+            Heal(user, true), Heal(user, false);
+            user.REPAIR_AT_OFFENSE = user.REPAIR_AT_DEFENSE = 0;
+            m_Sides[OWN].status.DEFENSE_UNIT_COUNT = GetActiveDefenseUnitCount(OWN);
+        }
+    }
+    const Answer answer = UseOugi(side, who, m_Rules.missionOugi, 1, true);
+    static_cast<USE_ABILITY::ParamaterRecv&>(*answer).BONUS_TYPE = bonus;
+    return answer;
 }
 }  // namespace GvG

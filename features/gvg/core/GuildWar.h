@@ -1,4 +1,5 @@
 #pragma once
+#include <array>
 #include <functional>
 #include <map>
 #include <memory>
@@ -13,6 +14,7 @@ struct WarOugi {
     int32_t effectType = 0, needPoint = 0;
     int32_t order = 0;  // which of the guild's orders it is; 0 for none
     bool isRaid = false;
+    std::array<int32_t, 10> values = {};  // by level; of a raid the points that it takes
 };
 
 // What a war needs to know of the world around it.
@@ -28,9 +30,21 @@ struct WarRules {
     int32_t revivalPercent = 100;                     // of what the attackers cost
     int32_t missionOugi = 97;                         // what a guild gets for a mission
     float recoveryRate = 0.2f;                        // share of the BP that comes back with recovered attackers
+    std::vector<std::pair<int32_t, int32_t>> chainRates =
+        {};                                // hits from which on a guild's points count so many percent
+    int32_t strikeHeat = 0, raidHeat = 0;  // special points that come back to the player
 };
 
-// What a member other than the player does.
+// A strike of a member other than the player, as the server has decided it.
+struct WarStrike {
+    size_t who = 0, target = 0;  // of each side's players
+    int32_t defeats = 0, hits = 0, points = 0;
+    bool isBeaten = false;  // the defenders win
+};
+// What the player gets when his guild has done a mission.
+ENUM(eWarBonus, NONE = 1, COST, UNITS, HEAT, EVERYTHING);
+
+// What a member other than the player does in quests and tutorials.
 ENUM(eWarAction, ENEMY_STRIKES_USER, ENEMY_STRIKES_FRIEND, ENEMY_RAIDS, ENEMY_USES_OUGI, FRIEND_STRIKES, FRIEND_RAIDS,
      FRIEND_USES_OUGI);
 
@@ -46,7 +60,6 @@ public:
         std::vector<sPlayerStatus> players;  // of the own side the first is the player
         size_t current = 0;                  // whose state the next answer tells
         std::vector<sOugiDuring> ougi;       // in effect
-        std::optional<WarStrike> strike;     // of its other members
         sPlayerStatus& Current() { return players[current]; }
     };
 
@@ -67,11 +80,20 @@ public:
     Answer Receive(const GET_STOP_RECOVERY::ParamaterSend& send);
     Answer Receive(const RUN_REVIVAL_WITH_BP::ParamaterSend& send);
 
-    Answer Act(int32_t action);                        // eWarAction; none when nobody is able to
-    Answer CompleteMission(int32_t side, size_t who);  // this member of the guild has done a mission
+    Answer Act(int32_t action);  // eWarAction; none when nobody is able to
+    // The same in a battle whose server decides. Members are told by their place among the side's players.
+    Answer Join(int32_t side, size_t who);
+    Answer Strike(int32_t side, const WarStrike& strike);
+    Answer Raid(int32_t side, size_t who, int32_t points);
+    Answer UseOugi(int32_t side, size_t who, int32_t ability, int32_t level, bool isMission = false);
+    Answer Recover(int32_t side, size_t who);  // his defenders stand again
+    Answer CompleteMission(int32_t side, size_t who, int32_t bonus = eWarBonus::NONE);
+    bool CanDefend(int32_t side, size_t who) const;
+    bool IsProxy(int64_t userId) const;
 
     void ForceFinish() { m_Sides[0].status.POINT = m_Sides[1].status.POINT = 0; }
-    int32_t CalcAttackCost() const;
+    int32_t CalcAttackCost() const;               // of those who stand
+    int32_t CalcCost(bool isAttacker) const;      // of all the player's attackers or defenders
     int32_t GetOugiLevel(int32_t ability) const;  // 1 for one that the player does not have
     bool IsOugiDuring(int32_t ability) const;     // whether its effect lasts
     int32_t GetActiveDefenseUnitCount(int32_t side) const;
@@ -80,12 +102,11 @@ public:
     void SetPlayerUnitHp(int32_t no, int32_t hp);
     int32_t GetSide(int64_t userId) const;  // -1 for nobody here
     int32_t GetPost(int64_t userId) const;
-    const std::vector<GET_LOG::LOG_DATA>& Log() const { return m_Log; }
 
     Side m_Sides[2];
     std::vector<sOugi> m_OugiList;  // that the player may use
     int32_t m_AttackDamageToEnemy, m_AttackDamageToBoss;
-    bool m_IsReparingOffense = false, m_IsReparingDefense = false;
+    std::vector<GET_LOG::LOG_DATA> m_Log;
     std::optional<size_t> m_Rival;  // of the enemies, whom the player fights just now; his friends strike others
 
 private:
@@ -108,20 +129,24 @@ private:
     void StartChanceTime(int32_t side);
     void HealDefenders(int32_t side);
     void SetChance(int32_t count);
-    Answer Strike(int32_t attacker, size_t who, size_t target, int32_t damage, int32_t points, int32_t chain);
-    Answer Raid(int32_t side);
-    Answer UseOugi(int32_t side, int32_t ability, int64_t userId, bool isMission, bool isPlayer);
+    int64_t RestedAt() const;
+    int32_t Damage(int32_t points) const;
+    int32_t WithChain(int32_t side, int32_t points) const;
+    // In quests and tutorials the enemy earns no orders.
+    bool EarnsOrders(int32_t side) const { return side == OWN || m_Kind == eWarKind::BATTLE; }
+    Answer Strike(int32_t side, size_t who, size_t target, int32_t damage, int32_t points, int32_t hits);
+    Answer EndOthersStrike(int32_t side, int32_t points, int32_t hits, int32_t defeated);
+    Answer EndStrike(int32_t side, int32_t points, int32_t hits, int32_t defeated);
+    Answer TellRecovered(int32_t side, int32_t target);
     enum eTask { ATTACKS, DEFENDS };
     std::optional<size_t> Draw(int32_t side, eTask task);
 
     WarRules m_Rules;
-    bool m_IsQuest;
+    eWarKind m_Kind;
     int32_t m_Raids;
     int64_t m_LastServerTime = 0;
     std::vector<std::pair<int64_t, int32_t>> m_CharaOfCard;
-    std::vector<GET_LOG::LOG_DATA> m_Log;
-    std::map<int64_t, int32_t> m_Earned;  // points, by player
-    std::map<int64_t, int32_t> m_Posts;   // of whom the plan tells them
-    std::vector<int64_t> m_Proxies;       // whom their guild has entered
+    std::map<int64_t, int32_t> m_Posts;  // of whom the plan tells them
+    std::vector<int64_t> m_Proxies;      // whom their guild has entered
 };
 }  // namespace GvG

@@ -178,7 +178,7 @@ TEST_F(GuildWarTest, OtherMembersAct) {
     }
     GuildWar war = Quest();
     war.Act(eWarAction::ENEMY_STRIKES_USER);
-    EXPECT_EQ(war.m_Sides[OWN].players[0].REPAIR_AT_DEFENSE, START + 10000);
+    EXPECT_EQ(war.m_Sides[OWN].players[0].REPAIR_AT_DEFENSE, START);
     EXPECT_FALSE(war.Act(eWarAction::ENEMY_STRIKES_USER)) << "who recovers is left alone";
     // The raid's answer tells the truth about orders: the screen takes them from it.
     war.m_Sides[OWN].status.GOREI_COUNT = 3;
@@ -217,7 +217,9 @@ TEST_F(GuildWarTest, AttackersComeBackForBpOrWithTime) {
 
     war.SetPlayerUnitHp(0, 0);
     user.BP_MAX = 103;
-    EXPECT_EQ(Send<RUN_RECOVERY>(war, {{}, EnGvGRecoveryTarget::ATTACK})->REPAIR_AT, START + 10000);
+    GuildWar practice(Rules(), PlanPracticeWar(USER, {{10, 1, true, 501}}, 1));
+    EXPECT_EQ(Send<RUN_RECOVERY>(practice, {{}, EnGvGRecoveryTarget::ATTACK})->REPAIR_AT, START + 10000);
+    EXPECT_EQ(Send<RUN_RECOVERY>(war, {{}, EnGvGRecoveryTarget::ATTACK})->REPAIR_AT, START) << "a quest's clock stands";
     auto done = Send<GET_COMPLETE_RECOVERY>(war, {{}, EnGvGRecoveryTarget::ATTACK});
     EXPECT_EQ(done->PLAYER_STATE_LIST[0].BP_NOW, 21);
     EXPECT_EQ(done->PLAYER_STATE_LIST[0].UNIT_STATUS[0].HP_NOW, 1100);

@@ -29,7 +29,7 @@ WarPlan PlanQuestWar(int64_t userId, std::vector<WarUnit> units, std::array<WarS
     plan.bp = 200;
     plan.damageToEnemy = enemy.point / 4;
     plan.damageToBoss = enemy.point / 3;
-    plan.isQuest = true;
+    plan.kind = eWarKind::QUEST;
     if (hasClass) plan.enemyHp = 0.55f;
     return plan;
 }

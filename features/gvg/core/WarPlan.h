@@ -20,25 +20,20 @@ struct WarMember {
     bool isProxy = false;  // entered by his guild, not by himself
     int32_t post = 0;      // in the guild; 0: by the order of its members
 };
-// What a strike of a member other than the player takes.
-struct WarStrike {
-    float share = 0;  // of the defenders' hit points
-    int32_t points = 0;
-};
 struct WarSide {
     int64_t guildId = 0;
     std::string name;
     int32_t emblem = 0, chara = 0, rank = 1, point = 0, pointMax = 0, goreiCount = 0;
-    std::vector<WarMember> members;   // without the player
-    std::optional<WarStrike> strike;  // none: as in quests and tutorials
+    std::vector<WarMember> members;  // without the player
 };
+ENUM(eWarKind, PRACTICE, QUEST, BATTLE);  // a tutorial's, against the computer, between guilds
 struct WarPlan {
     int64_t userId = 0;
     std::vector<WarUnit> units;    // the player's
     std::array<WarSide, 2> sides;  // the player's guild, the enemy's
     int32_t bp = 100;
     int32_t damageToEnemy = 17900, damageToBoss = 387900;  // guild points that a strike and a boss strike take
-    bool isQuest = false;                                  // outside quests a strike takes half of them
+    eWarKind kind = eWarKind::PRACTICE;                    // there a strike takes half of them
     float enemyHp = 1;                                     // share of their hit points with which enemies begin
     int32_t raids = 1;                                     // on the boss, of the player in a chance time
     int32_t post = 0;                                      // the player's, as a member's

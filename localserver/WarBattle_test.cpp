@@ -1,0 +1,128 @@
+#include "localserver/WarBattle.h"
+
+#include "engine/base/Number.h"
+#include "localserver/RulesTest.h"
+
+using namespace GvG;
+using LogType = GET_LOG::eType;
+
+namespace {
+constexpr int32_t OWN = WarBattle::OWN, ENEMY = WarBattle::ENEMY;
+
+// Somebody who plays whole battles: so many fall in his strikes, and so long does one last.
+struct Player {
+    const char* name;
+    int32_t least, most, seconds, plays;  // of 100 times when he could
+};
+struct Figures {
+    std::map<int32_t, int32_t> own, enemy;  // lines of the log by their type
+    std::map<int32_t, int32_t> places;      // seconds until each place at the front
+    int32_t left[2] = {}, seconds = 0, strikesAtPlayer = 0;
+};
+
+struct WarBattleTest : RulesTest {
+    void Say(const char* command, const Json& message) {
+        ServerRules::All().FindTalk("/gvg/")->second.said.at(command)(server, nullptr, message);
+    }
+    void Say(const char* command, int32_t value = 0, const char* key = "TARGET") {
+        Json message = Json::MakeObject();
+        if (value > 0) message.Set(key, value);
+        Say(command, message);
+    }
+    void EndStrike(WarBattle& battle, int32_t defeats, int32_t hits) {
+        STRIKE_END::ParamaterSend send;
+        send.RESULT_UNIT_HP.resize(2);
+        send.BATTLE_ATTACK = {{hits}};
+        const auto& units = battle.m_War.m_Sides[ENEMY].players[*battle.m_War.m_Rival].UNIT_STATUS;
+        for (size_t i = 0; i < units.size(); ++i)
+            if (units[i].IS_ATTACKER == 0 && units[i].HP_NOW > 0 && defeats-- > 0)
+                send.RESULT_UNIT_HP[ENEMY].UNIT_POS.push_back({ToText(987000 + i), 0, -units[i].HP_NOW});
+        Say(STRIKE_END::COMMAND, Json::Parse(WriteJson(send)));
+    }
+    Figures Fight(const Player& player, int32_t no) {
+        EXPECT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+        server.MoveClock(61);
+        auto battle = WarBattle::Find(server);
+        auto &own = battle->m_War.m_Sides[OWN], &enemy = battle->m_War.m_Sides[ENEMY];
+        auto& user = battle->Player();
+        Dice dice(player.name + ToText(no));
+        Figures figures;
+        int32_t busy = 15, rests = 0;
+        for (int32_t& now = figures.seconds;; now += 3) {
+            server.MoveClock(3);
+            battle->CatchUp();
+            if (WarDay::Phase(server, WarDay::Current(server)) != WarDay::BATTLE) break;
+            const int32_t place = 5 - std::clamp(enemy.status.DEFENSE_UNIT_COUNT - 1, 0, 99) / 20;
+            figures.places.emplace(place, now);
+            if ((busy -= 3) > 0 || player.plays == 0) continue;
+            if (battle->m_War.m_Rival) {
+                EndStrike(*battle, static_cast<int32_t>(dice.Roll(player.least, player.most)),
+                          static_cast<int32_t>(dice.Roll(10, 40)));
+                busy = 8;
+                continue;
+            }
+            if (std::exchange(rests, 0)) Say(GET_COMPLETE_RECOVERY::COMMAND, EnGvGRecoveryTarget::ATTACK);
+            if (!dice.Percent(player.plays)) {
+                busy = 10;
+            } else if (user.REPAIR_AT_DEFENSE > 0 && user.BP_NOW >= battle->m_War.CalcCost(false)) {
+                Say(GET_COMPLETE_RECOVERY::COMMAND, EnGvGRecoveryTarget::DEFENCE);
+                busy = 4;
+            } else if (user.HG_NOW >= 45) {
+                Say(USE_ABILITY::COMMAND, 1, "ABILITY_ID");
+                busy = 4;
+            } else if (user.BP_NOW < battle->m_War.CalcAttackCost()) {
+                Say(RUN_RECOVERY::COMMAND, EnGvGRecoveryTarget::ATTACK);
+                busy = 11, rests = 1;
+            } else if (own.status.CRISIS_LIMIT_TIME > 0) {
+                if (!own.status.CRISIS.empty() && own.status.CRISIS[0].COUNT > 0 && !battle->IsChanceOver(OWN))
+                    Say(BEGIN_ATTACK_CRISIS::COMMAND);
+                busy = 8;
+            } else {
+                Say(STRIKE_BEGIN::COMMAND);
+                busy = player.seconds;
+            }
+        }
+        for (int32_t side : {OWN, ENEMY}) figures.left[side] = battle->m_War.m_Sides[side].status.POINT;
+        for (const auto& line : battle->m_War.m_Log) {
+            const bool isOwn = line.GUILD_ID == own.guildId;
+            if (line.USER_ID != user.USER_ID) ++(isOwn ? figures.own : figures.enemy)[line.TYPE];
+            figures.strikesAtPlayer += line.USER_ID_RIVAL == user.USER_ID;
+        }
+        server.MoveClock(1240 - figures.seconds);
+        EXPECT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+        EXPECT_EQ(reply["status"].AsLong(), WarDay::RESULT);
+        return figures;
+    }
+};
+
+TEST_F(WarBattleTest, LastsItsWholeTimePassesEveryPlaceAndAsksForTheStronger) {
+    server.NewSession(7);
+    std::map<std::string, int32_t> lead;
+    for (const Player& player : {Player{"away", 0, 0, 60, 0}, {"strong", 5, 5, 55, 100}})
+        for (int32_t no = 0; no < 3; ++no) {
+            SCOPED_TRACE(player.name + ToText(no));
+            const Figures battle = Fight(player, no);
+            EXPECT_GT(battle.seconds, 900);
+            EXPECT_EQ(battle.places.size(), 5u);
+            for (const auto& deeds : {battle.own, battle.enemy})
+                for (int32_t type : {LogType::ATTACK, LogType::OUGI, LogType::JOIN, LogType::POINT_UP})
+                    EXPECT_TRUE(deeds.contains(type)) << type;
+            EXPECT_GT(battle.strikesAtPlayer, 0);
+            lead[player.name] += battle.left[OWN] - battle.left[ENEMY];
+        }
+    EXPECT_LT(lead["away"], 0) << "the player is missed";
+    EXPECT_GT(lead["strong"], 0);
+}
+
+TEST_F(WarBattleTest, GoesOnWhereItStoodWhenTheServerStartsAnew) {
+    server.NewSession(7);
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    server.MoveClock(400);
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    GameServer other({.content = Content()});
+    other.State() = server.State();
+    WarBattle::Find(other)->Save();
+    EXPECT_GT(WarDay::Current(server)["log"].Count(), 20u);
+    EXPECT_EQ(WarDay::Current(other).ToText(), WarDay::Current(server).ToText());
+}
+}  // namespace
