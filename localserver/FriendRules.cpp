@@ -51,11 +51,17 @@ void TellAll(GameServer& server, Call& call) {
     call.Set("followList", ListOf(server, "friendType", FOLLOW, 0).entries);
     TellFollowers(server, call, 1);
     TellBlocked(server, call, 1);
-    // Who came since he last looked is new.
-    const std::string looked = server.State()["followersSeen"].AsText();
-    call.Set("checkDate", looked.empty() ? server.Began().ToText() : looked);
-    server.State().Set("followersSeen", server.Now().ToText());
-    server.Save();
+    // Who came since his last day here is new. The game asks several times a day, also when nobody looks.
+    const Json days = server.State()["followersSeen"];  // when he first looked: the day before this one, and today
+    const std::string now = server.Now().ToText();
+    if (days[1].AsText().substr(0, 10) != now.substr(0, 10)) {
+        Json seen = Json::MakeArray();
+        seen.Add(days ? days[1] : Json(server.Began().ToText()));
+        seen.Add(now);
+        server.State().Set("followersSeen", std::move(seen));
+        server.Save();
+    }
+    call.Set("checkDate", server.State()["followersSeen"][0]);
 }
 
 // One bit of a relation comes or goes; what it cannot do has its code.
@@ -220,9 +226,8 @@ void TellPerson(GameServer& server, Call& call) {
     const Json& own = server.State()["guild"]["guildId"];
     const int64_t ownGuild = own ? own.AsLong() : Belongings::Figure(server, "guildId");
     reply.Set("scoutFlg", ownGuild == person["guildId"].AsLong() ? 2 : person["scoutFlg"].AsLong());
-    Json honor = Json::MakeObject(), cards = Json::MakeArray();
-    honor.Set("honorId", guild["honorId"].AsLong());
-    reply.Set("honorData", std::move(honor));
+    Json cards = Json::MakeArray();
+    reply.Set("honorData", GuildState::Honour(server, guild));
     for (const char* card : {"chara", "helper"})
         cards.Add(People::Card(server, person[card].AsLong(), person["level"].AsLong()));
     reply.Set("avatarReserveList", std::move(cards));

@@ -234,7 +234,7 @@ void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t
     set("MCharaId", BossChara(server, guildId));
     set("PointMax", WarDay::POINTS);
     set("Point", points);
-    set("HonorData", Object({{"honorId", guild["honorId"].AsLong()}, {"year", int64_t(2026)}, {"month", int64_t(11)}}));
+    set("HonorData", Honour(server, guild));
     set("PointRank", Contest::GuildRank(server, guildId));
     set("EventVictory", record.won);
     set("EventDefeat", record.lost);

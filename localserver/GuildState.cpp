@@ -156,14 +156,18 @@ void ShowMembers(GameServer& server, ServerCall& call) {
                       {"gvgWinMarkTotal", int64_t(0)}});
 }
 
+Json Honour(GameServer& server, const Json& guild) {
+    const DateTime month = server.Now().Date().AddDays(-server.Now().Day());
+    return Object(
+        {{"honorId", guild["honorId"].AsLong()}, {"year", int64_t{month.Year()}}, {"month", int64_t{month.Month()}}});
+}
 Json Standard(GameServer& server, int64_t guildId) {
     const Json guild = Guild(server, guildId);
     Json info = Json::MakeObject();
     if (!guild) return info;
     for (auto& field : RecordTypeOf<GuildStandardInfo>().fields)
         if (guild[field.name]) info.Set(field.name, guild[field.name]);
-    info.Set("honorData",
-             Object({{"honorId", guild["honorId"].AsLong()}, {"year", int64_t(2026)}, {"month", int64_t(11)}}));
+    info.Set("honorData", Honour(server, guild));
     int64_t posts[MEMBER + 1] = {};
     const auto members = Members(server, guildId);
     for (auto& member : members) ++posts[std::clamp<int64_t>(member["post"].AsLong(), BOSS, MEMBER)];

@@ -37,6 +37,7 @@ std::vector<Json> Members(GameServer& server, int64_t guildId);  // with the pla
 Json MemberList(GameServer& server, int64_t guildId);
 void ShowMembers(GameServer& server, ServerCall& call);  // of his guild
 Json Standard(GameServer& server, int64_t guildId);      // GuildStandardInfo
+Json Honour(GameServer& server, const Json& guild);      // HonorInfo: its title of last month
 Json BossChara(GameServer& server, int64_t guildId);     // the character that stands for it
 int64_t EventType(GameServer& server);                   // 2: the leagues play, else 1
 constexpr int64_t WIN_MARKS = 12;                        // that a won battle of the leagues brings

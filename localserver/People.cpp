@@ -178,6 +178,10 @@ Json Changed(GameServer& server, const Json& person) {
     const Json& changes = server.State()[CHANGES][ToText(person["userId"].AsLong())];
     Json now = person;
     for (size_t i = 0; i < changes.Count(); ++i) now.Set(changes.Key(i), changes[i]);
+    // He comes again and again, after as long as it is his way.
+    const int64_t away = person["minutesAgo"].AsLong(),
+                  passed = (server.Now() - server.Began()).ticks / (60 * TimeSpan::SECOND);
+    now.Set("minutesAgo", (passed + away) % (away + 1));
     return now;
 }
 }  // namespace

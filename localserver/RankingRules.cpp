@@ -234,9 +234,7 @@ void TellGuilds(GameServer& server, Call& call, const Span& term, const std::vec
         row.Set("pointRank", place.rank), row.Set("eventPoint", place.points);
         for (const char* key : {"guildId", "guildName", "emblemId"}) row.Set(key, place.guild[key]);
         row.Set("eventVictory", record.won), row.Set("eventDefeat", record.lost);
-        Json honor = Json::MakeObject();
-        honor.Set("honorId", place.guild["honorId"]);
-        row.Set("honorData", std::move(honor));
+        row.Set("honorData", GuildState::Honour(server, place.guild));
         const auto members = GuildState::Members(server, id);
         if (!members.empty()) {
             row.Set("userId", members[0]["userId"]), row.Set("userName", members[0]["userName"]);
