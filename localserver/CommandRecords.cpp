@@ -1,18 +1,59 @@
 #include "localserver/CommandRecords.h"
 
 #include <algorithm>
+#include <span>
 
 #include "net/commands/All.h"
 
-const CommandRecords* CommandRecords::Find(std::string_view path) {
+namespace {
+std::span<const CommandRecords> All() {
 #define COMMANDS_AGAIN
 #undef COMMAND
 #define COMMAND(Name, Path, ...) {Path, ValueTypeOf<Name::Keys>(), ValueTypeOf<Name::DecodeData>()},
     static const CommandRecords ALL[] = {
 #include "net/commands/All.h"
     };
-    const auto found = std::ranges::find(ALL, path, &CommandRecords::path);
-    return found == std::end(ALL) ? nullptr : found;
+    return ALL;
+}
+}  // namespace
+
+const CommandRecords* CommandRecords::Find(std::string_view path) {
+    const auto found = std::ranges::find(All(), path, &CommandRecords::path);
+    return found == All().end() ? nullptr : &*found;
+}
+
+namespace {
+void AddFields(ReplyMembers& members, const ValueType* type) {
+    while (type->kind != ValueType::Record && type->item) type = type->item;
+    if (type->kind != ValueType::Record) return;
+    for (auto& field : type->record().fields) AddFields(members.below[std::string(field.name)], field.type);
+}
+}  // namespace
+ReplyMembers ReplyMembers::Known() {
+    ReplyMembers known;
+    for (auto& command : All()) AddFields(known.below[std::string(command.path)], &command.reply);
+    return known;
+}
+void ReplyMembers::Add(const Json& value) {
+    if (value.GetKind() == Json::Array)
+        for (auto& item : value.Items()) Add(item);
+    if (value.GetKind() != Json::Object) return;
+    for (size_t i = 0; i < value.Count(); ++i) {
+        const Json& member = value[i];
+        const bool says = member.Count() > 0 || member.AsReal() != 0 || !member.AsText().empty();
+        if (!says || member.AsText() == "0") continue;
+        auto known = below.find(value.Key(i));
+        if (known == below.end()) known = below.emplace(value.Key(i), ReplyMembers()).first;
+        known->second.Add(member);
+    }
+}
+std::string ReplyMembers::Text(const std::string& place) const {
+    std::string text;
+    for (auto& [name, member] : below) {
+        const std::string path = place.empty() ? name : place + "." + name;
+        text += path + "\n" + member.Text(path);
+    }
+    return text;
 }
 
 namespace {

@@ -1,4 +1,7 @@
 #pragma once
+#include <map>
+#include <string>
+
 #include "engine/base/Json.h"
 
 // What the game sends with a command and what it understands of the answer: the records that it uses itself. A single
@@ -8,6 +11,16 @@ struct CommandRecords {
     const ValueType &keys, &reply;
 
     static const CommandRecords* Find(std::string_view path);  // none: the game has no such command
+};
+
+// The members of replies, each below the one in which it lies: all that the game knows, or those that were sent with
+// something in them.
+struct ReplyMembers {
+    std::map<std::string, ReplyMembers, std::less<>> below;
+
+    static ReplyMembers Known();  // below each command's path
+    void Add(const Json& value);
+    std::string Text(const std::string& place = "") const;  // "/Home/getHomeList.commonList.funds", one a line
 };
 
 // What of a value can be read with this type. All else is left out and named in `wrong`, but for members that belong to

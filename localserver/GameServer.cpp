@@ -163,6 +163,12 @@ std::vector<std::string> GameServer::Wrong() {
     return wrong;
 }
 
+ReplyMembers GameServer::Sent() {
+    ReplyMembers sent;
+    Run([&] { sent = m_Sent; });
+    return sent;
+}
+
 void GameServer::ForgetPlayer() {
     Run([&] {
         m_State = NewPlayer();
@@ -339,6 +345,7 @@ GameServer::Told GameServer::Ask(const std::string& path, const Json& keys) {
     told.reply = OnlyKnown(told.reply, command ? &command->reply : nullptr, "reply", wrong);
     wrong.insert(wrong.end(), call.keys.Wrong().begin(), call.keys.Wrong().end());
     for (auto& what : wrong) LogError(m_Wrong.emplace_back(path + ": " + what));
+    if (m_Options.notesSent) m_Sent.below[path].Add(told.reply);
     told.code = call.code, told.message = call.message;
     return told;
 }

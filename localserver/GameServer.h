@@ -50,6 +50,7 @@ public:
         std::string stateFile;  // keeps the player's state; empty = in memory only
         uint16_t port = 0;
         const ServerRules* rules = nullptr;  // instead of all features'
+        bool notesSent = false;              // which members of replies
     };
     // How the next answers whose path starts with `path` go wrong. Commands are "delay 2.5", "cut 100", "pieces 5",
     // "status 500", "refuse", "silent", "code -10121" (although it was carried out), "deny -10121" (it was not),
@@ -76,6 +77,7 @@ public:
     std::vector<std::string> Log();
     // What game and rules did not agree about: members of replies, keys of requests. The game's tests expect nothing.
     std::vector<std::string> Wrong();
+    ReplyMembers Sent();
     void ForgetPlayer();
     // Later than the machine's clock from now on. The game follows with its next start, or within some replies.
     void MoveClock(double seconds);
@@ -136,6 +138,7 @@ private:
     std::vector<Fault> m_Faults;
     std::map<uint64_t, std::string> m_HeldBack;  // until the line's next message
     std::vector<std::string> m_Log, m_Wrong;
+    ReplyMembers m_Sent;
     TimeSpan m_Later;
     std::map<std::string, ServerTable> m_Tables;
     std::map<std::string, Json> m_Made;

@@ -1,5 +1,6 @@
 // The local server: localserver --content DIR [--state FILE] [--port N] [--ready FILE] [--later SECONDS] [--fault "PATH
-// COMMAND"] ...
+// COMMAND"] [--sent FILE] ...
+// --sent lists the members of its replies there; localserver --members those that the game knows.
 #include <csignal>
 #include <cstdio>
 #include <string>
@@ -11,14 +12,19 @@
 
 int main(int count, char** arguments) {
     GameServer::Options options;
-    std::string ready;
+    std::string ready, sent;
     std::vector<GameServer::Fault> faults;
+    if (count == 2 && arguments[1] == std::string("--members")) {
+        std::fputs(ReplyMembers::Known().Text().c_str(), stdout);
+        return 0;
+    }
     for (int i = 1; i + 1 < count; i += 2) {
         std::string name = arguments[i], value = arguments[i + 1];
         if (name == "--content") options.content = value;
         if (name == "--state") options.stateFile = value;
         if (name == "--port") options.port = uint16_t(ParseInt(value, 0));
         if (name == "--ready") ready = value;
+        if (name == "--sent") sent = value, options.notesSent = true;
         if (name == "--later") Clock::Move(TimeSpan::FromSeconds(ParseInt(value, 0)));
         if (name == "--fault") faults.push_back({value.substr(0, value.find(' ')), value.substr(value.find(' ') + 1)});
     }
@@ -40,6 +46,7 @@ int main(int count, char** arguments) {
         int received = 0;
         sigwait(&end, &received);
         server.MoveClock(0);  // which also saves the number of the last reply: a suspended fight is known by it
+        if (!sent.empty() && !WriteFile(sent, server.Sent().Text())) return 1;
         if (!server.Wrong().empty()) {
             std::fprintf(stderr, "Game and local server did not understand each other: see the errors above\n");
             return 3;
