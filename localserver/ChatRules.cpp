@@ -7,9 +7,12 @@
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
+#include "localserver/RaidRules.h"
 
 namespace {
 using Call = ServerCall;
+constexpr const char* RAID = "4";  // the kind of message with which others call for help
+
 // By the kind of message: the list in which its room comes, and its count of what is unread.
 struct Room {
     const char *list, *unread;
@@ -56,6 +59,7 @@ bool IsNew(GameServer& server, const Json& message, const std::string& room) {
            message["_circle"].AsLong() == CircleOf(server, room);
 }
 void Read(GameServer& server, const std::string& room) {
+    if (room == RoomOf(RAID).unread) return RaidCalls::See(server);
     Json read = server.State()["readRooms"] ? server.State()["readRooms"] : Json::MakeObject();
     read.Set(room, true);
     server.State().Set("readRooms", std::move(read));
@@ -71,9 +75,9 @@ int64_t UnreadOf(GameServer& server, const Json& partner) {
     return IsRead(server, TalkWith(ToText(partner["userId"].AsLong()))) ? 0 : partner["unreadCount"].AsLong();
 }
 
-// The samples' counts and what came since, but for what was read and for who waits for an answer.
+// The sample's counts and what came since, but for what was read and for who waits for an answer.
 void SetUnread(GameServer& server, Call& call) {
-    const Json& sample = (*call.reply)["unreadCountList"][0];
+    const Json sample = server.Sample("/Msg/getUnreadCount")["unreadCountList"][0];
     const auto& said = server.State()["said"].Items();
     Json counts = Json::MakeObject();
     for (size_t i = 0; i < sample.Count(); ++i) {
@@ -86,6 +90,7 @@ void SetUnread(GameServer& server, Call& call) {
     int64_t talks = 0;
     for (auto& partner : partners.Items()) talks += UnreadOf(server, partner);
     counts.Set("friend", talks);
+    counts.Set("noticeRaid", RaidCalls::Unseen(server));
     counts.Set("guildScout", static_cast<int64_t>(GuildOffers(server).Count()));
     counts.Set("guildEntry", GuildState::Applicants(server));
     Json list = Json::MakeArray();
@@ -112,6 +117,7 @@ Json Partners(GameServer& server, const std::string& kind) {
 
 Json RoomList(GameServer& server, const Call& call, const std::string& kind, const std::string& partner) {
     if (call.path == "/Msg/getMsgList" && IsFriends(kind)) return Partners(server, kind);
+    if (kind == RAID) return RaidCalls::List(server);
     Json list = Json::MakeArray();
     const auto& said = server.State()["said"].Items();
     const std::string unread = RoomOf(kind).unread;
@@ -120,7 +126,8 @@ Json RoomList(GameServer& server, const Call& call, const std::string& kind, con
             (*message)["_circle"].AsLong() == CircleOf(server, unread))
             list.Add(*message);
     if (!HasSamples(server, unread)) return list;
-    for (auto& sample : (*call.reply)[ListOf(call, kind)].Items())
+    const Json samples = server.Sample(IsFriends(kind) ? "/Msg/getFriendMsg" : "/Msg/getMsgList");
+    for (auto& sample : samples[ListOf(call, kind)].Items())
         if ((!sample["_room"] || ToText(sample["_room"].AsLong()) == kind) &&
             (!sample["_partner"] || ToText(sample["_partner"].AsLong()) == partner)) {
             Json& shown = list.Add(sample);
@@ -194,8 +201,7 @@ void ListRoom(GameServer& server, Call& call) {
     Json reply = Json::MakeObject();
     reply.Set(list, RoomList(server, call, kind, partner));
     for (size_t i = 0; i < call.reply->Count(); ++i)  // without the other rooms' lists
-        if (const std::string& key = call.reply->Key(i); key == "unreadCountList" || !key.ends_with("List"))
-            reply.Set(key, (*call.reply)[i]);
+        if (const std::string& key = call.reply->Key(i); !key.ends_with("List")) reply.Set(key, (*call.reply)[i]);
     if (reply["userName"]) reply.Set("userName", NameOf(server, partner));
     *call.reply = std::move(reply);
     if (!IsFriends(kind))
@@ -203,14 +209,17 @@ void ListRoom(GameServer& server, Call& call) {
     else if (partner != "0")
         Read(server, TalkWith(partner));
     SetUnread(server, call);
-    if (auto& phrases = server.State()["phrases"]; phrases && call.path == "/Msg/getMsgList")
-        call.Set("templateMsgList", phrases);
+    if (call.path != "/Msg/getMsgList") return;
+    call.Set("raidFlg", int64_t(RaidCalls::AreThere(server)));
+    if (auto& phrases = server.State()["phrases"]) call.Set("templateMsgList", phrases);
 }
 
 // Each new message is told once.
 void TellNewest(GameServer& server, Call& call) {
     LetGuildTalk(server);
     SetUnread(server, call);
+    call.Set("raidFlg", int64_t(RaidCalls::AreThere(server)));
+    call.Set("raidRescueFlg", int64_t((*call.reply)["unreadCountList"][0]["noticeRaid"].AsLong() > 0));
     const auto& said = server.State()["said"].Items();
     if (said.empty() || !IsNew(server, said.back(), RoomOf(said.back()["_room"].AsText()).unread)) return;
     const Json newest = said.back();
@@ -264,7 +273,7 @@ void EditPhrase(GameServer& server, Call& call) {
 // The favourites come first, in their order.
 void ListStamps(GameServer& server, Call& call) {
     const auto& favorites = server.State()["favoriteStamps"].Items();
-    std::vector<Json> stamps = (*call.reply)["stampList"].Items();
+    std::vector<Json> stamps = server.Sample("/Stamp/getStampList")["stampList"].Items();
     const auto place = [&](const Json& stamp) {
         return std::ranges::find(favorites, ToText(stamp["itemId"].AsLong()), &Json::AsText) - favorites.begin();
     };
@@ -296,4 +305,5 @@ void ChatRules(ServerRules& rules) {
         {"/Stamp/getStampList", ListStamps},
         {"/Stamp/editFavoriteStampList", ChooseStamps},
     });
+    rules.AtHome("stampListFlg", ListStamps);
 }

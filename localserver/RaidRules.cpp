@@ -1,4 +1,7 @@
+#include "localserver/RaidRules.h"
+
 #include <algorithm>
+#include <set>
 
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
@@ -11,7 +14,8 @@
 
 // The raid's event is content/server/rules/raid.json. What the player has of it lies in State()["raid"]: `bosses` that
 // can be fought, his own first, with all `blows` against them; `history` of those that have fallen or got away; his
-// `bossLevel`, strength (`bp` at `bpAt`) and which stories he has seen. Each round of events has a raid of its own.
+// `bossLevel`, strength (`bp` at `bpAt`) and which stories he has seen; in the chat he has `seen` who calls for help
+// with a boss below that number. Each round of events has a raid of its own.
 namespace {
 using Call = ServerCall;
 using GuildState::Object;
@@ -494,6 +498,45 @@ void ClearLevel(GameServer& server, Call& call) {
 }
 }  // namespace
 
+bool RaidCalls::AreThere(GameServer& server) { return !IsOver(server); }
+Json RaidCalls::List(GameServer& server) {
+    Json list = Json::MakeArray();
+    if (IsOver(server)) return list;
+    const Json raid = PassTime(server), ticket = Event(server)["event"]["chargeItemId"];
+    for (size_t i = raid["bosses"].Count(); i-- > 0;) {
+        const Json& boss = raid["bosses"][i];
+        if (IsOwn(server, boss) || boss["rescueType"].AsLong() < 1 || IsBeaten(boss)) continue;
+        std::set<int64_t> fighters;
+        for (auto& blow : boss["blows"].Items()) fighters.insert(blow["userId"].AsLong());
+        list.Add(Object({{"userId", boss["findUserId"]},
+                         {"userName", boss["findUserName"]},
+                         {"mCharaId", People::Find(server, boss["findUserId"].AsLong())["chara"]},
+                         {"sendDate", Time(boss["questEndDt"]).AddSeconds(-HOUR).ToText()},
+                         {"questName", boss["questName"]},
+                         {"rarity", boss["rarity"]},
+                         {"backImageId", boss["backImageId"]},
+                         {"bossImageId", boss["imageId"]},
+                         {"bossLv", boss["bossLevel"]},
+                         {"bossHp", boss["bossHp"]},
+                         {"bossDamage", boss["bossDamage"]},
+                         {"findType", boss["findType"]},
+                         {"entryNum", std::ssize(fighters)},
+                         {"endDt", boss["questEndDt"]},
+                         {"newFlg", int64_t(boss["userRaidDtlId"].AsLong() >= raid["seen"].AsLong())},
+                         {"chargeItemId", ticket}}));
+    }
+    return list;
+}
+int64_t RaidCalls::Unseen(GameServer& server) {
+    const Json all = List(server);
+    return std::ranges::count_if(all.Items(), [](auto& one) { return one["newFlg"].AsLong() == 1; });
+}
+void RaidCalls::See(GameServer& server) {
+    Json raid = Raid(server);
+    raid.Set("seen", raid["nextId"]);
+    Keep(server, std::move(raid));
+}
+
 void RaidRules(ServerRules& rules) {
     rules.OfEvents({"raid"});
     rules.Answer({{"/Raid/getRaidEventList", ListEvent},
@@ -508,4 +551,10 @@ void RaidRules(ServerRules& rules) {
                   {"/Raid/recoveryRaid", Recover},
                   {"/Raid/bossLevelUp", RaiseLevel},
                   {"/Raid/bossLevelClear", ClearLevel}});
+    for (const char* ranking : {"/Raid/getRaidRankingType", "/Raid/getRaidRankingNumber"})
+        rules.After(ranking, [](GameServer& server, Call& call) {
+            Json kills = Json::MakeArray();
+            kills.Add(Object({{"rarity", SSR}, {"count", Raid(server)["kills"].AsLong()}}));
+            call.Set("killList", std::move(kills));
+        });
 }
