@@ -11,7 +11,8 @@
 namespace {
 using Call = ServerCall;
 constexpr const char* KEPT = "legion";
-constexpr int64_t POINT_ITEM = 259, FULL = 100, MOVE_DAYS = 7, WELCOME = 150;
+constexpr int64_t POINT_ITEM = 259, FULL = 100, MOVE_DAYS = 7, WELCOME = 150,
+                  TASKS = 2;  // the leader's, among the kinds of tasks
 constexpr int32_t NO_MONEY = -20601, NOT_NOW = -22801, NO_MEMBER = -22802;
 
 const Json& Kept(GameServer& server, const char* key) { return server.State()[KEPT][key]; }
@@ -96,6 +97,28 @@ void Live(GameServer& server) {
     });
 }
 
+// --- The leader's tasks, in pages. Each counts from the day on which its page was opened
+
+int64_t Progress(GameServer& server, const Json& task) {
+    const std::string deed = task["_deed"].AsText();
+    const int64_t since =
+        Kept(server, "since") ? server.State()["deeds"][deed].AsLong() - Kept(server, "since")[deed].AsLong() : 0;
+    return std::clamp<int64_t>(since, 0, task["targetCount"].AsLong());
+}
+// Whether there are any left, and how many have a reward that the player has not seen.
+void TellTasks(GameServer& server, Call& call) {
+    const Json pages = server.Sample("/rules/leader_tasks")["pages"], done = Kept(server, "tasks");
+    const auto page = static_cast<size_t>(Number(server, "page"));
+    const auto waiting = std::ranges::count_if(pages[page]["achieveCompleteList"].Items(), [&](auto& task) {
+        return Progress(server, task) >= task["targetCount"].AsLong() && !done[ToText(task["achieveId"].AsLong())];
+    });
+    Json counts = Json::MakeArray();
+    Json& count = counts.Add(Json::MakeObject());
+    count.Set("completeKind", TASKS), count.Set("rewardCount", int64_t(waiting));
+    call.Set("completeBeginnerFlg", int64_t(page >= pages.Count()));
+    call.Set("achieveCompleteCountList", std::move(counts));
+}
+
 // --- The legion as a member sees it
 
 // What brings more points on a day: of m_legion_fever_category_int.
@@ -128,9 +151,8 @@ void Info(GameServer& server, Call& call) {
     for (int64_t kind : Goals(today)) goals.Add(Json::MakeObject()).Set("kind", kind);
     call.Set("orderList", std::move(goals));
     call.Set("collectionNewFlg", int64_t(Kept(server, "new").Count() > 0));
-    const auto pages = static_cast<int64_t>(server.Sample("/rules/leader_tasks")["pages"].Count());
     call.Set("currentCompleteNum", Number(server, "page"));
-    call.Set("completeBeginnerFlg", int64_t(Number(server, "page") >= pages));
+    TellTasks(server, call);
     Keep(server, "visited", today);
 }
 void News(GameServer& server, Call& call) {
@@ -382,6 +404,8 @@ void AtHome(GameServer& server, Call& call) {
     call.Set("legionId", LegionId(server));
     call.Set("legionFeverFlg", Number(server, "fever"));
     call.Set("bgmCollectionId", Number(server, "music"));
+    call.Set("legionAchieveCompleteKbn", TASKS);
+    TellTasks(server, call);
 }
 void InProfile(GameServer& server, Call& call) {
     const Json person = People::Find(server, call.Number("targetUserId"));
@@ -415,7 +439,7 @@ void Legions::Earn(GameServer& server, int64_t category, int64_t points) {
     Heat(server, HEAT, Player(server), server.Now());
 }
 
-// A page's tasks count from the day on which it was opened. Their rewards come with this reply.
+// Their rewards come with this reply.
 void Legions::ShowTasks(GameServer& server, Call& call) {
     const Json pages = server.Sample("/rules/leader_tasks")["pages"];
     const auto last = static_cast<int64_t>(pages.Count());
@@ -423,15 +447,12 @@ void Legions::ShowTasks(GameServer& server, Call& call) {
     const Json& page = pages[static_cast<size_t>(number)];
     const Json deeds = server.State()["deeds"];
     if (!Kept(server, "since")) Keep(server, "since", deeds ? deeds : Json::MakeObject());
-    const Json since = Kept(server, "since");
     Json done = Kept(server, "tasks") ? Kept(server, "tasks") : Json::MakeObject(), tasks = Json::MakeArray();
     bool complete = true;
     const bool over = Number(server, "page") >= last;
     for (auto& sample : page["achieveCompleteList"].Items()) {
-        const std::string deed = sample["_deed"].AsText(), id = ToText(sample["achieveId"].AsLong());
-        const int64_t target = sample["targetCount"].AsLong(),
-                      count =
-                          over ? target : std::clamp<int64_t>(deeds[deed].AsLong() - since[deed].AsLong(), 0, target);
+        const std::string id = ToText(sample["achieveId"].AsLong());
+        const int64_t target = sample["targetCount"].AsLong(), count = over ? target : Progress(server, sample);
         const bool reached = count >= target, isNew = reached && !over && !done[id];
         Json& task = tasks.Add(sample);
         task.Set("qualityCount", count);
