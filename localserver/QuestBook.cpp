@@ -189,9 +189,9 @@ Json QuestBook::Folder(const Json& folder, int64_t difficulty) const {
         if (quest["sallyFlg"].AsLong() == 0) {
             // "after story 3 of chapter 2"; the other kinds have hundreds of their own and name the quest, where the
             // game can tell it.
-            constexpr int64_t CONDITIONS[] = {1, 0, 2, 3, 4, 0, 7, 0, 11, 0};
+            constexpr int64_t CONDITIONS[] = {1, 0, 2, 3, 4, 0, 7, 0, 11, 0}, RAID = 971, OF_EVENT = 7;
             const int64_t chapter = folder["mFolderId"].AsLong();
-            quest.Set("cKind1", CONDITIONS[chapter / 100 % 10]);
+            quest.Set("cKind1", chapter == RAID ? OF_EVENT : CONDITIONS[chapter / 100 % 10]);
             quest.Set("cVal1", chapter * 100 + static_cast<int64_t>(i));
         }
         fights += quest["battleFlg"].AsLong() != 1;
@@ -309,6 +309,19 @@ Json QuestBook::FoldersOfBoard(int64_t eventId) const {
 bool QuestBook::IsLocked(const Place& place) const {
     const Json folder = Folder(place.folder, place.difficulty), quest = Quest(place);
     return folder["unlockFlg"].AsLong() == 0 || quest["unlockFlg"].AsLong() == 0;
+}
+int64_t QuestBook::Chapter() const {
+    constexpr int64_t QUESTS = 10, LAST = 4;  // quests are numbered by it
+    const int64_t next = NextStory();
+    return next > 0 ? std::max<int64_t>(next / QUESTS, 1) : LAST;
+}
+bool QuestBook::Open(int64_t folder) const {
+    Json opened = m_Server.State()["folders"] ? m_Server.State()["folders"] : Json::MakeObject();
+    if (opened[ToText(folder)]) return false;
+    opened.Set(ToText(folder), 1);
+    m_Server.State().Set("folders", std::move(opened));
+    m_Server.Save();
+    return true;
 }
 int64_t QuestBook::NextStory() const {
     for (auto& part : m_Book["kinds"][0]["parts"].Items())

@@ -34,8 +34,10 @@ public:
     bool IsDone(const Json& folder, int64_t difficulty = 0) const;
     bool IsLocked(const Place& place) const;  // it needs a key, or its folder does
     int64_t NextStory() const;                // the first quest that the player has not won; 0: he has won them all
+    int64_t Chapter() const;                  // its chapter, with which an area of the town opens
     // Of a character whom the player meets: he brings quests of his own, or none.
     Json ThatOpen(int64_t chara) const;
+    bool Open(int64_t folder) const;  // one that was locked; false: it is open already
     void Note(int64_t userQuestId, std::initializer_list<std::pair<const char*, int64_t>> figures) const;
 
 private:

@@ -72,10 +72,7 @@ void UnlockFolder(GameServer& server, Call& call) {
                     Belongings::AddStones(server, -price);
                 }
                 call.code = 0;
-                Json opened = server.State()["folders"] ? server.State()["folders"] : Json::MakeObject();
-                opened.Set(ToText(id), 1);
-                server.State().Set("folders", std::move(opened));
-                server.Save();
+                book.Open(id);
                 Json tree = Json::MakeObject();
                 book.ShowTree(tree, kind["questType"].AsLong());
                 call.Set("uQstDffList", tree["uQstDffList"]);
@@ -259,6 +256,7 @@ void Reward(GameServer& server, Call& call, const QuestBook& book, const QuestBo
                              {"count", record[name + "Count"]}}));
         return list;
     };
+    const int64_t chapter = book.Chapter();
     book.Note(id, {{"clearCount", before["clearCount"].AsLong() + 1}, {"readStatus", 1}});
     Achievements::Count(server, "quest");
     if (place.kind == QuestBook::SUB) Achievements::Count(server, "subQuest");
@@ -276,6 +274,12 @@ void Reward(GameServer& server, Call& call, const QuestBook& book, const QuestBo
         achieved.Add(place.folder["reward"]).Set("mFolderId", place.folder["mFolderId"]);
     if (chapterDone && place.nextFolder && place.kind == QuestBook::STORY)
         opened.Add(Object({{"questType", QuestBook::STORY}}));
+    if (const int64_t next = book.Chapter(); next > chapter) {
+        Json areas = Json::MakeArray();
+        const Json names = server.Sample("/rules/areas")["names"];
+        areas.Add(Object({{"areaId", next}, {"areaName", names[static_cast<size_t>(next - 1)]}}));
+        call.Set("areaUnlockList", std::move(areas));
+    }
     call.Set("achieveRewardList", std::move(achieved));
     call.Set("questTypeUnlockList", std::move(opened));
     for (const char* list : {"clearRewardList", "compRewardList", "achieveRewardList"})

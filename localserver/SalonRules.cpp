@@ -1,6 +1,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
+#include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 
 namespace {
@@ -129,6 +130,14 @@ void EndTalk(GameServer& server, Call& call) {
     const int64_t last = talks.empty() ? 1 : ParseLong(talks.back().AsText(), talks.back().AsLong());
     hostess.Set("talkNo", rank != hostess["rank"].AsLong() ? 0 : last < FIRST_TALKS ? last : 1);
     Keep(server, hostess);
+    // Whom the player knows better goes out with him. Her folder and its quest have the same number.
+    constexpr int64_t FRIENDS = 2, OUTINGS = 410;
+    if (const int64_t outing = OUTINGS + hostess["hostessId"].AsLong();
+        hostess["level"].AsLong() >= FRIENDS && QuestBook(server).Open(outing)) {
+        Json quests = Json::MakeArray();
+        quests.Add(Json::MakeObject()).Set("subQuestId", outing);
+        call.Set("subQuestIdList", std::move(quests));
+    }
     Give(server, (*call.reply)["pepRewardList"]);
     server.Save();
     Tell(call, hostess, {"hostessId", "rank", "level", "intimacy"});
