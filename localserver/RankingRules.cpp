@@ -150,7 +150,7 @@ void Tell(GameServer& server, Call& call, const std::string& name, const Places&
     call.Set("number", first), call.Set("numberMax", last > 0 ? count : 1);
     call.Set("myPointRank", takesPart ? own->rank : 0), call.Set("myEventPoint", takesPart ? own->points : 0);
     call.Set("rankingList", std::move(rows));
-    call.Set("nextRewardPoint", takesPart ? ToNextReward(server, name, places, own - places.begin() + 1) : 0);
+    call.Set("nextRewardPoint", ToNextReward(server, name, places, own - places.begin() + 1));
 }
 
 // The contest's name from what the command carries.
@@ -264,16 +264,17 @@ void TellClass(GameServer& server, Call& call) {
     if (moves.rises) call.Set("upStartRank", moves.rises), call.Set("upEndRank", moves.rises);
     if (moves.falls) call.Set("downStartRank", moves.falls), call.Set("downEndRank", moves.falls);
 }
-void TellLeague(GameServer& server, Call& call) {
+std::vector<GuildPlace> Leagues(GameServer& server) {
     constexpr int64_t LEAGUES = 3, RANKS = 21;
-    const Span term = Term(server, "war");
     const int64_t own = GuildState::OwnGuild(server);
-    const auto places = Guilds(server, term, [&](const Json& guild) {
+    return Guilds(server, Term(server, "war"), [&](const Json& guild) {
         return guild["guildId"].AsLong() == own
                    ? GuildState::OWN_LEAGUE
                    : std::clamp<int64_t>(LEAGUES - guild["guildRank"].AsLong() * LEAGUES / RANKS, 1, LEAGUES);
     });
-    TellGuilds(server, call, term, places, call.Number("leagueZone"), "leagueZone");
+}
+void TellLeague(GameServer& server, Call& call) {
+    TellGuilds(server, call, Term(server, "war"), Leagues(server), call.Number("leagueZone"), "leagueZone");
 }
 
 // What a class has won when its week ends, whoever stands where in it.
@@ -352,9 +353,18 @@ int64_t Contest::Rank(GameServer& server, const std::string& name) {
 int64_t Contest::ToNextReward(GameServer& server, const std::string& name) {
     const Places places = Standings(server, name);
     const auto own = std::ranges::find(places, server.UserId(), &People::Place::userId);
-    return own->points > 0 ? ::ToNextReward(server, name, places, own - places.begin() + 1) : 0;
+    return ::ToNextReward(server, name, places, own - places.begin() + 1);
 }
 
+std::vector<People::Place> Contest::Standings(GameServer& server, const std::string& name) {
+    return ::Standings(server, name);
+}
+std::vector<Json> Contest::OwnLeague(GameServer& server) {
+    std::vector<Json> guilds;
+    for (auto& place : Leagues(server))
+        if (place.group == GuildState::OWN_LEAGUE) guilds.push_back(place.guild);
+    return guilds;
+}
 int64_t Contest::GuildRank(GameServer& server, int64_t guildId) {
     const auto places = Classes(server, GuildTerm("week", server.Now()));
     const GuildPlace* place = Find(places, guildId);

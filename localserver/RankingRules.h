@@ -1,5 +1,6 @@
 #pragma once
 #include "localserver/GameServer.h"
+#include "localserver/People.h"
 
 // How many points the player has in a contest: "raid", "event 4", "tower 1" ... They last as long as it does.
 struct Contest {
@@ -14,4 +15,7 @@ struct Contest {
     static int64_t GuildRank(GameServer& server, int64_t guildId);
     // When the guilds' week or month has ended, the player's gets its rewards, and its class for the next one.
     static void EndGuildTerms(GameServer& server);
+    // Everybody who takes part, the first one first.
+    static std::vector<People::Place> Standings(GameServer& server, const std::string& name);
+    static std::vector<Json> OwnLeague(GameServer& server);  // the guilds in that of the player's, the first one first
 };

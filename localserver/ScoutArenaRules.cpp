@@ -95,11 +95,17 @@ Json Buff(GameServer& server, ArenaGround& arena) {
     return list;
 }
 int64_t WinBonus(const ArenaGround& arena) { return std::min<int64_t>(arena.Number("wins") * 5, 50); }
-Json Opponent(const ArenaGround& arena, const Json& person) {
+// Where somebody stands in the event.
+People::Place PlaceOf(const std::vector<People::Place>& places, const Json& person) {
+    const auto found = std::ranges::find(places, person["userId"].AsLong(), &People::Place::userId);
+    return found == places.end() ? People::Place{} : *found;
+}
+Json Opponent(const ArenaGround& arena, const Json& person, const std::vector<People::Place>& places) {
+    const People::Place place = PlaceOf(places, person);
     Json entry = Json::MakeObject();
     entry.Set("userId", person["userId"]), entry.Set("userName", person["userName"]);
     entry.Set("state", arena.StateOf(person["userId"].AsLong()));
-    entry.Set("pvpPt", person["corpsForce"].AsLong() / 100);
+    entry.Set("pvpPt", place.points), entry.Set("pvpRank", place.rank);
     entry.Set("pvpCorps", arena.Corps(person));
     return entry;
 }
@@ -107,17 +113,19 @@ void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
     constexpr int64_t STRENGTH = 100;
     if (arena.Offered().empty()) arena.Offer(STRENGTH, OFFERED);
     Json list = Json::MakeArray();
-    for (auto& person : arena.Offered()) list.Add(Opponent(arena, person));
+    const auto places = Contest::Standings(server, CONTEST);
+    for (auto& person : arena.Offered()) list.Add(Opponent(arena, person, places));
     call.Set("pvpOpList", std::move(list));
     call.Set("opUpdDt", arena.Get("renewal") ? arena.Get("renewal") : Json(server.Now().AddMinutes(-1).ToText()));
     call.Set("currentWinBonus", WinBonus(arena));
 }
 void BeAttacked(GameServer& server, ArenaGround& arena) {
     constexpr int64_t SECONDS = 1500, HELD_OFF = 4;
+    const auto places = Contest::Standings(server, CONTEST);
     arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
         entry.Set("winReward", won ? HELD_OFF : 0);
         if (won && !IsOver(server)) Contest::Add(server, CONTEST, HELD_OFF);
-        entry.Set("opArenaPt", person["corpsForce"].AsLong() / 100);
+        entry.Set("opArenaPt", PlaceOf(places, person).points);
     });
 }
 
@@ -235,6 +243,7 @@ void Start(GameServer& server, Call& call) {
     if (arena.Cost() < ATTACK_COST) return call.Refuse(ERR_COST);
     CountLeftFight(arena);
     arena.AddCost(-ATTACK_COST);
+    arena.SendOut(call.Number("corpsNo"));
     arena.Set("opponent", id);
     const Json person = People::Find(server, id);
     call.Set("enemyUserName", person["userName"]);
@@ -269,7 +278,7 @@ void End(GameServer& server, Call& call) {
     call.Set("eventArrivalRewardList", Contest::Earn(server, CONTEST, gained));
     call.Set("currentWinCount", arena.Number("wins"));
     call.Set("currentWinBonus", WinBonus(arena));
-    call.Set("pvpOpList", Opponent(arena, People::Find(server, id)));
+    call.Set("pvpOpList", Opponent(arena, People::Find(server, id), Contest::Standings(server, CONTEST)));
 }
 
 void EditDecks(GameServer& server, Call& call) { ArenaGround(server, SCOUT).SaveDecks(call); }
