@@ -39,11 +39,9 @@ std::string Member(int64_t place) { return "ucharaId" + ToText(place); }
 DateTime EventEnd(GameServer& server) { return server.Round().AddDays(EVENT_DAYS); }
 // An area of the story opens when its chapter before is done.
 bool IsOpen(GameServer& server, int64_t area) {
-    constexpr int64_t CHAPTER = 10;  // quests are numbered by it
     if (area == EVENT_AREA) return server.Now() < EventEnd(server);
     if (Kept(server, area)["open"].AsLong() == 1) return true;
-    const int64_t next = QuestBook(server).NextStory();
-    return next == 0 || area <= std::max<int64_t>(next / CHAPTER, 1);
+    return area <= QuestBook(server).Chapter();
 }
 bool IsStoreOpen(GameServer& server, int64_t area, int64_t store) {
     for (auto row : server.Table("m_area_store_limit_int"))
@@ -244,11 +242,14 @@ void Cancel(GameServer& server, Call& call) {
 
 // --- What they bring
 
-Json Reward(GameServer& server, const Json& gift, int64_t count) {
+// `more` of it come from a pass.
+Json Reward(GameServer& server, const Json& gift, int64_t count, int64_t more = 0) {
+    const int64_t unit = gift["kind"].AsLong() == MONEY ? 500 : 1;
     Json reward = Json::MakeObject();
     reward.Set("kind", gift["kind"]);
     reward.Set("value", gift["value"]);
-    reward.Set("count", gift["kind"].AsLong() == MONEY ? count * 500 : count);
+    reward.Set("count", count * unit);
+    if (more > 0) reward.Set("countDiff", more * unit), reward.Set("vipFlg", 1);
     Belongings::AddReward(server, reward);
     return reward;
 }
@@ -259,7 +260,8 @@ void Bring(GameServer& server, Call& call, int64_t area) {
     Json kept = Kept(server, area);
     const int64_t count = kept["count"].AsLong() + 1, rank = Rank(kept);
     const auto row = RankRow(server, area, rank), next = RankRow(server, area, rank + 1);
-    const int64_t grade = row["GRADE"] + VipPass::Effect(server, VipPass::DISPATCH_FINDS), places = row["SLOT"];
+    const int64_t more = VipPass::Effect(server, VipPass::DISPATCH_FINDS), grade = row["GRADE"] + more,
+                  places = row["SLOT"];
     std::vector<int64_t> members;
     for (int64_t i = 1; i <= MEMBERS; ++i) members.push_back(kept[Member(i)].AsLong());
     const int64_t needed = server.Table("m_store_int").Find(kept["store"].AsLong())["POWER"];
@@ -269,7 +271,8 @@ void Bring(GameServer& server, Call& call, int64_t area) {
     Json rewards = Json::MakeArray();
     for (int64_t i = 0; i < places + 1 && gifts.Count() > 0; ++i)
         rewards.Add(Reward(server, dice.Pick(gifts),
-                           dice.More((grade + dice.Roll(2)) * (great ? 2 : 1), area == EVENT_AREA ? MORE : 0)));
+                           dice.More((grade + dice.Roll(2)) * (great ? 2 : 1), area == EVENT_AREA ? MORE : 0),
+                           more * (great ? 2 : 1)));
     const bool risesByItself = area == 3 && next && count >= next["FUNDS"];
     kept.Set("count", count);
     if (risesByItself) kept.Set("rank", rank + 1);
@@ -364,6 +367,9 @@ void AreaRules(ServerRules& rules) {
                   {"/Area/startTroubleBattle", StartFight},
                   {"/Area/endTroubleBattle", EndFight},
                   {"/Area/setAreaLvUp", Invest}});
+    rules.AtHome("dispatchListFlg", TellParties);
+    rules.After("/Home/getHomeList",
+                [](GameServer& server, Call& call) { call.Set("boostAreaFlg", int64_t(IsOpen(server, EVENT_AREA))); });
 #ifdef DEVTOOLS
     rules.Answer({{"/Debug/unlockUserArea", Unlock}, {"/Debug/editAreaLv", EditRank}});
 #endif

@@ -101,6 +101,15 @@ void ArenaGround::SaveDecks(ServerCall& call) {
     Set("decks", std::move(all));
 }
 
+void ArenaGround::SendOut(int64_t no) {
+    const Json before = Decks();
+    Json attack = before[0];
+    attack.Set("activeNo", no);
+    Json all = Json::MakeArray();
+    all.Add(std::move(attack)), all.Add(before[1]);
+    Set("decks", std::move(all));
+}
+
 Json ArenaGround::Card(int64_t userCharaId) const {
     const Json own = m_Server.State()[m_Setting.cards] ? m_Server.State()[m_Setting.cards]
                                                        : Belongings::Get(m_Server, m_Setting.cards);

@@ -28,6 +28,7 @@ public:
     // --- The player's decks: 0 to attack with, 1 that others fight
     Json Decks() const;  // PvpCorpsList
     void SaveDecks(ServerCall& call);
+    void SendOut(int64_t no);                    // stays the one to attack with
     Json Corps(int64_t type, int64_t no) const;  // CorpsUserCharacterList
     Json ActiveCorps(int64_t type) const { return Corps(type, ActiveNo(type)); }
     std::string CorpsName(int64_t type) const;

@@ -283,6 +283,7 @@ void Begin(GameServer& server, Call& call, ArenaGround& arena, const Json& perso
     if (!call.Expect("cost", cost)) return;
     CountLeftFight(server, arena);
     arena.AddCost(-cost);
+    arena.SendOut(call.Number("corpsNo"));
     arena.Set("opponent", person["userId"]);
     arena.Set("corpsBonus", CorpsBonus(server, corps));
     call.Set("opCorpList", arena.Corps(person));
@@ -414,7 +415,6 @@ void History(GameServer& server, Call& call) {
 void ShowAtHome(GameServer& server, Call& call) {
     ArenaGround arena(server, PVP);
     call.Set("pvpOpenStatus", 1);
-    call.Set("pvpCorpsList", arena.Decks());
     TurnSeason(server, arena);
     if (!arena.Get("result")["pvpLevel"] || call.Number("pvpResultDisplayFlg", 1) == 0) return;
     Json result = arena.Get("result"), rewards = Json::MakeArray(), list = Json::MakeArray();
@@ -447,4 +447,6 @@ void ArenaRules(ServerRules& rules) {
                   {"/Pvp/getPvpRankingList", Ranking},
                   {"/Pvp/getPvpHistoryList", History}});
     rules.After("/Home/getHomeList", ShowAtHome);
+    rules.AtHome("pvpCorpsListFlg",
+                 [](GameServer& server, Call& call) { call.Set("pvpCorpsList", ArenaGround(server, PVP).Decks()); });
 }

@@ -226,6 +226,14 @@ void Settle(GameServer& server, Call& call) {
     Keep(server, std::move(board));
 }
 
+// Each lap's opponents are stronger than those of the one before.
+void Begin(GameServer& server, Call& call) {
+    constexpr int64_t LEVELS = 2, PERCENT = 5, HARDEST = 20;
+    const Json board = Board(server);
+    if (board["status"].AsLong() != QUEST_WAIT || board["quest"].AsLong() != call.Number("userQuestId")) return;
+    const int64_t lap = std::min(board["circle"].AsLong(), HARDEST);
+    call.Set("circleLevel", lap * LEVELS), call.Set("circleHpRate", 100 + lap * PERCENT);
+}
 void Fought(GameServer& server, Call& call) {
     Json board = Board(server);
     if (call.Number("battleResult") != 0 || board["status"].AsLong() != QUEST_WAIT ||
@@ -238,7 +246,7 @@ void Fought(GameServer& server, Call& call) {
         Json rewards = (*call.reply)["rewardList"] ? (*call.reply)["rewardList"] : Json::MakeArray();
         Json& charm = rewards.Add(Json::MakeObject());
         charm.Set("kind", ITEM), charm.Set("value", Book(server)["event"]["itemId1"]), charm.Set("count", more.second);
-        charm.Set("chestKind", 2);
+        charm.Set("chestKind", 2), charm.Set("eventCharaFlg", 1);
         Belongings::AddReward(server, charm);
         call.Set("rewardList", std::move(rewards));
     }
@@ -287,5 +295,6 @@ void BoardRules(ServerRules& rules) {
                   {"/Quest/cancelCirclBattle", RunAway}});
     rules.After("/Quest/getQuestOpList", List);
     rules.After("/Quest/clearQuestOp", Settle);
+    rules.After("/Quest/startQuestBattle", Begin);
     rules.After("/Quest/endQuestBattle", Fought);
 }

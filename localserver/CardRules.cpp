@@ -181,4 +181,13 @@ void CardRules(ServerRules& rules) {
         {"/Raid/editRaidCorps", SaveDecks("raidCorpsList")},
         {"/Tower/editTowerCorps", SaveDecks("towerCorpsList")},
     });
+    for (auto [fight, decks] : {std::pair{"/Quest/startQuestBattle", "corpsDataList"},
+                                {"/Raid/startAttackRaid", "raidCorpsList"},
+                                {"/Quest/startTowerBattle", "towerCorpsList"}})
+        rules.After(fight, [decks](GameServer& server, ServerCall& call) {
+            Json all = Belongings::Get(server, decks), chosen = Json::MakeArray();
+            chosen.Add(all[0]).Set("activeNo", call.Number("corpsNo"));
+            server.State().Set(decks, std::move(chosen));
+            server.Save();
+        });
 }

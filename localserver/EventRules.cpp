@@ -124,12 +124,13 @@ void RewardFight(GameServer& server, Call& call) {
         const bool own = IsOf(event, folder);
         const Favourites more = Favourites::OfTeam(server, type, *call.reply);
         for (Json reward : event[own ? "prizes" : "found"].Items()) {
-            const int64_t count = reward["count"].AsLong();
-            reward.Set("count", count + (!own                          ? more.second
-                                         : type == Favourites::SCRATCH ? count * more.first / 100
-                                                                       : more.first));
-            Belongings::AddReward(server, reward);
-            list.Add(std::move(reward));
+            const int64_t added = !own                          ? more.second
+                                  : type == Favourites::SCRATCH ? reward["count"].AsLong() * more.first / 100
+                                                                : more.first;
+            Belongings::AddReward(server, list.Add(reward));
+            if (added < 1) continue;
+            reward.Set("count", added), reward.Set("eventCharaFlg", 1);  // told apart
+            Belongings::AddReward(server, list.Add(reward));
         }
     }
     call.Set("rewardList", std::move(list));

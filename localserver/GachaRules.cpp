@@ -143,14 +143,17 @@ int64_t RarityOf(GameServer& server, int64_t chara) {
 
 // What the rarities of a draw weigh: plain, or with the promise of the last of ten.
 const Json& Weights(const Json& pool, bool promised) { return pool[promised && pool["last"] ? "last" : "rates"]; }
-// Some tickets promise more than the lineup, and for a few draws of the day it may be generous.
+// For a few draws of the day it may be generous.
+bool IsLucky(GameServer& server, const Json& lineup) {
+    const auto end = DateTime::Parse(lineup["chanceEndDt"].AsText());
+    return lineup["chanceExecCount"].AsLong() < lineup["chanceMaxCount"].AsLong() && end && server.Now() <= *end;
+}
+// Some tickets promise more than the lineup.
 const Json& PoolFor(GameServer& server, const Json& pools, const Json& lineup, int64_t ticket) {
     for (auto& one : pools["tickets"].Items())
         if (ticket > 0 && one["itemId"].AsLong() == ticket) return one;
     const Json& pool = Pool(pools, lineup["gachaId"].AsLong());
-    const auto end = DateTime::Parse(lineup["chanceEndDt"].AsText());
-    const bool chance = lineup["chanceExecCount"].AsLong() < lineup["chanceMaxCount"].AsLong();
-    return chance && end && server.Now() <= *end && pool["chance"] ? pool["chance"] : pool;
+    return IsLucky(server, lineup) && pool["chance"] ? pool["chance"] : pool;
 }
 // Whoever comes, each in as many places as his chance is large: those whom the lineup features come more often.
 std::vector<int64_t> Places(const Json& pools, const Json& lineup, size_t rarity) {
@@ -503,6 +506,18 @@ void ListLog(GameServer& server, Call& call) {
     call.Set("gachaLogList", std::move(page));
     call.Set("maxPage", static_cast<int64_t>((found + PAGE - 1) / PAGE));
 }
+
+// Lucky draws, until when there are some, and those that cost nothing.
+void TellAtHome(GameServer& server, Call& call) {
+    int64_t free = 0;
+    for (auto& lineup : Lineups(server)) {
+        free += lineup["singleFirstFlg"].AsLong() > 0 && lineup["firstCost1"].AsLong() == 0;
+        if (!IsLucky(server, lineup)) continue;
+        for (const char* flag : {"gachaChanceFlg", "gachaCountdownFlg"}) call.Set(flag, 1);
+        call.Set("gachaCountdownDt", lineup["chanceEndDt"]);
+    }
+    call.Set("gachaFpNum", free);
+}
 }  // namespace
 
 // The lottery: takes what a draw costs, draws by the rates that it tells, gives what came, and keeps gauges, boxes and
@@ -527,4 +542,5 @@ void GachaRules(ServerRules& rules) {
         {"/Gacha/getRate", ListRates},
         {"/Gacha/getGachaLog", ListLog},
     });
+    rules.After("/Home/getHomeList", TellAtHome);
 }

@@ -67,7 +67,10 @@ TEST(GameServer, LogsInARegisteredPlayerAndKeepsHim) {
     int64_t user = made["userId"].AsLong();
     EXPECT_EQ(server.Ask("/Home/getHomeList", "\"sid\":\"old\",", user).param["sc"].AsText(), "-10101");
     std::string session = "\"sid\":\"" + made["sid"].AsText() + "\",";
-    EXPECT_EQ(server.Ask("/Home/getHomeList", session, user).param["commonList"][0]["userName"].AsText(), "Ren");
+    EXPECT_EQ(server.Ask("/Common/getCommonList", session + "\"commonListFlg\":\"1\",", user)
+                  .param["commonList"][0]["userName"]
+                  .AsText(),
+              "Ren");
 
     server.Restart();
     EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"b\",").param["userName"].AsText(), "");
@@ -109,27 +112,6 @@ TEST(GameServer, TellsTheZoneOfItsTimesInSeconds) {
     before ? setenv("TZ", zone.c_str(), 1) : unsetenv("TZ"), tzset();
 }
 
-TEST(GameServer, GivesEachDaysPresentOnce) {
-    Server server;
-    ASSERT_TRUE(WriteFile(server.folder + "/server/Home/getHomeList.json",
-                          R"({"loginBonusList": [{"loginBonusRewardList": [{}, {}]}]})"));
-    auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
-    auto gifts = [&] {
-        return server
-            .Ask("/Home/getHomeList", "\"userCharacterListFlg\":\"1\",\"sid\":\"" + made["sid"].AsText() + "\",",
-                 made["userId"].AsLong())
-            .param["loginBonusList"];
-    };
-    EXPECT_TRUE(gifts().Items().empty()) << "on the first day";
-    for (int32_t day : {1, 2, 1}) {
-        server.game->State().Set("bonusDay", "yesterday");
-        Json given = gifts();
-        EXPECT_EQ(given[0]["days"].AsLong(), day);
-        EXPECT_EQ(given[0]["loginBonusRewardList"][1]["rewardFlg"].AsLong(), day == 2);
-        EXPECT_TRUE(gifts().Items().empty());
-    }
-}
-
 TEST(GameServer, StaminaComesBackPointByPoint) {
     Server server;
     ASSERT_TRUE(WriteFile(server.folder + "/server/Home/getHomeList.json",
@@ -146,7 +128,9 @@ TEST(GameServer, StaminaComesBackPointByPoint) {
         server.game->State().Set("commonList", std::move(figures));
         server.game->State().Set("questPointRecovers", DateTime::Now().ToUnix() - one.late);
         Json told =
-            server.Ask("/Home/getHomeList", "\"sid\":\"" + made["sid"].AsText() + "\",", made["userId"].AsLong())
+            server
+                .Ask("/Common/getCommonList", "\"commonListFlg\":\"1\",\"sid\":\"" + made["sid"].AsText() + "\",",
+                     made["userId"].AsLong())
                 .param["commonList"][0];
         EXPECT_EQ(told["questPoint"].AsLong(), one.now) << one.points;
         EXPECT_EQ(!told["questPointUpdDt"].AsText().empty(), one.told) << one.points;

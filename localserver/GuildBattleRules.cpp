@@ -544,18 +544,15 @@ constexpr const char* DECKS = "gvgCorpsList";
 bool IsFighting(GameServer& server) { return WarDay::Phase(server, WarDay::Current(server)) == WarDay::BATTLE; }
 
 std::string Place(int64_t place) { return "ucharaId" + ToText(place); }
-// At first the cards stand there that he has had longest, no character twice on a side.
+// At first the cards stand there that he has had longest; of each character one, so that others can go into it.
 Json FirstDecks(GameServer& server) {
     constexpr const char* NAMES[] = {"潮風", "灯火", "霧払い", "大漁", "夜釣り"};
-    constexpr size_t SIDE = 5;
+    constexpr size_t CARDS = 10;
     std::vector<int64_t> first;
     std::set<int64_t> characters;
-    for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items()) {
-        if (!characters.insert(card["mCharaId"].AsLong()).second) continue;
-        first.push_back(card["userCharaId"].AsLong());
-        if (first.size() == SIDE) characters.clear();
-    }
-    first.resize(2 * SIDE);
+    for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items())
+        if (characters.insert(card["mCharaId"].AsLong()).second) first.push_back(card["userCharaId"].AsLong());
+    first.resize(CARDS);
     Json decks = Json::MakeArray();
     for (int64_t no = 0; no < std::ssize(NAMES); ++no) {
         Json& deck = decks.Add(Object({{"corpsNo", no}, {"corpsNm", NAMES[no]}}));
@@ -626,4 +623,5 @@ void GuildBattleRules(ServerRules& rules) {
         {"/Corps/editGvgCorps", SaveDecks},
         {"/Guild/setBossCharacter", SetBossCharacter},
     });
+    rules.AtHome("gvgCorpsListFlg", [](auto& server, auto& call) { call.Set(DECKS, WarDay::Decks(server)); });
 }

@@ -5,6 +5,7 @@
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
+#include "localserver/PresentRules.h"
 #include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
 
@@ -156,7 +157,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"deputyUnderBossMax", PLACES[DEPUTY]},
                 {"childMax", PLACES[COMRADE]},
                 {"memberMax", int64_t(20)},
-                {"recruitFlg", guild["recruitFlg"] ? guild["recruitFlg"] : Json(int64_t(1))},
+                {"beginnerDate", People::BeginnerUntil(server, Belongings::Figure(server, "playerLevel"))},
                 {"bossComment", guild["bossComment"] ? guild["bossComment"] : Json(COMMENTS[guildId % 5])},
                 {"bossMCharaId", BossChara(server, guildId)},
                 {"poolPoint", Pool(server, guild)},
@@ -309,6 +310,35 @@ void Cheer(GameServer& server, Call& call) {
                       {"userItemList", Belongings::Get(server, "userItemList")}});
 }
 
+// The first three of the league and the player's own guild, with what it brings him.
+void TellLeagueEnd(GameServer& server, Json& reply) {
+    constexpr int64_t MARKS_FOR_A_STONE = 3;
+    constexpr int32_t FOR_ITS_PLACE = 1004;  // what the present says
+    const auto league = Contest::OwnLeague(server);
+    const int64_t own = OwnGuild(server);
+    const auto place = std::ranges::find(league, own, [](auto& guild) { return guild["guildId"].AsLong(); });
+    if (place == league.end()) return;  // alone in one of his own
+    const int64_t rank = place - league.begin() + 1, marks = WarDay::RecordOf(server, own).won * WIN_MARKS;
+    const auto tell = [&](const std::string& number, const Json& guild) {
+        reply.Set("unityGuildName" + number, guild["guildName"]);
+        reply.Set("unityEmblemId" + number, guild["emblemId"]);
+        reply.Set("unityBossMCharaId" + number, BossChara(server, guild["guildId"].AsLong()));
+    };
+    for (size_t i = 0; i < std::min<size_t>(league.size(), 3); ++i) tell(ToText(i + 1), league[i]);
+    tell("", *place);
+    Set(reply, {{"unityNoticeFlg", int64_t(1)},
+                {"unityLeagueZone", OWN_LEAGUE},
+                {"unityPointRank", rank},
+                {"gvgWinMarkTotal", marks},
+                {"unityRewardMagicStone", marks / MARKS_FOR_A_STONE}});
+    for (const Json rewards = server.Sample("/Dispute/gvgUnityRewardList")["rankingRewardList"];
+         auto& reward : rewards.Items())
+        if (reward["startRank"].AsLong() <= rank && rank <= reward["endRank"].AsLong())
+            reply.Set("unityRewardList", reward["rewardList"]);
+    for (auto& reward : reply["unityRewardList"].Items()) PresentBox::Send(server, reward, FOR_ITS_PLACE);
+    Belongings::AddStones(server, marks / MARKS_FOR_A_STONE);
+}
+
 // That his guild has another class, and on his third day that the league has ended.
 void TellNews(GameServer& server, Call& call) {
     if (call.Number("userCharacterListFlg") != 1) return;
@@ -319,18 +349,7 @@ void TellNews(GameServer& server, Call& call) {
     if (server.State()["guildNews"].AsLong() >= day) return;
     server.State().Set("guildNews", day);
     server.Save();
-    if (day != 3) return;
-    Json& reply = *call.reply;
-    Set(reply, {{"unityNoticeFlg", int64_t(1)}, {"unityLeagueZone", OWN_LEAGUE}, {"unityPointRank", int64_t(14)}});
-    const auto tell = [&](const std::string& number, const Json& guild) {
-        const auto members = Members(server, guild["guildId"].AsLong());
-        reply.Set("unityGuildName" + number, guild["guildName"]);
-        reply.Set("unityEmblemId" + number, guild["emblemId"]);
-        reply.Set("unityBossMCharaId" + number, members.empty() ? Json(int64_t(1)) : members[0]["chara"]);
-    };
-    const auto guilds = People::Guilds(server);
-    for (size_t i = 0; i < 3 && i + 3 < guilds.size(); ++i) tell(ToText(i + 1), guilds[i + 3]);
-    tell("", Guild(server, OwnGuild(server)));
+    if (day == 3) TellLeagueEnd(server, *call.reply);
 }
 }  // namespace
 
@@ -369,6 +388,9 @@ void GuildRules(ServerRules& rules) {
         Contest::EndGuildTerms(server);
         ShowFigures(server, *call.reply);
         TellBattle(server, *call.reply, Guild(server, OwnGuild(server)));
+        Set(*call.reply,
+            {{"applyEntry", Applicants(server)}, {"applyScout", static_cast<int64_t>(GuildOffers(server).Count())}});
         TellNews(server, call);
+        call.Set("presentCount", PresentBox::Waiting(server));
     });
 }

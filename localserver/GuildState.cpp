@@ -167,6 +167,7 @@ Json Standard(GameServer& server, int64_t guildId) {
     if (!guild) return info;
     for (auto& field : RecordTypeOf<GuildStandardInfo>().fields)
         if (guild[field.name]) info.Set(field.name, guild[field.name]);
+    if (!guild["recruitFlg"]) info.Set("recruitFlg", int64_t(1));  // made ones take people
     info.Set("honorData", Honour(server, guild));
     int64_t posts[MEMBER + 1] = {};
     const auto members = Members(server, guildId);

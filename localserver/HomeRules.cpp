@@ -1,5 +1,6 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
+#include "localserver/Bonds.h"
 #include "localserver/PresentRules.h"
 #include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
@@ -55,6 +56,17 @@ constexpr int32_t DAILY_GIFT = 1002;  // what a present says
 void ListHome(GameServer& server, Call& call) {
     ListTutorials(server, call);
     call.Set("profileList", VipPass::ProfileList(server));
+    for (auto [flag, list] : {std::pair{"userCharacterListFlg", "userCharaList"},
+                              {"userEquipListFlg", "userEquipList"},
+                              {"userItemListFlg", "userItemList"},
+                              {"corpsDataListFlg", "corpsDataList"},
+                              {"raidCorpsListFlg", "raidCorpsList"},
+                              {"towerCorpsListFlg", "towerCorpsList"},
+                              {"systemParamFlg", "systemParam"},
+                              {"profileListFlg", "profileList"},
+                              {"tutorialListFlg", "tutorialList"},
+                              {"urlListFlg", "urlList"}})
+        if (call.Number(flag, 1) == 0) call.Set(list, {});
     const Json samples = (*call.reply)["loginBonusList"];
     Json bonuses = Json::MakeArray();
     const std::string today = server.Now().Date().ToText();
@@ -149,5 +161,7 @@ void HomeRules(ServerRules& rules) {
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},
     });
+    rules.AtHome("userBondListFlg",
+                 [](GameServer& server, Call& call) { call.Set("userBondList", Bonds::List(server)); });
     rules.After("/Quest/endQuestBattle", OpenTutorials);
 }

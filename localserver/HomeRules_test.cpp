@@ -1,5 +1,8 @@
+#include "localserver/GuildState.h"
+#include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
 #include "localserver/RulesTest.h"
+#include "scenes/UrlDefine.h"
 
 namespace {
 struct Tutorials : RulesTest {};
@@ -34,5 +37,133 @@ TEST_F(Tutorials, OpenDayByDay) {
         ask("/User/editTutorialData", R"({"tutorialId": "7"})");
         EXPECT_EQ(Belongings::Items(server, 248), whistles + 1) << "once";
     }
+}
+
+struct Home : RulesTest {};
+
+TEST_F(Home, TellsTheListsThatItIsAskedFor) {
+    constexpr std::pair<const char*, const char*> LISTS[] = {{"userCharacterListFlg", "userCharaList"},
+                                                             {"userItemListFlg", "userItemList"},
+                                                             {"corpsDataListFlg", "corpsDataList"},
+                                                             {"gvgCorpsListFlg", "gvgCorpsList"},
+                                                             {"systemParamFlg", "systemParam"},
+                                                             {"profileListFlg", "profileList"},
+                                                             {"tutorialListFlg", "tutorialList"},
+                                                             {"userBondListFlg", "userBondList"},
+                                                             {"dispatchListFlg", "dispatchList"},
+                                                             {"raidCorpsListFlg", "raidCorpsList"},
+                                                             {"userEquipListFlg", "userEquipList"},
+                                                             {"urlListFlg", "urlList"},
+                                                             {"pvpCorpsListFlg", "pvpCorpsList"},
+                                                             {"towerCorpsListFlg", "towerCorpsList"},
+                                                             {"stampListFlg", "stampList"}};
+    for (auto& [asked, wanted] : LISTS) {
+        Json keys = Json::MakeObject();
+        for (auto& [flag, list] : LISTS) keys.Set(flag, flag == std::string_view(asked) ? "1" : "0");
+        ASSERT_EQ(Ask("/Home/getHomeList", keys.ToText()), 0);
+        for (auto& [flag, list] : LISTS) EXPECT_EQ(bool(reply[list]), flag == std::string_view(asked)) << list;
+    }
+}
+
+TEST_F(Home, KnowsTheDeckThatWasSentOutLast) {
+    ASSERT_EQ(Ask("/Quest/startQuestBattle", R"({"userQuestId": "3", "corpsNo": "1"})"), 0);
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    EXPECT_EQ(reply["corpsDataList"][0]["activeNo"].AsLong(), 1);
+    EXPECT_GT(reply["corpsDataList"][0]["corpsList"].Count(), 1u);
+}
+
+TEST_F(Home, HasEachWebPage) {
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    EXPECT_EQ(reply["urlList"].Count(), size_t(UrlDefine::eUrlType::NUM));
+    for (auto& page : reply["urlList"].Items()) {
+        const std::string url = page["androidUrl"].AsText(), name = url.substr(url.rfind('/'));
+        EXPECT_TRUE(std::filesystem::exists(Content() + "/server/pages" + name.substr(0, name.find('#')) + ".html"))
+            << url;
+    }
+}
+
+TEST_F(Home, GivesEachDaysPresentOnce) {
+    const auto gifts = [&] {
+        EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
+        return reply["loginBonusList"];
+    };
+    server.State().Set("bonusDay", server.Now().Date().ToText());
+    EXPECT_EQ(gifts().Count(), 0u) << "on the first day";
+    for (int64_t day : {1, 2, 3, 4, 5, 6, 7, 1}) {
+        server.State().Set("bonusDay", "yesterday");
+        const Json given = gifts();
+        EXPECT_EQ(given[0]["days"].AsLong(), day);
+        EXPECT_EQ(given[0]["loginBonusRewardList"][1]["rewardFlg"].AsLong(), day >= 2);
+        EXPECT_EQ(gifts().Count(), 0u);
+    }
+}
+
+// A mark stands as long as something waits.
+TEST_F(Home, MarksWhatWaits) {
+    const auto home = [&]() -> const Json& {
+        EXPECT_EQ(Ask("/Home/getHomeList"), 0);
+        return reply;
+    };
+    EXPECT_EQ(home()["gachaChanceFlg"].AsLong(), 1);
+    for (int32_t draw = 0; draw < 3; ++draw)
+        ASSERT_EQ(Ask("/Gacha/gacha", draw == 0 ? R"({"gachaId": "1", "execCount": "1", "cost": "0"})"
+                                                : R"({"gachaId": "1", "execCount": "1", "cost": "15"})"),
+                  0);
+    EXPECT_EQ(home()["gachaChanceFlg"].AsLong(), 0) << "the day's lucky draws are used up";
+
+    const auto rewards = [&] { return home()["achieveCompleteCountList"][0]["rewardCount"].AsLong(); };
+    const auto tasks = R"({"completeKind": "2"})";
+    ASSERT_EQ(Ask("/Achieve/getAchieveCompleteList", tasks), 0);
+    EXPECT_EQ(rewards(), 0);
+    ASSERT_EQ(Ask("/Corps/editCorps", R"({"activeNo": "0", "corpsNo": ["0"], "ucharaId1": ["1"]})"), 0);
+    EXPECT_EQ(rewards(), 1);
+    ASSERT_EQ(Ask("/Achieve/getAchieveCompleteList", tasks), 0);
+    EXPECT_EQ(rewards(), 0) << "he has seen it";
+
+    const auto calls = [&] {
+        EXPECT_EQ(Ask("/Msg/getUnreadCount"), 0);
+        return reply["raidRescueFlg"].AsLong();
+    };
+    EXPECT_EQ(calls(), 1);
+    ASSERT_EQ(Ask("/Msg/getMsgList", R"({"msgType": "4", "page": "0"})"), 0);
+    EXPECT_GT(reply["noticeRaidList"].Count(), 0u);
+    EXPECT_EQ(calls(), 0);
+}
+
+// Whoever is liked enough goes out with the player, and that is told once.
+TEST_F(Home, HostessesGoOut) {
+    const auto talk = [&] {
+        EXPECT_EQ(Ask("/ZoveradClub/hostessTalkSelect", R"({"hostessId": "1", "addIntimacy": "100", "talkNo": ["1"]})"),
+                  0);
+        return reply["subQuestIdList"][0]["subQuestId"].AsLong();
+    };
+    EXPECT_EQ(talk(), 0);
+    const int64_t outing = talk();
+    EXPECT_EQ(talk(), 0);
+    EXPECT_EQ(QuestBook(server).Find(outing).folder["mFolderId"].AsLong(), outing);
+    ASSERT_EQ(Ask("/Quest/getQuestFolderList", R"({"questType": "4"})"), 0);
+    int64_t open = 0;
+    for (auto& part : reply["uQstDffList"][0]["uQstPrtList"].Items())
+        for (auto& folder : part["uQstFldList"].Items())
+            if (part["mPartId"].AsLong() == 23) open += folder["unlockFlg"].AsLong() > 0;
+    EXPECT_EQ(open, 1);
+}
+
+// The league's end pays what it names.
+TEST_F(Home, PaysForTheLeague) {
+    (void)GuildState::Own(server);
+    const int64_t stones = Belongings::Figure(server, "magicStone");
+    server.State().Set("bonusDays", 3);
+    server.State().Set("bonusDay", server.Now().Date().ToText());
+    ASSERT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
+    EXPECT_EQ(reply["unityNoticeFlg"].AsLong(), 1);
+    EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones + reply["unityRewardMagicStone"].AsLong());
+    const Json told = reply["unityRewardList"];
+    ASSERT_EQ(Ask("/Home/getPresentList", R"({"boxKind": "1"})"), 0);
+    for (auto& reward : told.Items())
+        EXPECT_TRUE(std::ranges::any_of(reply["presentList"].Items(), [&](auto& present) {
+            return present["kind"].AsLong() == reward["kind"].AsLong() &&
+                   present["count"].AsLong() == reward["count"].AsLong();
+        }));
 }
 }  // namespace

@@ -168,4 +168,9 @@ void ProfileRules(ServerRules& rules) {
         {"/EventPlate/getEventPlateList", ListPlates},
         {"/EventPlate/editFavoriteEventPlateList", EditPlates},
     });
+    rules.AtHome("userCharacterListFlg", [](GameServer& server, Call& call) {
+        constexpr const char* FOUR = "profileFavoriteCharaCorpList";
+        call.Set(FOUR, server.Sample("/User/getProfileFavoriteCharaCorps")[FOUR]);
+        TellCorps(server, call);
+    });
 }

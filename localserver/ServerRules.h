@@ -14,6 +14,12 @@ public:
     void Answer(std::initializer_list<std::pair<const char*, Rule>> rules);
     // What happens, too, when a command was answered and not refused, whichever feature did that.
     void After(const char* path, Rule rule) { m_After.emplace(path, std::move(rule)); }
+    // A part of the home list: told when the game asks for it by this flag, otherwise it keeps what it has.
+    void AtHome(const char* flag, Rule rule) {
+        After("/Home/getHomeList", [=](GameServer& server, ServerCall& call) {
+            if (call.Number(flag, 1) != 0) rule(server, call);
+        });
+    }
     // What State() has under these names is forgotten when the events begin anew, once `settle` has paid what is due.
     void OfEvents(std::initializer_list<const char*> states, std::function<void(GameServer&)> settle = {}) {
         m_OfEvents.insert(m_OfEvents.end(), states);

@@ -286,4 +286,9 @@ void SoulBoardRules(ServerRules& rules) {
                   {"/Character/openSoulBoard", OpenPanel},
                   {"/Character/characterLevelUp", LevelUp},
                   {"/Character/learnSkill", Learn}});
+    rules.After("/Home/getHomeList", [](GameServer& server, ServerCall& call) {
+        const int64_t level = Belongings::Figure(server, "playerLevel");
+        call.Set("boostStrengthFlg",
+                 int64_t(std::ranges::any_of(CAMPAIGNS, [&](auto& one) { return level >= one.playerLevel; })));
+    });
 }
