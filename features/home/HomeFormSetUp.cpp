@@ -301,14 +301,15 @@ void HomeLayoutRootForm::InitMapIcons() {
 
 // An image from the server for some views of an icon; the effect over a button shines.
 void HomeLayoutRootForm::LoadIconImage(const char* pattern, int32_t id, Ptr<Layout> icon,
-                                       std::vector<std::string> places, std::string parent) {
+                                       std::vector<std::string> places, std::string button) {
     ComImageLoad::SetRequest(Replace(pattern, "{0:00000000}", ToTextPadded(id, 8)),
-                             [icon, places = std::move(places), parent = std::move(parent)](const TexturePtr& image) {
+                             [icon, places = std::move(places), button = std::move(button)](const TexturePtr& image) {
                                  if (!icon || !icon->Root()) return;
+                                 const std::string face = button.empty() ? "" : "btn";
                                  for (auto& place : places) {
-                                     icon->SetTextureChange(place, image, parent);
+                                     icon->SetTextureChange(place, image, face, button);
                                      if (place != "btn_ef") continue;
-                                     if (auto* effect = icon->GetRawImageEx(place, parent))
+                                     if (auto* effect = icon->GetRawImageEx(place, face, button))
                                          effect->SetMaterial(std::make_shared<Material>("PlainAdd"));
                                  }
                              });

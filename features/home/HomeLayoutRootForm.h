@@ -149,7 +149,7 @@ private:
     void InitShopBanners(const std::vector<BannerList>& banners);
     void ShowEventIcon(Icon icon, const BannerList& banner, int32_t caption);
     void LoadIconImage(const char* pattern, int32_t id, Ptr<Layout> icon, std::vector<std::string> places,
-                       std::string parent = {});
+                       std::string button = {});
     void InitTownBanner(const std::vector<BannerList>& banners);
     void InitMode();
 
