@@ -544,13 +544,15 @@ constexpr const char* DECKS = "gvgCorpsList";
 bool IsFighting(GameServer& server) { return WarDay::Phase(server, WarDay::Current(server)) == WarDay::BATTLE; }
 
 std::string Place(int64_t place) { return "ucharaId" + ToText(place); }
-// At first the cards stand there that he has had longest; of each character one, so that others can go into it.
+// At first his best cards stand there; of each character one, so that others can go into it.
 Json FirstDecks(GameServer& server) {
     constexpr const char* NAMES[] = {"潮風", "灯火", "霧払い", "大漁", "夜釣り"};
     constexpr size_t CARDS = 10;
     std::vector<int64_t> first;
     std::set<int64_t> characters;
-    for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items())
+    std::vector<Json> cards = Belongings::Get(server, "userCharaList").Items();
+    std::ranges::stable_sort(cards, std::greater(), [](auto& card) { return card["level"].AsLong(); });
+    for (auto& card : cards)
         if (characters.insert(card["mCharaId"].AsLong()).second) first.push_back(card["userCharaId"].AsLong());
     first.resize(CARDS);
     Json decks = Json::MakeArray();
