@@ -339,12 +339,13 @@ void Menu::SendStrikeEnd() {
 }
 
 void Menu::SendForceLoseStrikeEnd() {
+    const auto* fight = SceneBtl::CalcMain();
+    const auto teams = fight ? fight->m_ResultData.m_TeamData : BtlCalcResultData().m_TeamData;
     GvG::STRIKE_END::ParamaterSend send;
     send.IS_FORCE_LOSE = true;
     for (int32_t side : {OWN, ENEMY}) {
         auto& units = send.RESULT_UNIT_HP.emplace_back().UNIT_POS;
-        const Team team =
-            GameBattle::m_ResultData ? GameBattle::m_ResultData->m_TeamData[static_cast<size_t>(side)] : Team();
+        const Team& team = teams[side];
         for (const auto& unit : team.m_UnitData)
             if (unit.m_Id >= 0)
                 units.push_back(side == OWN ? UnitResult(unit.m_Id, 0, -unit.m_HpStart)

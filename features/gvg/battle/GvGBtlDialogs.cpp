@@ -119,6 +119,11 @@ void MenuGvGBtlFormRecoveryDialog::Open() {
         .SetButtonEnableTouchAndGray(BTN, Player().BP() < Player().BPMax() && state.IsEnableRecoveryComment);
 }
 
+void MenuGvGBtlFormRecoveryDialog::Close() {
+    if (m_State == OPEN_CONFIRM_DLG) GameUiDialogMain::Instance()->Close();
+    GvGBtlDialog::Close();
+}
+
 void MenuGvGBtlFormRecoveryDialog::UpdateCostRecoveryButton() {
     auto& state = TheState();
     for (auto [part, item] : {std::pair{GameUiRecoverCost50, state.BP_RECOV_50_ITEM_ID()},

@@ -13,6 +13,7 @@ public:
     ENUM(eMode, NONE, RECOVER_ATTACKER, ITEM_BP_FULL_BY_DIAMOND, ITEM_BP_FULL, ITEM_BP_HALF, ITEM_BP_10, ITEM_BP_30,
          RECOVER_DEFENDER, SPEND_COST_REV);
     void Open();
+    void Close() override;  // with its question
     void Update() override;
     void Destroy() override;
     void UpdateCostRecoveryButton();

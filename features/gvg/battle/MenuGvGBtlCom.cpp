@@ -8,6 +8,7 @@
 #include "features/gvg/GvGBtlOfflineManager.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtlFormErrorHandler.h"
+#include "net/ApplyReply.h"
 #include "net/AskServer.h"
 #include "net/commands/Dispute.h"
 #include "scenes/GameSceneBase.h"
@@ -130,5 +131,8 @@ void UseGvGResource(int32_t itemID, std::function<void()> onComplete) {
     auto holder = New<Asker>();
     AskServer<NetDisputeUseDisputeUserResource>(
         {.kind = static_cast<int16_t>(itemID ? ITEM : RESOURCE), .itemId = static_cast<int16_t>(itemID)}, holder.Get(),
-        [holder, onComplete](const NetDisputeUseDisputeUserResource::DecodeData&) { onComplete(); });
+        [holder, onComplete](const NetDisputeUseDisputeUserResource::DecodeData& reply) {
+            ApplyReply(reply);
+            onComplete();
+        });
 }

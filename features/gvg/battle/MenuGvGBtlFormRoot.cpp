@@ -637,11 +637,14 @@ void Form::UpdateChanceAnim(int32_t guild) {
 
 void Form::ExitChanceTimeProc(int32_t guild) {
     auto& state = TheState();
-    if (!std::exchange(m_Chance[guild].isShown, false)) return;
-    if (m_Chance[guild].step <= EnChanceTimeAnimStep::襲撃開始完了待ち) m_Res->Hold(CHANCE[guild].cutin, "st_out_00");
-    m_Chance[guild].step = EnChanceTimeAnimStep::アイドリング;
-    m_Res->Play(CHANCE[guild].band, "s_01", "s_00");
-    m_Res->Hold(CHANCE[guild].plate, "st_wait");
+    // Somebody who comes back from a strike at its end has not seen it here, but has its buttons.
+    if (std::exchange(m_Chance[guild].isShown, false)) {
+        if (m_Chance[guild].step <= EnChanceTimeAnimStep::襲撃開始完了待ち)
+            m_Res->Hold(CHANCE[guild].cutin, "st_out_00");
+        m_Chance[guild].step = EnChanceTimeAnimStep::アイドリング;
+        m_Res->Play(CHANCE[guild].band, "s_01", "s_00");
+        m_Res->Hold(CHANCE[guild].plate, "st_wait");
+    }
     if (guild == ENEMY) {
         if (state.IsChanceTime(ENEMY)) state.ForceStopRecoveryLoopSe();
         WarningAttackButton(true);
