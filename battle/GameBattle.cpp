@@ -138,6 +138,9 @@ void GameBattle::SetParamAfterAIGvGBattle() {
     const auto& team = PlayerResult();
     AIGvGBattleResultData =
         AIGvGBattleResultDataClass{team.m_TotalDamage / GVG_BONUS_COEFFICIENT, team.m_KillNum, PlayerChain()};
+    if (!m_GvGAIBattle) return;  // the guild battle tells of its strikes itself
+    SetParamGvGResult(team.m_KillNum);
+    m_GvGPointInfo = PointInfo{.ChainCount = PlayerChain()};
 }
 
 // Holds the rewards themselves, so that a caller may give the very list that is held.

@@ -197,10 +197,14 @@ void MenuGvGOrg::ShowCorps() {
     ShowPowers();
 }
 void MenuGvGOrg::ShowLeaderSkills() {
-    constexpr int32_t LENGTH = 25;
     for (auto [text, side] : {std::pair{10, eCorpType::ATTACK}, {20, eCorpType::DEFENCE}}) {
         auto* leader = GameUser::GetOwnerCharaFromDbIdOrNull(Corps().GetLeaderCharaId(side));
-        Page().SetText(text, leader ? leader->GetLeaderAbilityContentTextCut(LENGTH) : "");
+        std::string words;
+        if (leader) {
+            const auto& skill = leader->GetSkillDataList()[GameCardDataAdapter::SkillKind::LEADERSKILL];
+            if (!skill.Name().empty()) words = skill.Name() + "：" + skill.ContentText();
+        }
+        Page().SetText(text, words);
     }
 }
 void MenuGvGOrg::ShowTabs() {

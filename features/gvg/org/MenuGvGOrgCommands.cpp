@@ -222,7 +222,7 @@ void MenuGvGOrg::OpenList(int32_t side, int32_t place, bool byOugi) {
     CardList list{.use = CardList::eUseListType::GVG_CORP,
                   .tab = Tab::SCENE_GVG_ORG,
                   .limits = Late(this, &MenuGvGOrg::LimitOf),
-                  .mayRemove = place % SIDE != 0,
+                  .mayRemove = place > 0 && place % SIDE != 0,
                   .marks = {.boosts = false}};
     if (place < 0) {
         list.use = CardList::eUseListType::MULTI_CORP;
