@@ -44,8 +44,8 @@ void GuildOrganizationChartOpenMenu::OpenGuildOrganizationChart_NoGuild() {
     if (auto* header = HomeResource::Instance()) m_HeaderBefore = HeaderBefore::Of(*header);
     const Ref<GuildOrganizationChartOpenMenu> self = this;
     chart->SetFunction(
-        [self] {
-            MenuMan::MenuStackPop(MenuMan::FindStackType<Chart>());
+        [self, shown = Ref<MenuStackBase>(chart.Get())] {  // below it a profile may have one of its own
+            MenuMan::MenuStackPop(shown);
             Ptr<GuildOrganizationChartOpenMenu> held = self.Get();
             if (held) held->Exit_OpenGuildOrganizationChart_NoGuild();
             MenuMan::MenuStackPop(MenuMan::FindStackType<GuildOrganizationChartOpenMenuStack>());

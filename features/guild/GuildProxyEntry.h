@@ -3,17 +3,23 @@
 #include "game/GameClock.h"
 #include "ui/Ask.h"
 
+struct GuildProxyEntry {
+    static constexpr const char* HEADER = "img_c_win_hd_02";
+    static void Tell(int32_t message) {
+        ShowQuestion({.text = ComMes(message), .buttons = eAsk::OK, .header = HEADER});
+    }
+};
+
 // A guild may fight its next battle without its members' entry: tells that it does already, or asks and then sends it.
 template <class T>
 void AskProxyEntry(T* asker, bool entered, DateTime from, DateTime to, void (T::*send)()) {
-    constexpr const char* HEADER = "img_c_win_hd_02";
-    if (entered) return ShowQuestion({.text = ComMes(1516), .buttons = eAsk::OK, .header = HEADER});
+    if (entered) return GuildProxyEntry::Tell(1516);
     Ask(
         [&](auto& dialog) {
             dialog.SetDispDialogButton2(
                 eDialogSize::SIZE_M,
                 ComMes(1513, {DateTimeExtension::ToStringYYYYMMDDHHMM(from), DateTimeExtension::ToStringHHMM(to)}),
-                ComMes(1514), ComMes(1515), {}, HEADER);
+                ComMes(1514), ComMes(1515), {}, GuildProxyEntry::HEADER);
             dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
             dialog.SetBtnSe(GameUiDialogMain::eBtnType::BTN2_2, eSeSys::CANCEL);
         },

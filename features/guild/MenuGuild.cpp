@@ -469,7 +469,7 @@ void MenuGuild::SendProxyEntry() {
                                               if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
                                               if (!reply) return;
                                               m_GuildData.gvgProxyEntryFlg = 1;
-                                              Tell(ComMes(1517));
+                                              GuildProxyEntry::Tell(1517);
                                           }));
 }
 
@@ -489,8 +489,10 @@ void MenuGuild::AskWalkout() {
         });
 }
 void MenuGuild::SendWalkout() {
-    GuildRequest<NetGuildWalkout>({}, Late(this, [this](auto* reply, int32_t) {
-                                      if (!reply) return ReloadGuild();  // something here is out of date
+    GuildRequest<NetGuildWalkout>({}, Late(this, [this](auto* reply, int32_t code) {
+                                      // Something here is out of date. A chart over another screen stays if it can.
+                                      if (!reply && (IsTop() || Outcome::IsGuildChanged(code))) return ReloadGuild();
+                                      if (!reply) return;
                                       Ask({.text = ComMes(1126), .buttons = eAsk::OK}, this, [] { ReloadGuild(); });
                                   }));
 }

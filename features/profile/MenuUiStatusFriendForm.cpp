@@ -17,6 +17,7 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
+#include "features/chat/GuildOrganizationChartOpenMenu.h"
 #include "features/guild/RankingTitleLayout.h"
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/profile/MenuUiStatusFriend.h"
@@ -507,4 +508,6 @@ void Base::LeaveChart() {
     if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->Close();
     if (header && header->NowType() == Mode::PLAYER_STATUS && MenuUiStatusPlayer::Instance())
         MenuUiStatusPlayer::Instance()->CloseRevertHdAction();
+    // The chart over which this page was opened has gone for this one; what had opened it goes now.
+    MenuMan::MenuStackPop(MenuMan::FindStackType<GuildOrganizationChartOpenMenuStack>());
 }

@@ -13,6 +13,7 @@
 #include "framework/screen/MenuButton.h"
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"
+#include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -150,6 +151,8 @@ void BossSelectCell::Create(const ScrollValue& option) {
 bool BossSelectCell::IsReady() {
     if (!VotePanelCharaCell::IsReady()) return false;
     m_CardLayout->SetRaycastTarget(true);
+    for (auto& button : m_UiObject->ButtonList())  // the whole panel, not only the card on it
+        button->SetCallbackUpdate(Late(m_CardLayout.Get(), &CardILayout::CallBackBtnPressDecideUpdate));
     return true;
 }
 void BossSelectCell::SetClickEvent(ClickEvent onClick) {

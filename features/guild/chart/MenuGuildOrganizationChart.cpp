@@ -37,6 +37,10 @@ using Chart = MenuGuildOrganizationChart;
 using Btn = eUiBtnType_;
 using Outcome = GuildRequestResult;
 
+namespace {
+constexpr const char* BUTTONS = "root_m_guild_member_bc_set_m_guild_staff_confi";
+}
+
 // --- The sheet
 
 void GuildChartSheet::Create(const ScrollValue&) {
@@ -159,6 +163,7 @@ void Chart::ContMain() {
         m_Step = LEFT;
         return Leave();
     }
+    if (m_Step == BUTTONS_OUT || m_Step == BUTTONS_IN) ContButtons();
     if (m_Step != SHOWN) return;
     if (!moves)
         if (auto done = std::exchange(OpenEndFunc, {})) done();
@@ -173,7 +178,7 @@ void Chart::ContRelease() {
 }
 
 void Chart::StartAnime(bool in) {
-    for (auto [part, layer] : {std::pair{m_Res->m_Bar, "root_m_guild_member_bc_set_m_guild_staff_confi"},
+    for (auto [part, layer] : {std::pair{m_Res->m_Bar, BUTTONS},
                                {m_Res->m_List, "root_m_guild_member_cc_set_m_guild_member"},
                                {m_Res->m_Info, "root_m_guild_member_tc_set_m_guild_staff_detail"}})
         part->SetLayerAnime(layer, in ? "s_00" : "s_02", in ? "e_00" : "e_02", false);
@@ -263,9 +268,20 @@ void Chart::PushMember(const GuildMemberList& member) {
 void Chart::SetMode(eMode mode) {
     Deselect();
     m_Mode = mode;
-    m_Res->m_Bar->SetLayerAnime("root_m_guild_member_bc_set_m_guild_staff_confi", "s_00", "e_00", false);
-    ShowCounts();
-    ShowButtons();
+    m_Step = BUTTONS_OUT;
+    m_Res->m_Bar->SetLayerAnime(BUTTONS, "s_02", "e_02", false);
+}
+void Chart::ContButtons() {
+    if (m_Res->m_Bar->ChkLayerAnimePlaying(BUTTONS)) return;
+    if (m_Step == BUTTONS_OUT) {
+        ShowCounts();
+        ShowButtons();
+        m_Res->m_Bar->SetLayerAnime(BUTTONS, "s_00", "e_00", false);
+        m_Step = BUTTONS_IN;
+        return;
+    }
+    m_Step = SHOWN;
+    if (m_Mode != eMode::ORGANIZATION_CHART) Tell(ComMes(m_Mode == eMode::EXPULSION ? 1119 : 1122));
 }
 
 void Chart::StartEdit(eMode mode) {
@@ -274,7 +290,6 @@ void Chart::StartEdit(eMode mode) {
     if (guild.gvgBattleFlg == 1) return Tell(ComMes(guild.EditBattleMessage()));
     if (mode == eMode::EXPULSION && guild.guildMoveLockFlg == 1) return Tell(ComMes(1295));
     SetMode(mode);
-    Tell(ComMes(mode == eMode::EXPULSION ? 1119 : 1122));
 }
 
 void Chart::Exchange(size_t first, size_t second) {
@@ -349,10 +364,17 @@ void Chart::AskExpulsion(size_t slot) {
 void Chart::AskJoin() {
     const GuildData& guild = *GetGuildData();
     GuildJoin::Ask(this,
-                   {guild.guildId, guild.guildName,
-                    [this](auto& reply) {
-                        if (auto hears = m_Applied) hears(reply);
-                        ShowButtons();
-                    }},
+                   {.guildId = guild.guildId,
+                    .guildName = guild.guildName,
+                    .applied =
+                        [this](auto& reply) {
+                            if (auto hears = m_Applied) hears(reply);
+                            ShowButtons();
+                        },
+                    .refused =
+                        [this] {
+                            GetGuildData()->recruitFlg = 0;  // for him
+                            ShowButtons();
+                        }},
                    true);
 }

@@ -53,7 +53,7 @@ protected:
 
 private:
     ENUM(eDisp, DEFALUT, POST_CHANGE, OTHER_GUILD);
-    enum eStep { LOAD, SHOWN, LEAVING, LEFT };
+    enum eStep { LOAD, SHOWN, BUTTONS_OUT, BUTTONS_IN, LEAVING, LEFT };
     bool IsOurs() { return GetGuildKind() != eGuildKind::OTHER; }
     void StartAnime(bool in);
     void LoadBackground();
@@ -76,6 +76,7 @@ private:
 
     // Posts and expulsion
     void SetMode(eMode mode);
+    void ContButtons();  // the old ones go, the new ones come, then the player reads what to do
     void StartEdit(eMode mode);
     void AskDiscard(std::function<void()> next);
     void AskExpulsion(size_t slot);

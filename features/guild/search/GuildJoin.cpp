@@ -60,7 +60,7 @@ void GuildJoin::EnterMessage(GuildScreen* screen, const GuildJoin& join) {
 void GuildJoin::Send(GuildScreen* screen, const GuildJoin& join, const std::string& message) {
     const auto answered = [=](const NetGuildApplyGuild::DecodeData* reply, int32_t code) {
         if (!reply && GuildRequestResult::IsGuildChanged(code)) return GuildScreen::ReloadGuild();
-        if (!reply) return;
+        if (!reply) return join.refused();
         const bool joined = reply->autoJoinFlg == 1;
         if (!joined) {
             GuildData& guild = *screen->GetGuildData();

@@ -11,6 +11,7 @@ struct GuildJoin {
 
     bool message = true;    // he may add one
     bool newcomer = false;  // no lock holds him back
+    std::function<void()> refused = [] {};
 
     // asks: also a player who leaves nobody behind.
     static void Ask(GuildScreen* screen, const GuildJoin& join, bool asks);

@@ -256,7 +256,7 @@ void MenuGvGTopWaitFormRoot::SendProxyEntry() {
                                               if (!reply) return;
                                               Day().IsEnableAgencyEntry = true;
                                               Ui(ePart::BC).SetButtonForceOff(Btn::Btn03, false);
-                                              Tell(ComMes(1517));
+                                              GuildProxyEntry::Tell(1517);
                                           }));
 }
 
