@@ -84,9 +84,11 @@ void Menu::FormInsert() {
     auto* event = Event();
     if (!event || m_Map.m_MapDataList.empty()) return;
     MakeBoard();
-    const int32_t remembered = std::exchange(INIT_DISP_MODE, 0);
-    const int32_t mode =
-        event->circleStatus == eCircleStatus::DICE_WAIT ? remembered : EventCirclingLayoutForm::DISP_MODE::EXPLORE;
+    using Mode = EventCirclingLayoutForm::DISP_MODE;
+    const int32_t remembered = std::exchange(INIT_DISP_MODE, Mode::INFO);
+    const int32_t mode = m_isClose                                         ? Mode::INFO
+                         : event->circleStatus == eCircleStatus::DICE_WAIT ? remembered
+                                                                           : Mode::EXPLORE;
     m_EventLayoutForm = FormCreate<EventCirclingLayoutForm>();
     m_EventLayoutForm->SetResBase(m_EventLayoutRes);
     m_EventLayoutForm->Setup(*event, mode, m_isClose);

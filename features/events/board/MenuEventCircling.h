@@ -113,6 +113,7 @@ private:
     void ConvertToUserQuestOpList(const ReplyList<UserQuestOpList>& list);
     void RewardWindowOpen();
     void PushReward();
+    void TakeBonusPoints();
     void ItemRewardWindowClose();
     void AskRanking();
     void Emptied();

@@ -72,6 +72,7 @@ void Menu::Proceed() {
 void Menu::CircleStatusUpdate() {
     auto& event = *Event();
     PlayerMoveArrowUpdate(m_Map.Now(), m_Map.m_BeforeSquareId);
+    if (m_isClose) return GoOn();
     if (event.circleStatus == eCircleStatus::QUEST_WAIT) {
         ChangeStep(MAIN_STEP::WAIT);
         m_QuestSelectCirclSquare.reset();
@@ -100,11 +101,11 @@ void Menu::GoOn() {
 void Menu::ItemGetInit() {
     if (!m_RewardGetData) return GoOn();
     const auto& reply = *m_RewardGetData;
-    if (reply.rewardList.empty()) {
-        Emptied();
-        return ChanceTimeWindowOpen();
-    }
     ConvertToUserQuestOpList(reply.userQuestOpList);
+    if (reply.rewardList.empty()) {
+        TakeBonusPoints();
+        return ItemRewardWindowClose();
+    }
     const auto& reward = reply.rewardList[0];
     const bool item = reward.kind == eRewardKind::ITEM, point = item && reward.value == Event()->itemId1;
     m_NeedUpdateRanking |= point;
@@ -147,6 +148,9 @@ void Menu::PushReward() {
     m_EventRewardWindowForm->Close();
     ApplyReply(*m_RewardGetData);
     m_EventLayoutForm->UpDateEventItemHaveText();
+    TakeBonusPoints();
+}
+void Menu::TakeBonusPoints() {
     if (m_EventLayoutForm->UpdateBonusPoint(Event()->circleBonusPoint, Event()->circleBonusEndDt) && IsAuto())
         m_AutoPlayStatus = eAutoPlayStatus::START_BONUS_TIME;
 }
