@@ -218,6 +218,7 @@ void Form::UpdateUserItem() {
 void Form::UpdateSelectedCorps() {
     Ui(Part::BL).SetText(0, Arena().GetInterceptCorpData().m_CorpsName);
     Ui(Part::BL).SetText(1, Arena().GetRaidCorpData().m_CorpsName);
+    BattleStartButtonActive();
 }
 
 void Form::UpdateRankingText(bool isGuildRank) {

@@ -93,6 +93,7 @@ void Form::FillList() {
     SetStep(eStep::PHONE_IN);
 }
 void Form::ContRelease() {
+    ScoutArenaMgr::Instance()->IsCharaInfo = false;  // the player may leave from there
     for (auto& card : std::exchange(m_CardResultArray, {})) card->ReleaseLayout();
     UtilGame::SafeRelease(m_CardL);
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(true);
