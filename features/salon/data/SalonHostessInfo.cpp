@@ -17,6 +17,7 @@
 #include "game/GameUpdate.h"
 #include "presentation/ModSpine.h"
 #include "presentation/SpineColorCorrection.h"
+#include "presentation/SpineDispSetting.h"
 #include "ui/GameUiSpine.h"
 
 namespace {
@@ -178,9 +179,11 @@ void SalonHostessInfo::SpineDelete() {
 
 // --- Place
 
-void SalonHostessInfo::Place(const std::string& place, float scale) {
+void SalonHostessInfo::Place(const std::string& place, float scale, float x) {
+    constexpr float PER_PIXEL = 10.0f / 750;
+    const float off = SpineDispSetting::GetDispInfo({"", GameSpineSetting::ANCHOR::CC, x * PER_PIXEL, 0, 1}).x;
     GameUiSpine::GetDispPos(ParseInt(m_SpineId, 0), place, m_SpineModData, SalonMenuBase::Info()->m_SpineCamera, DEPTH,
-                            scale);
+                            scale, off);
 }
 
 void SalonHostessInfo::InitToqSceneSpineTransform() {
@@ -207,7 +210,7 @@ void SalonHostessInfo::InitLectureSceneSpineTransform() {
     if (m_SpineModData) Place("caba_talk", 1);
 }
 
-void SalonHostessInfo::SetDrawPosition(int32_t frontHostessId) {
+void SalonHostessInfo::SetDrawPosition(int32_t frontHostessId, float rowX) {
     if (!m_SpineModData) return;
     const bool front = m_HostessId == frontHostessId;
     const float step = SCALE_SPEED * GameUpdate::GetFrameSec();
@@ -218,7 +221,7 @@ void SalonHostessInfo::SetDrawPosition(int32_t frontHostessId) {
                                           : SpineColorCorrectionAnimator::eCorrection::DepthNightWarm,
                                     SHADE_SEC);
     }
-    Place("caba_top_" + ToText(m_TopDrawNo), m_PositionScale);
+    Place("caba_top_" + ToText(m_TopDrawNo), m_PositionScale, rowX);
     m_SpineModData->SetOrderInLayer(m_PositionScale > 0.9f ? 1 : 0);
 }
 

@@ -33,11 +33,11 @@ public:
     ~SalonHostessInfo() override;
 
     // --- The model
-    bool InitSpine(SceneObject* modelTemplate);  // true: it is there
-    bool InitSpineWait();                        // true: it moves
-    void InitToqSceneSpineTransform();           // for the top screen
-    void InitLectureSceneSpineTransform();       // for the talk
-    void SetDrawPosition(int32_t frontHostessId);
+    bool InitSpine(SceneObject* modelTemplate);                // true: it is there
+    bool InitSpineWait();                                      // true: it moves
+    void InitToqSceneSpineTransform();                         // for the top screen
+    void InitLectureSceneSpineTransform();                     // for the talk
+    void SetDrawPosition(int32_t frontHostessId, float rowX);  // where the player has pulled the row
     void SpineDelete();
 
     // Asks for a motion with a face; it begins when the present one allows it. Answers the animation that will follow,
@@ -81,7 +81,7 @@ private:
     void Play(const char* name, bool loop, const char* skin = nullptr);
     bool HasClip(const std::string& name) const;
     bool Fade(float target);
-    void Place(const std::string& place, float scale);
+    void Place(const std::string& place, float scale, float x = 0);
     void CallbackAnimEnd(const SkelPlaying& played);
     void OnUpdateBones();
     void FirstInUpdate();

@@ -381,6 +381,7 @@ void SalonFormEntrance::ReStartInit() {
     AddItemCards();
     m_Banner.Again();
     SetTalkTouch(true);
+    if (m_SalonBase) m_SalonBase->SetBackBtnEnable(true);
 }
 
 void SalonFormEntrance::UpdateRetFadeInWait() {

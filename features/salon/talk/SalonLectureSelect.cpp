@@ -126,6 +126,7 @@ bool SalonFormLecture::UpdateSelectAfterTalkMain() {
 bool SalonFormLecture::UpdateSelectAfterTalkWait() { return WaitForTap(); }
 
 bool SalonFormLecture::IsMoodSettled() {
+    if (m_UpdateRetire) return false;  // he is being asked whether he leaves
     const bool settled = !m_UpdateMood && !m_Mood.IsMoving();
     if (!settled) NextIconEnable(false);
     return settled;

@@ -121,7 +121,7 @@ void SalonFormTop::AddPanels() {
     const auto count = static_cast<float>(m_HostessResList.size());
     auto* range = add("Range", view, {SalonDefine::HOSTESS_TOP_X_OFFSET * count, HEIGHT});
     auto* area = view->Add<ScrollArea>();
-    area->m_Content = range->GetRect();
+    area->m_Content = m_Row = range->GetRect();
     area->m_Vertical = area->m_Elastic = false;
     for (size_t i = 0; i < m_HostessResList.size(); ++i) {
         GameUiObject& panel = *m_HostessResList[i]->UiObject();
@@ -298,7 +298,7 @@ void SalonFormTop::UpdateMain() {
     if (m_FadeInFunc) (this->*m_FadeInFunc)();
     for (auto& hostess : Hostesses()) {
         GameUiObject* panel = PanelOf(*hostess);
-        hostess->SetDrawPosition(m_FrontHostessId);
+        hostess->SetDrawPosition(m_FrontHostessId, m_Row ? m_Row->AnchoredPosition().x : 0);
         if (!panel) continue;
         const bool front = std::abs(hostess->m_PositionScale - 1) < 1e-5f;
         panel->SetLayerDisp(DESIGNATE, front);

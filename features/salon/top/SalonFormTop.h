@@ -75,6 +75,7 @@ private:
     SalonResList m_TopResList;
     PanelList m_HostessResList;
     Ref<SalonMenuBase> m_SalonBase;
+    Ref<CanvasRect> m_Row;
     Step m_Update = &SalonFormTop::UpdateMain, m_FadeInFunc = nullptr, m_UpdateTutorial = nullptr;
     std::map<int32_t, std::array<bool, 4>> m_ShiftTable;  // by hostess
     int32_t m_FrontHostessId = -1;
