@@ -3,6 +3,7 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
+#include "engine/canvas/CanvasText.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "game/GameClock.h"
@@ -57,6 +58,7 @@ PvPCorpBonusWindowForm::PvPCorpBonusWindowForm()
 void PvPCorpBonusWindowForm::Fill() {
     Window().SetText(0, UiMes(508));
     Part(EXPLANATION).SetText(0, UiMes(509));
+    if (auto* text = Part(EXPLANATION).GetText(0)) text->SetAnchor(eTextAnchor::MIDDLE_CENTER);
     for (auto [text, words] : {std::pair{0, 123}, {1, 510}, {2, 511}}) Part(HEADINGS).SetText(text, UiMes(words));
     auto* list = CreateList<UiScrollList>();
     const float above = UiScrollCell::SizeOf(&Part(EXPLANATION)).y + UiScrollCell::SizeOf(&Part(HEADINGS)).y;

@@ -147,9 +147,11 @@ void PvPRankingMenu::ContRelease() {
 
 void PvPRankingMenu::ContMain() {
     if (!m_ScrollList) return;
-    if (!m_Filled && m_ScrollList->ContLoadMain()) {
+    if (!m_Filled && m_ScrollList->ContLoadMain() && !(m_TabsOut && (*m_res)[Part::TR].ChkInOutAnimPlayingAll())) {
         m_Filled = true;
+        ShowTabs();
         FillList();
+        if (m_TabsOut) MoveTabs(true);
     }
     if (m_Shown || !m_Filled || !SceneHome::IsSeen()) return;
     m_Shown = true;
@@ -207,9 +209,14 @@ void PvPRankingMenu::Pressed(eUiBtnType type) {
 }
 void PvPRankingMenu::ChangeScreen(int32_t screen) {
     m_ScreenType = screen;
+    MoveTabs(false);
     if (screen == eScreenType::RANKING) return RefreshList(Tab::TOP, 1);
-    ShowTabs();
     MakeList();
+}
+// The other screen's come back with its list.
+void PvPRankingMenu::MoveTabs(bool in) {
+    for (Part part : {Part::TR, Part::TC}) (*m_res)[part].SetInOutAnimReq(in ? "s_00" : "s_02", in ? "e_00" : "e_02");
+    m_TabsOut = !in;
 }
 void PvPRankingMenu::PageChange(int32_t value) { RefreshList(m_TabType, value); }
 
@@ -218,7 +225,6 @@ void PvPRankingMenu::RefreshList(int32_t tab, int32_t number) {
     const auto take = [this, tab](Page page) {
         m_TabType = tab;
         m_Page = std::make_shared<Page>(std::move(page));
-        ShowTabs();
         MakeList();
     };
     if (tab == Tab::HISTORY)

@@ -65,6 +65,7 @@ private:
     void ChangeScreen(int32_t screen);
     void SetTexts();
     void ShowTabs();
+    void MoveTabs(bool in);
     void MakeList();
     void FillList();
     int32_t GetMyRankingIndex() const;
@@ -75,7 +76,7 @@ private:
     Ref<UiScrollList> m_ScrollList;
     int32_t m_MaxHistorySeason = 0;
     DateTime m_SeasonEnd;
-    bool m_Filled = false, m_Shown = false;
+    bool m_Filled = false, m_Shown = false, m_TabsOut = false;
 };
 
 // What places and the lower classes bring.

@@ -57,6 +57,8 @@ void PvpDeckEditMenuForm::ShowTexts() {
     ui.SetText(62, skill ? CharacterUtils::GetShortText(skill->GetSkillContentText(), BOSS_SKILL_LENGTH) : "");
     ui.SetText(65, LeaderSkill(eKind::ATTACK));
     ui.SetBtnText(eUiBtnType::Btn01, UiMes(454));
+    ui.SetButtonForceOff(eUiBtnType::Btn01,
+                         Corps(eKind::ATTACK).m_CharaDbId[0] > 0);  // nobody fights for an empty deck
 }
 
 void PvpDeckEditMenuForm::Save(eKind kind) { Send<NetPvpEditPvpCorps>(kind); }
