@@ -221,20 +221,21 @@ void MenuBaseFriendList::EndAfterNotice() {
     AfterNotice(this, &MenuBaseFriendList::Rest);
 }
 
-// What is done there changes the lists here.
+// What is done there changes the lists here. From one profile the player may come to another one.
 void MenuBaseFriendList::OpenFriendProfile() {
     auto* frame = MenuUiStatusFriendBase::Instance();
     auto* profile = MenuUiStatusFriend::Instance();
     if (!frame || !profile) return;
     const Ref<MenuBaseFriendList> self = this;
     const auto then = [self](auto act) {
-        return [self, act] {
-            if (self) act(*self, self->m_Select->userId);
+        return [self, act](int64_t userId) {
+            if (self) act(*self, userId);
         };
     };
-    profile->m_FriendAppFunc = [self](int64_t) {
-        if (self) self->m_FollowListData->AddUserDataToFollowList(*self->m_Select);
-    };
+    profile->m_FriendAppFunc = then([](auto& menu, int64_t userId) {
+        if (auto* user = sFollowListData::Find(*GameUser::m_FollowList, userId))
+            menu.m_FollowListData->AddUserDataToFollowList(*user);
+    });
     profile->m_FriendReleaseFunc =
         then([](auto& menu, int64_t userId) { menu.m_FollowListData->DeletUserDataFromFollowList(userId); });
     profile->m_FriendUnAppFunc = then([](auto& menu, int64_t userId) {

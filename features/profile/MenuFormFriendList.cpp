@@ -215,6 +215,7 @@ void Form::SearchListInit() {
 void Form::ShowSearch(bool shown) {
     const bool search = m_NowTab == Tab::SEARCH_LIST;
     m_SearchUserFlg = search && !shown;
+    if (search) Layout(Ui::TR).SetButtonEnableTouch(Type(Tab::SEARCH_LIST), m_SearchUserFlg);  // leads back
     Layout(Ui::TC).SetActive(shown);
     Layout(Ui::TL).SetActive(!search);
     for (auto which : {Ui::FR, Ui::FR2}) Layout(which).SetActive(!shown);

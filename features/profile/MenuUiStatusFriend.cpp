@@ -268,8 +268,8 @@ void MenuUiStatusFriend::EndRelation(bool success) {
     const auto tell = [&](int32_t message) {
         TellAndRest({.text = ComMes(message, {user->userName}), .buttons = eAsk::CLOSE, .header = "img_c_win_hd_01"});
     };
-    const auto call = [](auto& done, auto... arguments) {
-        if (auto act = done) act(arguments...);
+    const auto call = [id = Form()->SelectUserId()](auto& done) {
+        if (auto act = done) act(id);
     };
     const bool follows = user->friendType == 1 || user->friendType == 3;
     switch (m_StepMain) {
@@ -277,7 +277,7 @@ void MenuUiStatusFriend::EndRelation(bool success) {
             AddFollow();
             user->friendType += 2;
             tell(1402);
-            call(m_FriendAppFunc, Form()->SelectUserId());
+            call(m_FriendAppFunc);
             break;
         case Step::UNAPP_ACCESS:
             if (follows) --user->friendType;

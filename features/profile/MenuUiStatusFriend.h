@@ -59,8 +59,8 @@ public:
          m_FriendUnBlockReq = false, m_ScoutReq = false, m_ApplyPermitReq = false, m_ApplyRejectReq = false;
     bool m_FriendGuildReq = false;  // his guild over the screen that opened the page; that answers
     // For the screen that opened the page: what has been done.
-    std::function<void(int64_t userId)> m_FriendAppFunc;
-    std::function<void()> m_FriendUnAppFunc, m_FriendReleaseFunc, m_FriendBlockFunc, m_FriendUnBlockFunc;
+    std::function<void(int64_t userId)> m_FriendAppFunc, m_FriendUnAppFunc, m_FriendReleaseFunc, m_FriendBlockFunc,
+        m_FriendUnBlockFunc;
     std::function<void(const NetGuildApplyScout::DecodeData& reply, int64_t userId)> m_FriendScoutFunc;
 
 private:

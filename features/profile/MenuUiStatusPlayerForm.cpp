@@ -213,12 +213,13 @@ void MenuUiStatusPlayerForm::SetCards() {
             self->CallbackDecide(eStep::CHANGE_HELPER);
         });
     });
-    auto& plates = m_PlayerData.eventPlateList;
-    const bool favorite = !plates.empty() && plates[0].favoriteFlag == 1;
-    ShowPlate(favorite ? plates[0].itemId : 0, favorite);
+    const auto& plates = m_PlayerData.eventPlateList;
+    auto favorite = std::ranges::find(plates, 1, [](auto& plate) { return plate.favoriteFlag; });
+    ShowPlate(favorite == plates.end() ? 0 : favorite->itemId, favorite != plates.end());
 }
 
 void MenuUiStatusPlayerForm::ShowPlate(int32_t plateId, bool shown) {
+    for (auto& plate : m_PlayerData.eventPlateList) plate.favoriteFlag = shown && plate.itemId == plateId;
     if (m_Res) m_Res->ShowPlate(plateId, shown);
 }
 
@@ -246,7 +247,7 @@ void MenuUiStatusPlayerForm::SetStatusTexts() {
     auto& status = Layout(Root::STATUS);
     const auto rest = m_PlayerData.beginnerDate - GameClock::ServerNow();
     const bool beginner = rest > TimeSpan(), scout = m_PlayerData.applyGuildScoutFlg == 0;
-    status.SetText(0, m_PlayerData.userName);
+    status.SetText(0, GameUser::m_UserName);
     status.SetText(1, ComMes(209, {m_PlayerData.playerLevel, GameParam::m_PlayerLevelMax}));
     status.SetText(2, ComMes(14));
     status.SetText(4, m_PlayerData.openId);
