@@ -87,7 +87,7 @@ void MenuHome2::PickTutorial() {
             form.ChangeTownMode(false, true);
         }
     } else if (tuto.ChkPlayId_LegionTutorial() ||
-               (LegionMgr::CheckStartLegionTutorial() && tuto.SetStartReq_LegionTutorial(FIRST_STEP)))
+               (LegionMgr::CheckStartLegionTutorial() && tuto.SetStartReq_LegionTutorial(MAP_STEP)))
         m_NowPlayTutoid = GameTuto::STEP_TUTO_FLAG_LegionTutorial;
     else
         return;
