@@ -229,7 +229,8 @@ void GameUiDialogMain::SetDispDialogUse(int32_t item_kind, int32_t item_value, i
             {{B::YES, Label(yes_label, T::TITLE_BTN_YES)}, {B::NO, Label(no_label, T::TITLE_BTN_NO)}});
     SetItem(item_kind, item_value);
     LegalNotice(item_kind);
-    m_DialogData.m_TextSub = GameMessage::GetComMes(75, {Money(held), Money(held - use_num)});
+    m_DialogData.m_TextSub = use_num == 0 ? GameMessage::GetComMes(54, {Money(held)})
+                                          : GameMessage::GetComMes(75, {Money(held), Money(held - use_num)});
     m_DialogData.m_TextSub2 = subMessage;
     Backup(dialogBackup);
 }

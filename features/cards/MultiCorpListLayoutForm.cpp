@@ -34,7 +34,9 @@ using Tuto = GameTuto::eTutoDef;
 using Btn = eUiBtnType;
 
 namespace {
-bool IsRaidOpen() { return NetRaidCache::raidEventList() != nullptr; }
+bool IsForRaid(const MenuListStack::sListArgument& list) {
+    return list.tab == Tab::SCENE_DECK_EDIT && list.count == 5 && NetRaidCache::raidEventList() != nullptr;
+}
 bool FromDispatch(Tab last) { return last == Tab::SCENE_DISPATCH || last == Tab::SCENE_SCOUT_ARENA_TOP; }
 
 // The power that the store wants to which somebody is to be sent; 0: there is none.
@@ -110,7 +112,7 @@ void MultiCorpListLayoutForm::SetUpMarks() {
             ShowImages(*table, {"img_mw_list_gvg_atk", "img_mw_list_obi_atk"}, list.side == 1);
             ShowImages(*table, {"img_mw_list_gvg_def", "img_mw_list_obi_def"}, list.side == 2);
         }
-        const bool cost = list.m_UseType != UseType::QUEST_CORP || IsRaidOpen();
+        const bool cost = list.m_UseType != UseType::QUEST_CORP || IsForRaid(list);
         ShowImage(*table, "img_mw_list_unit_pow_box_s", cost);
         table->SetText(0, cost ? ComMes(1802) : "");
     }
@@ -199,7 +201,7 @@ void MultiCorpListLayoutForm::ApplySelectMultiOrg() {
 void MultiCorpListLayoutForm::ShowTotals(int32_t power, int32_t cost, int32_t bonus) {
     const auto& list = Argument();
     const bool any = std::ranges::any_of(m_ReturnArry, [](int64_t id) { return id > 0; });
-    const bool raid = list.tab == Tab::SCENE_DECK_EDIT && list.count == 5 && IsRaidOpen();
+    const bool raid = IsForRaid(list);
     if (auto* footer = Root("BR")) {
         if (auto* clear = footer->GetButton(Btn::Btn01)) {
             if (!any)

@@ -102,7 +102,7 @@ TowerBoost::TowerBoost(DeckEditTypes::DeckEditType type, GameCardDataAdapter* ca
                                {&skills.abilityALv, Kind::ABILITYA},
                                {&skills.abilityBLv, Kind::ABILITYB},
                                {&skills.abilityCLv, Kind::ABILITYC}})
-        *level = card->GetCardNormalSkillData(kind).MaxLevel;
+        *level = std::max(*level, card->GetCardNormalSkillData(kind).MaxLevel);
     card->SetParam(record);
 }
 TowerBoost::~TowerBoost() {

@@ -121,9 +121,11 @@ private:
             Add(head);
             for (auto& chara : m_Groups[g].m_CharaInfoList) Add(FillCell(Part(next++), chara, m_Groups[g].m_ValueType));
         }
-        if (m_Texts.note < 0) return;
-        Part(next).SetText(0, UiMes(m_Texts.note));
-        Add(Part(next));
+        if (m_Texts.note >= 0) {
+            Part(next).SetText(0, UiMes(m_Texts.note));
+            Add(Part(next));
+        }
+        ScrollSupport()->EndAddView();
     }
     bool IsFilled() const override { return AllReady(m_Cards); }
     void FillList() override {

@@ -235,7 +235,7 @@ void LeaderTaskMenu::OnClickCompleteDialog() {
 // --- To where a task is done
 
 void LeaderTaskMenu::MissionModeChange(SceneHomeTypes::eSceneTranType tranType) {
-    if (!m_Waiting || !IsIdle()) return;
+    if (!m_Waiting || !IsIdle() || !SceneHome::HasWay(tranType)) return;
     const auto question = MissionJumps::FromTask(tranType);
     if (question.answer == MissionJumps::eAnswer::STOP) return;
     const bool asks = question.answer == MissionJumps::eAnswer::CONFIRM;

@@ -260,8 +260,8 @@ void LegionCollectionCell::ShowEquip(const CollectionValue& item) {
     auto* equip = GameParam::GetEquipFromDataIdOrNull(item.prizeId);
     if (!equip) return;
     auto& ui = *m_UiObject;
-    LayoutCache::GetIconItem(equip->GetParam(ParamEquip::ICON_NO),
-                             ui.GetRawImageEx("layer", "img_m_legion_collection_thumbnail"));
+    LayoutCache::GetIconEquip(equip->GetParam(ParamEquip::ICON_NO),
+                              ui.GetRawImageEx("layer", "img_m_legion_collection_thumbnail"));
     const std::string frame = "res_card_item_fr_" + ToTextPadded(equip->GetParam(ParamEquip::RARITY) + 1, 2);
     ui.SetTextureSlice("img_res_card_item_fr", frame);
     ui.SetTextureSlice("res_card_item_fr_bg", frame + "_bg");

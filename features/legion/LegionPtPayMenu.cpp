@@ -130,6 +130,7 @@ void LegionPtPayMenu::SetPointPayment() {
     m_AfterWaitTime = 0.2f;
     m_PtForm->SetLegionPointPayment(m_remainExp);
     m_JobMode = JOB_MODE::POINT_PAYMENT_COM_WAIT;
+    m_BackKey.Block();  // his thanks are still to come
     auto com = ComCreate<CommandCom<NetLegionTransferLegionPoint>>();
     com->onSucceeded = Late(this, &LegionPtPayMenu::Paid);
 }
@@ -181,6 +182,7 @@ void LegionPtPayMenu::ContPtPay() {
             if (m_AfterWaitTime > 0) return;
             m_JobMode = JOB_MODE::IDLE;
             if (auto* header = HomeResource::Instance()) header->SetBtnEnable(true);
+            m_BackKey.Clear();
             InitDrama();
     }
 }

@@ -5,6 +5,7 @@
 #include "features/legion/LegionScreen.h"
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "framework/screen/MenuStackBase.h"
+#include "game/BackKey.h"
 #include "ui/ComMesDisp.h"
 #include "ui/home/HomeBar.h"
 #include "ui/home/HomeFormBase.h"
@@ -89,6 +90,7 @@ private:
     Ptr<ComMesDisp> m_MesDisp;
     LegionLeaderVoice m_LeaderVoice;
     HeaderAndBarHidden m_BarsHidden;
+    BackKey m_BackKey;
     JOB_MODE m_JobMode = JOB_MODE::IDLE;
     bool m_Talks = true, tPointFlg = false, m_Promoted = false;
     int32_t m_gageSe = -1;

@@ -404,9 +404,9 @@ void MenuConfig2::LoginAuthResetComEnd() {
 std::vector<std::string> MenuConfig2::MakeExclusionAssetList() {
     constexpr int32_t ROWS = 2048;
     std::vector<std::string> list;
-    for (int32_t row = 0; row < ROWS; ++row) {
+    for (int32_t row = GameParam::m_ParamCharaMax; row < ROWS; ++row) {
         const ParamChara* chara = GameParam::GetChara(row, false);
-        if (!chara || chara->GetParam(ParamChara::DATA_ID) <= GameParam::m_ParamCharaMax) continue;
+        if (!chara) continue;
         const std::string number = ToTextPadded(chara->GetParam(ParamChara::TEXTURE_NO), 7);
         list.insert(list.end(), {"spn" + number + "_set", "spn" + number + "_set_l", "crd" + number,
                                  "img_res_card_name_l_" + number + "_set"});

@@ -120,6 +120,7 @@ public:
         ui.SetActive(true);
         ui.SetText(0, slayer ? ComMes(1868, {count}) : count);
         ui.SetLayerDisp("sub_m_result_get_item_sw_anim_m_result_specially_eff", slayer);
+        ui.SetLayerAnime("sw_anim_m_result_specially_eff_img_m_result_specially_eff3_3", "s_00", "e_00", true);
         ui.SetSibilingLayerAnime("sw_anim_result_item_open_temp_res_card_item_00", "s_00", "e_00", false);
         GameSound::Instance()->PlaySeSys(eSeSys::RESULT_GET);
         return true;

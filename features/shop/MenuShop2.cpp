@@ -421,12 +421,12 @@ void MenuShop2::StonePurchaseEnded(eBuyResult result) {
 }
 
 void MenuShop2::StoneBreakdownWindowOpen() {
+    if (m_JobMode != JOB_MODE::IDLE) return;
     MenuMan::MenuStackPush(New<MenuShopStoneBreakdownStack>());
     m_JobMode = JOB_MODE::STONE_BREAKDOWN;
 }
 
 // --- Every frame
-
 
 void MenuShop2::ContMain() {
     if (m_JobMode == JOB_MODE::NONE || m_JobMode == JOB_MODE::END_VOICE) return;

@@ -415,11 +415,8 @@ void Form::OpenRetryDialog() {
 // --- The quick game
 
 void Form::OpenRepeatDialog() {
-    const auto price = ScratchDraw::PriceOf(*m_QuestOpData, m_Gold);
-    Ask(
-        [&](auto& dialog) {
-            dialog.SetDispDialogUse(eRewardKind::ITEM, price.item, price.count, ComMes(2087), "", ComMes(2380));
-        },
+    const int32_t ticket = ScratchDraw::PriceOf(*m_QuestOpData, m_Gold).item;
+    Ask([&](auto& dialog) { dialog.SetDispDialogUse(eRewardKind::ITEM, ticket, 0, ComMes(2087), "", ComMes(2380)); },
         this, &Form::RepeatAnswered);
 }
 void Form::RepeatAnswered(eUiBtnType answer) {
