@@ -57,6 +57,7 @@ void Form::Fill() {
     for (auto [button, text] : {std::pair{Btn::Btn01, 228}, {Btn::Btn04, 229}, {Btn::Btn05, 230}})
         window.SetBtnText(button, UiMes(text));
     SallyWindowForm::Fill();
+    window.SetLayerAnime("sw_set_m_raid_unit_anim_m_raid_arrow", "logo_act", "loen_act", true);
     Renew();
     Cont();
 }

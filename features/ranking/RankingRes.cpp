@@ -28,6 +28,7 @@ void RankingRes::ContInit() {
     auto& list = (*this)[ePart::FR];
     m_UiScrollList = UiScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     (*this)[ePart::BG].SetImageDisp("lantern", false);  // the curtain's
+    (*this)[ePart::TR].SetLayerAnime("sw_anim_m_rank_arrow_con_btn_05", "logo_act", "loen_act", true);
     for (auto [box, name] : {std::pair{m_Box.Get(), m_Kind->box}, {m_SecondBox.Get(), m_Kind->secondBox}})
         if (box) (*this)[ePart::TL].SetAddLayout(name, box);
 }
