@@ -81,7 +81,7 @@ void LegionWasshoiSpineCutin::ShowLast() {
 
 void LegionWasshoiSpineCutin::SetMovePos01() {
     auto& model = modObjList[spindIdx];
-    model.spine->SetDispPos(model.spineId, "gvg_boss_attack");
+    model.spine->SetDispPos(model.spineId, "legion_best");
     model.spine->SetAnimeName("10_atk", false, GameUiSpine::eSpineAnimType::BATTLE, "20_ang");
     model.spine->SetNextAnimeName("00_wait", true);
     m_X = model.spine->GetPos().x;
