@@ -267,6 +267,29 @@ Json Helpers(GameServer& server) {
     return list;
 }
 
+// Who has won a quest, and with whom: some of those who are ahead of the player.
+static void TellWinners(GameServer& server, Call& call) {
+    constexpr size_t SHOWN = 6;
+    constexpr int64_t AHEAD = 5;
+    const int64_t level = Belongings::Figure(server, "playerLevel") + AHEAD;
+    auto people = People::All(server);
+    std::erase_if(people, [&](auto& one) { return one["blockFlag"].AsLong() || one["playerLevel"].AsLong() < level; });
+    Dice dice("winners " + ToText(call.Number("mQuestId")));
+    Json list = Json::MakeArray();
+    for (size_t i = 0; i < std::min(SHOWN, people.size()); ++i) {
+        std::swap(people[i], people[i + static_cast<size_t>(dice.Roll(std::ssize(people) - static_cast<int64_t>(i)))]);
+        Json cards = Json::MakeArray();
+        for (size_t place = 0; place < 4; ++place) {
+            const Json& card = people[i]["corps"][place];
+            cards.Add(People::Card(server, card["mCharaId"].AsLong(), card["level"].AsLong()));
+        }
+        Json& row = list.Add(People::Shown(server, people[i], {"userId", "userName", "mCharaId"}));
+        row.Set("beginnerDate", People::BeginnerUntil(server, people[i]));
+        row.Set("userCharaList", std::move(cards));
+    }
+    call.Set("clearCorpsList", std::move(list));
+}
+
 void FriendRules(ServerRules& rules) {
     const auto page = [](Call& call) { return ParseInt(call.keys["page"].AsText(), 1); };
     rules.After("/Home/getHomeList", [](auto& server, auto&) { LetOthersVisit(server); });
@@ -281,6 +304,7 @@ void FriendRules(ServerRules& rules) {
         {"/Friend/unblockUser", Rule({"blockFlag", BY_PLAYER, false, -20830})},
         {"/User/execLike", Like},
         {"/User/searchFriend", Search},
+        {"/Quest/getClearCorps", TellWinners},
         {"/Guild/acceptScout", WarDay::InPeace(AnswerOffer)},
         {"/Guild/applyScoutReject", CloseOffers},
         {"/Guild/getScoutAcceptList", ListOffers},

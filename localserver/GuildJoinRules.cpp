@@ -50,10 +50,11 @@ void SearchScout(GameServer& server, Call& call) {
 
 Json Scouted(GameServer& server) {
     Json list = Json::MakeArray();
-    for (auto& id : server.State()["scouted"].Items())
-        list.Add(Object({{"applyId", id},
-                         {"memberList", Member(server, People::Find(server, id.AsLong()))},
-                         {"createDate", server.Now().ToText()}}));
+    for (auto& id : server.State()["scouted"].Items()) {
+        const Json person = People::Find(server, id.AsLong());
+        list.Add(Object(
+            {{"applyId", id}, {"memberList", Member(server, person)}, {"createDate", person["scoutedAt"].AsText()}}));
+    }
     return list;
 }
 void AddScout(GameServer& server, int64_t userId) {
@@ -61,7 +62,7 @@ void AddScout(GameServer& server, int64_t userId) {
     all.Add(userId);
     server.State().Set("scouted", std::move(all));
     ChangeOwn(server, {{WAITS, {}}});
-    People::Change(server, userId, {{"scoutFlg", int64_t(1)}});
+    People::Change(server, userId, {{"scoutFlg", int64_t(1)}, {"scoutedAt", server.Now().ToText()}});
 }
 void Scout(GameServer& server, Call& call) {
     const int64_t userId = call.Number("userId");
@@ -115,12 +116,12 @@ void Withdraw(GameServer& server, Call& call) {
 // --- Who wants to join
 
 Json Applications(GameServer& server) {
-    constexpr size_t MOST = 3;
+    const int32_t most = 3 + (server.Now() - server.Began()).Days();  // each day brings another one
     Json list = Json::MakeArray();
-    size_t seen = 0;
+    int32_t seen = 0;
     for (auto& person : People::All(server)) {
         if (person["guildId"].AsLong() != 0 && !person["applied"]) continue;
-        if (++seen > MOST) break;
+        if (++seen > most) break;
         if (person["applied"].AsLong()) continue;  // answered
         list.Add(Object({{"entryList", Object({{"applyId", person["userId"]},
                                                {"applyMsg", "仲間に入れてください！"},

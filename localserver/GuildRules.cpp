@@ -148,7 +148,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
     for (size_t i = 0; i < guild.Count(); ++i)
         if (!guild.Key(i).starts_with("post")) reply.Set(guild.Key(i), guild[i]);
     const auto members = Members(server, guildId);
-    const DateTime now = server.Now();
+    const DateTime now = server.Now(), leaguesEnd = server.Round().AddDays(14);  // two battles a day
     const auto active = std::ranges::count_if(members, [](auto& one) { return one["minutesAgo"].AsLong() < 24 * 60; });
     const auto record = WarDay::RecordOf(server, guildId);
     Set(reply, {{"activeMemberNum", int64_t(active)},
@@ -171,9 +171,9 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgLeagueZone", OWN_LEAGUE},
                 {"gvgLogoImageId", int64_t(1)},
                 {"gvgTournamentBtnFlg", int64_t(2)},
-                {"gvgEventEndDt", now.Date().AddMinutes(3 * 24 * 60).ToText()},
+                {"gvgEventEndDt", leaguesEnd.ToText()},
                 {"gvgEventPoint", record.won * 48200},
-                {"gvgRoundRem", int64_t(5)},
+                {"gvgRoundRem", int64_t{(leaguesEnd - now).Days()} * 2},
                 {"gvgImageId1", int64_t(500401)},
                 {"gvgImageId2", int64_t(500402)},
                 {"gvgBackImageId", int64_t(104)},
@@ -194,9 +194,9 @@ void GetGuildInfo(GameServer& server, Call& call) {
                         {"imageFileName", "res_banner_0001.png"},
                         {"tranType", int64_t(9)},
                         {"displayFlg", int64_t(5)},
-                        {"startDt", now.AddMinutes(-1000).ToText()},
-                        {"eventEndDt", now.AddMinutes(10000).ToText()},
-                        {"endDt", now.AddMinutes(10000).ToText()}}));
+                        {"startDt", server.Round().ToText()},
+                        {"eventEndDt", leaguesEnd.ToText()},
+                        {"endDt", leaguesEnd.ToText()}}));
     reply.Set("bannerList", std::move(banners));
     Json self = Json::MakeArray(), applied = Json::MakeArray();
     Json& mine = self.Add(Object({{"memberNum", static_cast<int64_t>(Members(server, own).size())},
