@@ -72,10 +72,10 @@ void AddCorps(GameServer& server, Json& person) {
     const int64_t grown = Growth(server, person);
     const int64_t start = dice.Roll(static_cast<int64_t>(characters.Count()));
     for (int64_t i = 0; i < 5; ++i) {
-        const int64_t chara =
-            i == 0 && person["chara"]
-                ? person["chara"].AsLong()
-                : characters[static_cast<size_t>((start + i * 5) % static_cast<int64_t>(characters.Count()))].AsLong();
+        const int64_t taste = i < 2 ? 0 : person["userId"].AsLong() % 7, next = start + i * 5 + taste;
+        const int64_t chara = i == 0 && person["chara"]
+                                  ? person["chara"].AsLong()
+                                  : characters[static_cast<size_t>(next) % characters.Count()].AsLong();
         const int64_t level =
             std::clamp<int64_t>(
                 i == 0 && person["level"] ? person["level"].AsLong() : person["playerLevel"].AsLong() - dice.Roll(8), 1,
