@@ -6,6 +6,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/render/Texture.h"
 #include "framework/layout/LayoutUGUIUtility.h"
+#include "framework/layout/MissingParts.h"
 #include "framework/layout/TexUVList.h"
 #include "ui/UiTexture.h"
 
@@ -49,6 +50,7 @@ void UiDLTexture::Loaded(const std::string& name, const Asset& asset) {
 }
 
 void UiDLTexture::GetTextureData(RawImageEx* image) const {
+    if (!image) MissingParts::Lost();
     if (!image || !m_TexSet) return;
     image->SetTexture(m_TexSet->Texture());
     image->SetAlphaTexture(m_TexSet->AlphaTexture());

@@ -32,7 +32,7 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
-#include "framework/layout/LayoutTemplates.h"
+#include "framework/layout/MissingParts.h"
 #include "net/GameAddress.h"
 #include "scenes/GameScenes.h"
 #ifdef DEVTOOLS
@@ -203,7 +203,7 @@ int main(int count, char** words) {
     auto built = std::filesystem::read_symlink("/proc/self/exe", failed).parent_path().parent_path();
     if (!failed && FolderExists(built / "content")) Folders().shipped = built / "content";
 #ifdef DEVTOOLS
-    MissingParts::s_File = built / "missing-parts.txt";
+    MissingParts::s_File = JoinPath(Folders().persistent, "missing-parts.txt");
 #endif
     if (options.fast) Clock::FollowFrames(DateTime::UtcNow());
     GameAddress::ReadSettings();

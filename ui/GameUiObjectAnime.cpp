@@ -2,16 +2,37 @@
 #include <algorithm>
 
 #include "framework/layout/LayoutUGUIRuntime.h"
+#include "framework/layout/MissingParts.h"
+#include "game/GameUpdate.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiMenuBase.h"
 
 namespace {
 ENUM(eScope, ALL, SIBLING);
 
+bool Has(const ViewBase& view, const std::string& label) { return view.m_FrameAnimation->ChkSearchLabel(label); }
+bool Has(const ViewBase& view, float) { return !view.m_FrameAnimation->FrameDataList().empty(); }
+
+// Whether anything there moves when it is played from a label or second.
+template <class T>
+bool Moves(eScope scope, AbsoluteLayout& layer, const T& from) {
+    bool moves = false;
+    auto look = [&](ViewBase& view) { moves |= Has(view, from); };
+    scope == eScope::ALL ? layer.ForAll(layer.m_List, look) : layer.StartSiblingAnim(look);
+    return moves;
+}
+std::string NameOf(const std::string& label) { return label; }
+std::string NameOf(float) { return {}; }
+
 // From one label or second to another. Whatever ends once takes the place of the layer's earlier end callbacks.
 template <class T>
-void Play(eScope scope, AbsoluteLayout* layer, const T& from, const T& to, bool loop, GameUiObject::AnimEnd onEnd) {
-    if (!layer) return;
+void Play(SceneObject* root, eScope scope, AbsoluteLayout* layer, const T& from, const T& to, bool loop,
+          GameUiObject::AnimEnd onEnd) {
+    if (!layer) return MissingParts::Lost();
+    if (!MissingParts::s_File.empty() && !Moves(scope, *layer, from)) {
+        MissingParts::NotFound(root, "anim", layer->m_EXID, NameOf(from));
+        MissingParts::Lost();
+    }
     if (loop) return scope == eScope::ALL ? layer->StartAllAnimLoop(from, to) : layer->StartSiblingAnimLoop(from, to);
     AbsoluteLayout::AnimEndEvent end;
     if (onEnd) end.push_back([call = std::move(onEnd)](AbsoluteLayout*) { call(); });
@@ -28,17 +49,17 @@ void Play(eScope scope, AbsoluteLayout* layer, const T& from, const T& to, bool 
 
 #define PLAYING(Name_, Scope)                                                                                         \
     void GameUiObject::Name_(AbsoluteLayout* abs, Name label_start, Name label_end, bool loop, AnimEnd onEnd) {       \
-        Play(Scope, abs, label_start, label_end, loop, std::move(onEnd));                                             \
+        Play(m_Root, Scope, abs, label_start, label_end, loop, std::move(onEnd));                                     \
     }                                                                                                                 \
     void GameUiObject::Name_(Name exid, Name label_start, Name label_end, bool loop, Name parent_exid,                \
                              AnimEnd onEnd) {                                                                         \
-        Play(Scope, GetAbsoluteLayer(exid, parent_exid), label_start, label_end, loop, std::move(onEnd));             \
+        Play(m_Root, Scope, GetAbsoluteLayer(exid, parent_exid), label_start, label_end, loop, std::move(onEnd));     \
     }                                                                                                                 \
     void GameUiObject::Name_(AbsoluteLayout* abs, float start_sec, float end_sec, bool loop, AnimEnd onEnd) {         \
-        Play(Scope, abs, start_sec, end_sec, loop, std::move(onEnd));                                                 \
+        Play(m_Root, Scope, abs, start_sec, end_sec, loop, std::move(onEnd));                                         \
     }                                                                                                                 \
     void GameUiObject::Name_(Name exid, float start_sec, float end_sec, bool loop, Name parent_exid, AnimEnd onEnd) { \
-        Play(Scope, GetAbsoluteLayer(exid, parent_exid), start_sec, end_sec, loop, std::move(onEnd));                 \
+        Play(m_Root, Scope, GetAbsoluteLayer(exid, parent_exid), start_sec, end_sec, loop, std::move(onEnd));         \
     }
 PLAYING(SetLayerAnime, eScope::ALL)
 PLAYING(SetSibilingLayerAnime, eScope::SIBLING)
@@ -93,7 +114,7 @@ void GameUiObject::ContTaskUpdate() {
         NextAnim next = m_NextAnimList[i];
         if (next.m_AbLayout && next.m_AbLayout->IsPlaying()) continue;
         m_NextAnimList.erase(m_NextAnimList.begin() + static_cast<int32_t>(i));
-        Play(next.m_SibilingFg ? eScope::SIBLING : eScope::ALL, next.m_AbLayout.Get(), next.m_LabelStart,
+        Play(m_Root, next.m_SibilingFg ? eScope::SIBLING : eScope::ALL, next.m_AbLayout.Get(), next.m_LabelStart,
              next.m_LabelEnd, next.m_LoopFg, {});
     }
 }
@@ -111,7 +132,9 @@ void GameUiObject::SetInOutAnimWaitReq() {
     if (m_UiBase) m_UiBase->SetAnimWaitReq();
 }
 void GameUiObject::SetInOutAnimInReq() {
-    if (m_UiBase) m_UiBase->SetAnimInReq();
+    if (!m_UiBase) return;
+    m_UiBase->SetAnimInReq();
+    if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();  // until it can be seen
 }
 void GameUiObject::SetInOutAnimOutReq() {
     if (m_UiBase) m_UiBase->SetAnimOutReq();

@@ -5,9 +5,9 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/render/Material.h"
 #include "framework/gfx/RenderManager.h"
-#include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/LayoutUGUIHitOnly.h"
 #include "framework/layout/LayoutUGUIUtility.h"
+#include "framework/layout/MissingParts.h"
 #include "framework/sys/SystemManager.h"
 #include "game/GameUpdate.h"
 #include "ui/GameUiObject.h"
@@ -64,9 +64,8 @@ void GameUiObject::ForImages(std::initializer_list<const std::string*> names, F 
         found = true;
         if (act(*image.Get())) return;
     }
-    if (found || names.size() < 2) return;
     auto at = names.begin();
-    MissingParts::Note(m_Root, "image", *at[0], *at[1], names.size() > 2 ? *at[2] : std::string());
+    if (!found) MissingParts::NotFound(m_Root, "image", *at[0], *at[1], names.size() > 2 ? *at[2] : std::string());
 }
 
 RawImageEx* GameUiObject::GetRawImageEx(Name layer_name, Name parent_name, Name parent_name2) {
@@ -89,14 +88,19 @@ RawImageEx* GameUiObject::GetTexture(Name layer_name, Name parent_name) {
 }
 
 void GameUiObject::SetTextureSlice(Name layer_name, Name slice_name, Name parent_name, Name parent_name2) {
+    bool found = false;
     ForImages({&layer_name, &parent_name, &parent_name2}, [&](RawImageEx& image) {
+        found = true;
         if (m_UguiRuntime) LayoutUGUIUtility::ShowSlice(&image, m_UguiRuntime->m_uvMan, slice_name);
         return false;
     });
+    if (!found && !slice_name.empty()) MissingParts::Lost();
 }
 void GameUiObject::SetTextureChange(Name layer_name, std::shared_ptr<Texture> picture, Name parent_name,
                                     Name parent_name2) {
+    bool found = false;
     ForImages({&layer_name, &parent_name, &parent_name2}, [&](RawImageEx& image) {
+        found = true;
         image.SetAlphaTexture(nullptr);
         image.m_MaterialMul = nullptr;
         image.m_MaterialAdd = std::make_shared<Material>("PlainAdd");  // for a view that its layout adds
@@ -105,18 +109,23 @@ void GameUiObject::SetTextureChange(Name layer_name, std::shared_ptr<Texture> pi
         image.SetUvRect({0, 0, 1, 1});
         return false;
     });
+    if (!found && picture) MissingParts::Lost();
 }
 void GameUiObject::SetTextureChange(Name layer_name, UiTexture* tex, Name slice_name, Name parent_name) {
+    bool found = false;
     ForImages({&layer_name, &parent_name}, [&](RawImageEx& image) {
+        found = true;
         if (tex) tex->GetTextureData(&image, slice_name);
         return false;
     });
+    if (!found && tex) MissingParts::Lost();
 }
 void GameUiObject::SetTextureChange(Name layer_name, Name texture_name, Name slice_name, Name parent_name,
                                     Name parent_name2) {
     auto* image = GetRawImageEx(layer_name, parent_name, parent_name2);
     auto* slice = m_UguiRuntime && m_UguiRuntime->m_uvMan ? m_UguiRuntime->m_uvMan->GetUVData(slice_name) : nullptr;
     auto* set = m_UiBase ? m_UiBase->GetTextureSet(texture_name) : nullptr;
+    if (!image) MissingParts::Lost();
     if (!image || !slice || !set) return;
     image->SetTexture(set->Texture());
     image->SetAlphaTexture(set->AlphaTexture());
@@ -131,7 +140,12 @@ void GameUiObject::SetRaycastTarget(Name layer_name, bool fg1, Name parent_name1
     });
 }
 void GameUiObject::SetImageDisp(Name layer_name, bool disp, Name parent_name, Name parent_name2) {
-    if (auto* image = GetRawImageEx(layer_name, parent_name, parent_name2)) image->SetEnabled(disp);
+    auto* image = GetRawImageEx(layer_name, parent_name, parent_name2);
+    if (!image && disp) MissingParts::Lost();
+    if (!image) return;
+    image->SetEnabled(disp);
+    auto* view = disp && m_UguiRuntime ? m_UguiRuntime->FindViewBase(image->Owner()->GetRect()) : nullptr;
+    if (view) view->SetEnabled(true);  // its layout may have begun with it hidden
 }
 Vec3 GameUiObject::GetImageWorldPos(Name layer_name, Name parent_name, Name parent_name2) {
     auto* image = GetRawImageEx(layer_name, parent_name, parent_name2);
@@ -147,10 +161,16 @@ ViewBase* GameUiObject::FindView(Name id, bool use_exid, Name parent_exid) {
 }
 ViewBase* GameUiObject::GetViewbase(Name exid, Name parent_exid) { return FindView(exid, true, parent_exid); }
 AbsoluteLayout* GameUiObject::GetAbsoluteLayer(Name exid, Name parent_exid) {
-    return As<AbsoluteLayout>(GetViewbase(exid, parent_exid));
+    auto* view = GetViewbase(exid, parent_exid);
+    auto* group = As<AbsoluteLayout>(view);
+    if (view && !group) MissingParts::NotFound(m_Root, "group", exid, parent_exid);
+    return group;
 }
 void GameUiObject::SetLayerDisp(Name exid, bool disp, bool use_exid, Name parent_exid) {
-    if (auto* view = FindView(exid, use_exid, parent_exid)) view->SetEnabled(disp);
+    if (auto* view = FindView(exid, use_exid, parent_exid))
+        view->SetEnabled(disp);
+    else if (disp)
+        MissingParts::Lost();
 }
 bool GameUiObject::GetLayerDisp(Name exid, bool use_exid, Name parent_exid) {
     auto* view = FindView(exid, use_exid, parent_exid);
@@ -201,7 +221,7 @@ CanvasText* GameUiObject::GetBtnText(eUiBtnType btn) { return m_UiBase ? m_UiBas
 UiPasteTextMarking* GameUiObject::GetTextView(Name layer_name, Name parent_name) {
     for (auto& marker : m_TextViewList)
         if (marker && Fits(marker->Owner(), TEXT, {&layer_name, &parent_name})) return marker;
-    MissingParts::Note(m_Root, "object", layer_name + std::string(TEXT), GroupName(parent_name));
+    MissingParts::NotFound(m_Root, "object", layer_name + std::string(TEXT), GroupName(parent_name));
     return nullptr;
 }
 
@@ -242,7 +262,7 @@ void GameUiObject::SetOutline(bool enable, Name layer_name, Name parent_name) {
 UiButtonAnimeBase* GameUiObject::GetButton(eUiBtnType btn) {
     for (auto& button : m_ButtonList)
         if (button && button->UiBtnType() == btn) return button;
-    if (m_Root) MissingParts::Note(m_Root, "button", ButtonTypeName(btn));
+    MissingParts::NotFound(m_Root, "button", ButtonTypeName(btn));
     return nullptr;
 }
 UiButtonAnimeBase* GameUiObject::GetButton(Name path) {
@@ -283,7 +303,10 @@ void GameUiObject::SetButtonForceOff(eUiBtnType btn, bool enable) {
     if (auto* button = GetButton(btn)) button->ForceOff(enable);
 }
 void GameUiObject::SetButtonVisible(eUiBtnType btn, bool visible) {
-    if (auto* button = GetButton(btn)) button->SetVisible(visible);
+    if (auto* button = GetButton(btn))
+        button->SetVisible(visible);
+    else if (visible)
+        MissingParts::Lost();
 }
 void GameUiObject::SetButtonUseEventCueue(bool use_event_cueue) {
     for (auto& button : m_ButtonList)
@@ -360,7 +383,7 @@ void GameUiObject::SetAddView(GameUiObject* child, Name exid, Name parent_exid) 
     if (!child) return;
     child->ResetScale();
     auto* view = GetAbsoluteLayer(exid, parent_exid);
-    if (!view) return;
+    if (!view) return MissingParts::Lost();
     view->SetColor(1, 1, 1, 1);
     if (auto* rect = m_UguiRuntime->FindRectTransform(view))
         LayoutUGUIUtility::AddView(rect->Owner(), view, child->Root(), true);

@@ -5,6 +5,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
+#include "engine/base/Reader.h"
+#include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
@@ -14,6 +16,7 @@
 #include "engine/scene/TemplateStore.h"
 #include "framework/layout/LayoutUGUIHitOnly.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
+#include "framework/layout/MissingParts.h"
 #include "framework/layout/PictureAtlas.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/SystemManager.h"
@@ -448,4 +451,36 @@ TEST_F(Elements, AMissingLayoutBlocksNobody) {
     Run(4);
     EXPECT_TRUE(waiting->ChkInitLayout());
     EXPECT_TRUE(waiting->GetRawImageEx("back")->Texture());
+}
+
+TEST_F(Elements, WhatALayoutLacksIsNotedOnceSomethingIsLost) {
+    MissingParts::s_File = JoinPath(Folders().shipped, "missing.txt");
+    auto element = Make("lacks", "lacks badge 7\ngroup still\n  image picture star\n");
+    auto noted = [] { return ReadTextFile(MissingParts::s_File).ValueOr({}); };
+    element->SetLayerDisp("no_group", false);
+    element->SetLayerDisp("badge", true);
+    element->SetText(7, "left out on purpose");
+    element->SetText(3, "");
+    element->GetRawImageEx("no_picture");
+    EXPECT_EQ(noted(), "");
+    for (int32_t i = 0; i < 2; ++i) {
+        element->SetLayerDisp("no_group", true);
+        element->SetText(3, "lost");
+        element->SetLayerAnime("lacks_still", "s_00", "e_00", false);
+        element->SetLayerAnime("still_picture", "s_00", "e_00", false);
+    }
+    std::string lines;
+    const std::string all = noted();
+    for (auto line : Lines(all)) lines += std::string(line.substr(0, line.rfind('\t'))) + "\n";
+    MissingParts::s_File.clear();
+    EXPECT_EQ(Replace(lines, Path("lacks"), "."),
+              ".\texid\tno_group\t\t\n.\ttext\t3\t\t\n.\tanim\tlacks_still\ts_00\t\n.\tgroup\tstill_picture\t\t\n");
+}
+
+TEST_F(Elements, ShapesOfWhichScreensWouldAskInVainAreRefused) {
+    LogCapture log;
+    Make("played", "group a\n  image b star exid=c anim=press\n");
+    Make("named", "group a\n  group b exid=named_a\n");
+    EXPECT_TRUE(log.Has("put the image into one"));
+    EXPECT_TRUE(log.Has("the view around it is called \"named_a\""));
 }

@@ -1,7 +1,5 @@
 #include "framework/layout/LayoutTemplates.h"
 
-#include <set>
-
 #include "engine/base/File.h"
 #include "engine/base/Json.h"
 #include "engine/base/Path.h"
@@ -13,14 +11,13 @@
 #include "engine/scene/TemplateStore.h"
 #include "framework/layout/LayoutSource.h"
 #include "framework/layout/LayoutUGUIExporter.h"
+#include "framework/layout/MissingParts.h"
 #include "framework/layout/PXAnimation.h"
 #include "framework/layout/PXLayout.h"
 #include "framework/layout/PictureAtlas.h"
 #include "framework/sys/FontManager.h"
 #include "ui/LayoutScripts.h"
 #include "ui/UiTexture.h"
-
-std::string MissingParts::s_File;
 
 namespace {
 constexpr std::string_view PREFIX = "Layout/", SAMPLES = "Sample/Layout/", SUFFIX = "_layout_root";
@@ -55,10 +52,12 @@ std::string LayoutTemplates::SourceOf(const std::string& path) {
 }
 
 namespace {
-void ReadText(Layout& layout, std::string_view text, const std::string& name, const std::string& file) {
+void ReadText(Layout& layout, std::string_view text, const std::string& path, const std::string& name,
+              const std::string& file) {
     LayoutSource source(text, name, file);
     layout.LoadFromXMLElement(source.m_Root);
     layout.SettingAnimation(*source.m_Animation);
+    MissingParts::Allow(path, source.m_Lacks);
 }
 
 void ReadXml(Layout& layout, const std::string& file) {
@@ -79,7 +78,7 @@ void MakeTemplate(const std::string& path, const std::string& name, SceneObject&
     } catch (const FormatError& error) {
         LogError(error.what());
         layout->Clear();
-        ReadText(*layout, Placeholder(name), name, "placeholder");
+        ReadText(*layout, Placeholder(name), path, name, "placeholder");
     }
     layout->m_SourcePath = path;
 
@@ -118,9 +117,9 @@ bool LayoutTemplates::Build(const std::string& path, SceneObject& root) {
         if (xml)
             ReadXml(layout, *file);
         else if (text)
-            ReadText(layout, ReadTextFile(*file + ".layout").ValueOr({}), name, *file + ".layout");
+            ReadText(layout, ReadTextFile(*file + ".layout").ValueOr({}), path, name, *file + ".layout");
         else
-            ReadText(layout, Placeholder(name), name, "placeholder");
+            ReadText(layout, Placeholder(name), path, name, "placeholder");
     });
     return true;
 }
@@ -152,28 +151,7 @@ void LayoutTemplates::Install() {
     ResourceStore::AddMaker(".layout", [](const std::string& name, ByteView bytes) {  // from an asset bundle
         return Asset(TemplateStore::Make(name, [&](SceneObject& root) {
             std::string stem = SourceOf(name);
-            MakeTemplate(name, stem, root, [&](Layout& layout) { ReadText(layout, bytes.Text(), stem, name); });
+            MakeTemplate(name, stem, root, [&](Layout& layout) { ReadText(layout, bytes.Text(), name, stem, name); });
         }));
     });
-}
-
-void MissingParts::Note(const std::string& layoutPath, const std::string& kind, const std::string& name,
-                        const std::string& parent, const std::string& parent2) {
-    if (s_File.empty() || layoutPath.empty()) return;
-    static auto* known = new std::set<std::string>;
-    auto line = Join({layoutPath, kind, name, parent, parent2}, "\t") + "\n";
-    if (known->empty()) *known = {ReadTextFile(s_File).ValueOr({})};  // what earlier runs noted
-    for (auto& each : *known)
-        if (Contains(each, line)) return;
-    known->insert(line);
-    if (auto* file = std::fopen(s_File.c_str(), "ab")) {
-        std::fwrite(line.data(), 1, line.size(), file);
-        std::fclose(file);
-    }
-}
-
-void MissingParts::Note(const SceneObject* object, const std::string& kind, const std::string& name,
-                        const std::string& parent, const std::string& parent2) {
-    auto* runtime = object ? object->GetAbove<LayoutUGUIRuntime>() : nullptr;
-    if (runtime && runtime->m_layout) Note(runtime->m_layout->m_SourcePath, kind, name, parent, parent2);
 }

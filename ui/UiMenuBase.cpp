@@ -7,9 +7,9 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "framework/layout/Layout.h"
-#include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/layout/MissingParts.h"
 #include "game/GameManager.h"
 #include "ui/UiSoundWrap.h"
 #include "ui/UiTexture.h"
@@ -162,11 +162,14 @@ void SetLabel(CanvasText* text, const std::string& textdata) {
 
 CanvasText* UiMenuBase::GetText(int32_t textno) const {
     auto* text = At(m_TextList, textno);
-    if (!text) MissingParts::Note(Owner(), "text", ToText(textno));
+    if (!text) MissingParts::NotFound(Owner(), "text", ToText(textno));
     return text;
 }
 void UiMenuBase::SetText(int32_t textno, const std::string& textdata) {
-    if (auto* text = GetText(textno)) text->SetText(textdata);
+    if (auto* text = GetText(textno))
+        text->SetText(textdata);
+    else if (!textdata.empty())
+        MissingParts::Lost();
 }
 void UiMenuBase::SetTextBestFit(int32_t textno, bool fit, int32_t size_max, int32_t size_min) {
     BestFit(GetText(textno), fit, size_max, size_min);

@@ -8,6 +8,7 @@
 #include "engine/scene/ResourceStore.h"
 #include "engine/scene/TemplateStore.h"
 #include "framework/layout/LayoutUGUIUtility.h"
+#include "framework/layout/MissingParts.h"
 
 RawImageEx* UiTexture::Image() const { return m_Image; }
 
@@ -30,6 +31,7 @@ void UiTexture::LoadResource(const std::string& path, TexUVListManager* uv_list,
 void UiTexture::GetTextureData(RawImageEx* image, const std::string& slice_name) const {
     Ptr<TexUVList> atlas;
     auto* slice = m_UvListManager ? m_UvListManager->GetTextureData(slice_name, atlas) : nullptr;
+    if (!image) MissingParts::Lost();
     if (!image || !slice) return;
     image->SetTexture(atlas->m_Texture ? atlas->m_Texture : m_TexBase);
     image->SetAlphaTexture(m_TexMask);

@@ -116,7 +116,7 @@ void BtlFormUiPauseMain::ContInitStart() {
     window.SetInOutLayer("root_btl_win_set_btl_win");
     window.SetAddLayout("sub_btl_win_skill", m_ResUiPauseMain->m_UiSubObject);
     window.SetInOutAnimInReq();
-    window.SetLayerAnime("sw_anim_m_unit_arrow_con_btn_03", "logo_act", "loen_act", true);
+    window.SetSibilingLayerAnime("sw_anim_m_unit_arrow_con_btn_03", "logo_act", "loen_act", true);
     m_MenuButton->AddButton(&window, {}, [this](auto*, const UiButtonAnimeEventArgs& args) { OnButton(args.btnType); },
                             {});
     for (Button arrow : {ARROW_LEFT, ARROW_RIGHT})  // the looping layer draws them

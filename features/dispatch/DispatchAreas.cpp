@@ -85,7 +85,7 @@ void DispatchAreas::Open() {
         const bool boosted = area.m_ReturnUseDownFlg || area.m_RewardCountUpFlg || area.m_RewardRateUpFlg;
         m_Res.m_AreaPanel[i]->SetAddLayout(boosted ? "c_parts_boost_vip" : "c_parts_boost_vip_2",
                                            m_Res._boostVipRes[i]);
-        m_Res._boostVipRes[i]->SetLayerAnime("sub_c_parts_boost_vip_layout_root", "s_00", "e_00", true);
+        m_Res._boostVipRes[i]->SetLayerAnime("sub_c_parts_boost_vip", "s_00", "e_00", true);
     }
     ShowRanks();
 }
@@ -117,5 +117,6 @@ void DispatchAreas::ShowState(size_t index) {
     const size_t state = DispatchTown::IsBack(party) ? 2 : static_cast<size_t>(party->status);
     for (size_t s = 0; s < std::size(STATES); ++s) panel.SetLayerDisp(STATES[s], s == state);
     panel.SetImageDisp("img_m_travel_sticker", party->itemUseFlg == 1);
-    panel.SetText(2, party->status == Status::DISPATCH ? DispatchTown::Countdown(party->endDt - now) : ToText(area.m_AreaRank));
+    panel.SetText(
+        2, party->status == Status::DISPATCH ? DispatchTown::Countdown(party->endDt - now) : ToText(area.m_AreaRank));
 }

@@ -102,6 +102,7 @@ void GachaLayoutForm::ContInitStart() {
     for (auto type : {eUiBtnType::Btn06, eUiBtnType::Btn07}) m_Res->Ui(Part::br).SetButtonVisible(type, false);
     for (const char* arrow : {"sw_anim_m_gacha_arrow_up", "sw_anim_m_gacha_arrow_down"})
         m_Res->Ui(Part::br).SetLayerAnime(arrow, "logo_act", "loen_act", true);
+    m_Res->Ui(Part::cr).SetSibilingLayerAnime("set_m_gacha_cr_con_btn_00", "logo_act", "loen_act", true);
     SetInAnim();
     m_Res->m_Guide.SpineMoveIn();
     if (m_Lineup) InfoUpdate(m_Lineup);

@@ -5,8 +5,8 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/base/Xml.h"
-#include "framework/layout/LayoutTemplates.h"
 #include "framework/layout/MaskView.h"
+#include "framework/layout/MissingParts.h"
 #include "framework/layout/ModelView.h"
 #include "framework/layout/PXLayout.h"
 #include "framework/layout/ScrollView.h"
@@ -253,12 +253,12 @@ void Layout::LoadFromXMLElement(const Xml& root) {
 
 ViewBase* Layout::FindViewById(const std::string& id, const std::string& parent) {
     auto* view = m_Root->FindViewById(id, parent);
-    if (!view) MissingParts::Note(m_SourcePath, "id", id, parent);
+    if (!view) MissingParts::NotFound(m_SourcePath, "id", id, parent);
     return view;
 }
 ViewBase* Layout::FindViewByExId(const std::string& exid, const std::string& parent_exid) {
     auto* view = m_Root->FindViewByExId(exid, parent_exid);
-    if (!view) MissingParts::Note(m_SourcePath, "exid", exid, parent_exid);
+    if (!view) MissingParts::NotFound(m_SourcePath, "exid", exid, parent_exid);
     return view;
 }
 

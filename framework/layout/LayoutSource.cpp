@@ -78,7 +78,8 @@ public:
         return made;
     }
 
-    Xml Build(Line line, const std::string& parentId, Size parent, Vec2& cursor, float& row, int depth = 0) {
+    Xml Build(Line line, const std::string& parentId, const std::string& parentExId, Size parent, Vec2& cursor,
+              float& row, int depth = 0) {
         while (!KINDS.contains(line.kind)) line = Expand(line, ++depth);
         Xml xml;
         xml.name = KINDS.at(line.kind);
@@ -86,7 +87,7 @@ public:
         std::string exid = parentId + "_" + id, place, value, paste = line.kind == "hit" ? "hit" : "";
         Words plain;
         Size size;
-        bool fill = false, isText = line.kind == "text";
+        bool fill = false, isText = line.kind == "text", isNamed = false;
         auto set = [&](const char* name, const std::string& text) {  // the last word wins
             std::erase_if(xml.attributes, [&](auto& each) { return each.name == name; });
             xml.attributes.push_back({name, text});
@@ -106,7 +107,7 @@ public:
             else if (IsSize(word))
                 size = ReadSize(word, parent);
             else if (Value(word, "exid", value))
-                exid = value;
+                exid = value, isNamed = true;
             else if (Value(word, "paste", value))
                 paste += (paste.empty() ? "" : " ") + value;
             else if (Value(word, "anim", value))
@@ -130,6 +131,10 @@ public:
             else if (word.find('=') == std::string::npos)
                 plain.push_back(word);
         }
+        // Screens would ask in vain: they play groups only, and of one name they find the view that lies around.
+        if (isNamed && xml.Find("anim_id") && (isText || line.kind == "image"))
+            Fail(line, "only a group can be played by its name: put the " + line.kind + " into one");
+        if (exid == parentExId) Fail(line, "the view around it is called \"" + exid + "\", too");
         if (fill) size = parent, place = "0,0";
         if ((line.kind == "image" || line.kind == "mask") && !plain.empty()) {
             set("src", plain[0]);
@@ -152,7 +157,7 @@ public:
                     set("anim_id", AddAnim(child, exid));
                     continue;
                 }
-                xml.children.push_back(Build(child, id, room, inner, innerRow));
+                xml.children.push_back(Build(child, id, exid, room, inner, innerRow));
             }
         }
         if (size.w < 0) size = Extent(xml);
@@ -393,7 +398,10 @@ LayoutSource::LayoutSource(std::string_view text, const std::string& name, std::
     for (auto& line : lines)
         if (line.kind == "anim" && !line.words.empty()) builder.m_Anims[line.words[0]] = line;
     for (auto& line : lines)
-        if (line.kind != "anim") m_Root.children.push_back(builder.Build(line, name, size, cursor, row));
+        if (line.kind == "lacks")
+            m_Lacks.insert(m_Lacks.end(), line.words.begin(), line.words.end());
+        else if (line.kind != "anim")
+            m_Root.children.push_back(builder.Build(line, name, name, size, cursor, row));
     m_Root.attributes = {{"id", name},        {"exid", name},     {"layout_width", "1334"}, {"layout_height", "750"},
                          {"center_x", "667"}, {"center_y", "375"}};
 }

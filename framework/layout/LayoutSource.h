@@ -17,6 +17,7 @@ public:
 
     Xml m_Root;
     Ptr<LayoutAnimation> m_Animation = New<LayoutAnimation>();
+    std::vector<std::string> m_Lacks;  // names that it leaves out on purpose
 
     // What all layouts may use: "shape" and "anim" blocks.
     static void ReadCommon(std::string_view text, std::string_view file);

@@ -23,14 +23,3 @@ public:
 private:
     static Asset LoadPack(const std::string& path);
 };
-
-// Notes what the client asked a layout for and did not find. `contenttool layouts` adds it to the files.
-class MissingParts {
-public:
-    static std::string s_File;  // empty: nothing is noted
-    static void Note(const std::string& layoutPath, const std::string& kind, const std::string& name,
-                     const std::string& parent = {}, const std::string& parent2 = {});
-    // The same for the layout that shows an object.
-    static void Note(const SceneObject* object, const std::string& kind, const std::string& name,
-                     const std::string& parent = {}, const std::string& parent2 = {});
-};

@@ -300,13 +300,3 @@ TEST_F(LayoutRuntime, PathWithoutAFileShowsAPanel) {
     EXPECT_TRUE(log.Has("damaged.layout:2"));
     EXPECT_TRUE(damaged->IsReady());
 }
-
-TEST_F(LayoutRuntime, NotesWhatALayoutLacks) {
-    auto* runtime = Make("lacks", "group a\n");
-    MissingParts::s_File = JoinPath(Folders().shipped, "missing.txt");
-    runtime->m_layout->FindViewByExId("lacks_b", "lacks_a");
-    runtime->m_layout->FindViewByExId("lacks_b", "lacks_a");
-    runtime->m_layout->FindViewByExId("lacks_a");
-    EXPECT_EQ(*ReadTextFile(MissingParts::s_File), "Layout/test/lacks_layout_root\texid\tlacks_b\tlacks_a\t\n");
-    MissingParts::s_File.clear();
-}

@@ -103,8 +103,8 @@ void LayoutUGUIScrollSupport::MoveWheelScroll(float amount) {
     Vec2 now = content->AnchoredPosition(), own = Owner()->GetRect()->Size();
     if (!area->m_Vertical && !area->m_Horizontal) return content->SetAnchoredPosition({0, 0});
     bool vertical = area->m_Vertical;
-    Vec2 next = vertical ? Vec2{now.x, now.y + step} : Vec2{now.x + step, now.y};
-    float place = vertical ? next.y : next.x;
+    Vec2 next = vertical ? Vec2{now.x, now.y + step} : Vec2{now.x - step, now.y};
+    float place = vertical ? next.y : -next.x;
     float end = vertical ? content->Height() + content->AnchorMax().y - own.y
                          : content->Width() + content->AnchorMax().x - own.x;
     bool outside = place < 0 || place > std::max(end, 0.0f);

@@ -3,7 +3,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/render/Texture.h"
-#include "framework/layout/LayoutTemplates.h"
+#include "framework/layout/MissingParts.h"
 #include "framework/layout/TextView.h"
 
 bool LayoutUGUIUtility::SearchParentGameObject(const SceneObject* object,
@@ -74,10 +74,9 @@ void LayoutUGUIUtility::RemoveView(SceneObject* childObj, bool isTransSetParent)
 void LayoutUGUIUtility::AddLayout(SceneObject* childObj, SceneObject* parentObj, const std::string& layerId,
                                   const std::string& layerId2, const std::string& layerId3) {
     auto* layer = parentObj ? FindLayer(*parentObj, layerId, layerId2, layerId3) : nullptr;
-    if (layer)
-        AddView(layer, nullptr, childObj, true);
-    else
-        MissingParts::Note(parentObj, "object", layerId, layerId2, layerId3);
+    if (layer) return AddView(layer, nullptr, childObj, true);
+    MissingParts::NotFound(parentObj, "object", layerId, layerId2, layerId3);
+    MissingParts::Lost();
 }
 
 void LayoutUGUIUtility::RemoveLayout(SceneObject* childObj, SceneObject* parentObj, const std::string& layerId) {
