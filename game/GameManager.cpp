@@ -15,6 +15,7 @@
 #include "engine/base/Clock.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/device/Device.h"
+#include "engine/device/Input.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/gfx/Fade.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
@@ -109,7 +110,11 @@ void GameManager::CreateUgui() {
 
 void GameManager::Update() {
     m_ComImageLoad->Update();
-    if (ComInput::Instance() && ComInput::Instance()->ChkAndroidBackKey()) PressBackKey();
+    // While the game asks whether to quit, nothing below that question hears the key.
+    auto* input = ComInput::Instance();
+    const bool asks = m_GameExitDialog->ChkDialogDisp();
+    if (asks ? Input::IsBackPressed() : input && input->ChkAndroidBackKey()) PressBackKey();
+    if (asks && input) input->SetAndroidBackKeyStop();
     m_GameExitDialog->ContMainUpdate();
     if (GameParam::FailLoadCharaData() && !SceneHome::IsTransition()) {
         GameParam::SetFailLoadCharaData(false);

@@ -106,6 +106,7 @@ void GameAssetInstall::ShowStopDialog() {
 
 void GameAssetInstall::StopAnswered(eUiBtnType pressed) {
     const bool stops = pressed == eUiBtnType::Ok || pressed == eUiBtnType::Yes;
+    if (m_InstallMain) m_InstallMain->m_StopButtonFg = false;  // the back key that said No
     m_StepDownloadStop = stops ? eStepDownloadStop::FINISH_STOP : eStepDownloadStop::FINISH_RESTART;
 }
 

@@ -12,6 +12,7 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "game/GameUpdate.h"
 #include "presentation/CardItemLayout.h"
+#include "ui/ComInput.h"
 #include "ui/GameUiObject.h"
 #include "ui/GameUiRewardDialogCell.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -64,9 +65,6 @@ constexpr const char *FACES[] = {"btn", "btn_ef"}, *SLICE_RED = "btn_c_win_m_00_
 void Play(eSeSys se) {
     if (se != eSeSys::NONE && GameSound::Instance()) GameSound::Instance()->PlaySeSys(se);
 }
-void BlockTouches() {
-    if (GameUpdate::Instance()) GameUpdate::Instance()->SetCanvasRaycastOffReq();
-}
 }  // namespace
 
 struct GameUiContDialog::State {
@@ -112,7 +110,6 @@ void GameUiContDialog::SetUpWindow(int32_t size) {
         if (auto* face = window.GetRawImageEx(FACES[i % 2], "btn", BUTTONS[i / 2].m_BtnLayerName))
             Data().m_Face[size][i] = {face, face->UvRect()};
     window.SetLayerDisp(CLOSE_EFFECT, false, false);
-    window.SetLayerAnime("sw_anim_home_menu_touch_btn_c_win_close_click_ef", "logo_act", "loen_act", true);
     if (auto* scroll = GetDialogScroll(static_cast<eDialogSize>(size))) scroll->EndAddView();
     window.SetActive(false);
 }
@@ -217,7 +214,6 @@ void GameUiContDialog::ContInitStart() {
 void GameUiContDialog::Appear(GameUiObject& window) {
     window.SetActive(true);
     window.SetInOutAnimInReq();
-    BlockTouches();
 }
 
 void GameUiContDialog::FillTexts(GameUiObject& window) {
@@ -441,6 +437,7 @@ void GameUiContDialog::CallbackKeyboardEvent(const ComKeyboardEventArgs& e) {
 void GameUiContDialog::OpenReq() {
     auto* window = Shown();
     if (!window) return;
+    if (auto* input = ComInput::Instance()) input->SetAndroidBackKeyStop();  // it may have ended the typing
     SetButtonsTouch(true);
     Appear(*window);
     m_AloneFg = true;

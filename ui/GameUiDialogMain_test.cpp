@@ -8,6 +8,7 @@
 #include "features/events/ScoutArenaMgr.h"
 #include "game/BackKey.h"
 #include "net/Records.h"
+#include "scenes/GameExitDialog.h"
 #include "ui/Ask.h"
 #include "ui/DialogsFixture.h"
 #include "ui/UiScrollList.h"
@@ -352,9 +353,10 @@ TEST_F(Dialogs, TextIsEnteredFromTheInputWindow) {
     Appear();
     Press(Window(), Btn::Btn00);
     Run(20);
-    ComKeyboard::GetInstance()->OnClickCancel();
+    Back();
     Run(30);
-    EXPECT_EQ(heard, "") << "typing is no answer";
+    EXPECT_FALSE(ComKeyboard::GetInstance());
+    EXPECT_EQ(heard, "") << "typing is no answer, nor is the key that ends it";
     Press(Window(), Btn::Yes);
     Run(12);
     EXPECT_EQ(heard, "Yes");
@@ -433,6 +435,24 @@ TEST_F(Dialogs, TextEntryEndsWithItsScreen) {
     Run(4);
     EXPECT_FALSE(ComKeyboard::GetInstance());
     EXPECT_FALSE(called) << "whoever asked is gone";
+}
+
+TEST_F(Dialogs, TheBackKeyAnswersTheUppermostQuestionOnly) {
+    eUiBtnType answer = Btn::None;
+    Service().SetDispDialogYesNo(Size::SIZE_S, "go on?");
+    Service().SetAnswer([&](eUiBtnType button) { answer = button; });
+    Appear();
+    auto& quit = *GameManager::GameExitDialog();
+    quit.SetOnApplicationQuit();
+    Run(30);
+    ASSERT_TRUE(quit.ChkDialogDisp());
+    Back();
+    Run(20);
+    EXPECT_FALSE(quit.ChkDialogDisp());
+    EXPECT_EQ(answer, Btn::None);
+    Back();
+    Run(12);
+    EXPECT_EQ(answer, Btn::No);
 }
 
 TEST_F(Dialogs, TheBackKeyDoesNotTakeAnAnswerBack) {

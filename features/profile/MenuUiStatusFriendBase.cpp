@@ -14,6 +14,7 @@ void MenuUiStatusFriendBase::Initialize(int64_t userId, bool isFriend, bool isGu
     m_IsFriend = isFriend, m_IsGuildMember = isGuildMember, m_IsScout = isScout;
     m_Page = ePage::NONE;
     m_Step = eStep::INIT;
+    m_OpeningKey.Block();
     SetActive(true);
 }
 
@@ -42,6 +43,7 @@ void MenuUiStatusFriendBase::ContStep() {
         }
         m_Form->Open();
         SetForceSibling();
+        m_OpeningKey.Clear();
         m_Step = eStep::IDLE;
     }
 }
@@ -61,6 +63,7 @@ void MenuUiStatusFriendBase::OpenChara() {
 }
 
 void MenuUiStatusFriendBase::Close() {
+    m_OpeningKey.Clear();
     if (m_Form) m_Form->Close();
     ClosePage(m_Page);
     StopOpening();

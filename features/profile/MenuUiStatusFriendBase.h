@@ -1,5 +1,6 @@
 #pragma once
 #include "features/profile/StatusFrame.h"
+#include "game/BackKey.h"
 
 // The window of another player's profile around MenuUiStatusFriend, which takes over the header.
 //     MenuUiStatusFriendBase::Instance()->Initialize(userId, isFriend, isGuildMember, -1, false);
@@ -25,4 +26,7 @@ protected:
     void ShowMain(bool shown) override;
     void OpenPlate() override;
     void OpenChara() override;
+
+private:
+    BackKey m_OpeningKey;  // else the screen below would hear it until the page has come
 };
