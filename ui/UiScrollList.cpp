@@ -31,8 +31,8 @@ float UiScrollList::GetCellY(int32_t index) const {
     return m_CellBaseV + Sum(&Vec2::y, m_Direction == eDirection::V ? LineOf(index) : index % m_RowPerCell);
 }
 Vec2 UiScrollList::ConnectPlace(int32_t index) {
-    if (index == 0)
-        for (size_t i = 0; i < m_Cells.size(); ++i) m_CellSize[i] = m_Cells[i]->GetSize();
+    m_CellSize.resize(m_Cells.size());
+    m_CellSize[index] = m_Cells[index]->GetSize();
     return {GetCellX(index), GetCellY(index)};
 }
 Vec2 UiScrollList::NeededSize(int32_t count) const {
@@ -97,6 +97,7 @@ void UiScrollList::OnScroll() {
         if (m_Items[i].UpdateVisible(view))
             m_Cells[i % m_Cells.size()]->Show(m_ScrollRect, m_GetItemDelegate(static_cast<int32_t>(i)),
                                               m_Items[i].OffsetX(), m_Items[i].OffsetY());
+    CheckCells();
     UpDataItemIndex();
     Vec2 velocity = m_ScrollRect->Velocity();
     if (m_AutoScrollChk && m_AutoDragScroll &&

@@ -1,8 +1,8 @@
 #pragma once
 #include "ui/UiScrollListBase.h"
 
-// A list of any length on a few cells: item i is shown by cell i modulo their number, so there must be more cells than
-// items in view. All items are as large as the cells.
+// A list of any length on a few cells: item i is shown by cell i modulo their number. When more items are in view than
+// there are cells, more are made. All items are as large as the cells.
 //
 //   m_List = UiScrollList::Create(ui->UguiRuntime(), ui->UiBase()->ScrollSp(), UiScrollList::eDirection::V);
 //   m_List->Initialize<MemberCell>(8, 1, 0, 0, 0, 0);
@@ -17,8 +17,7 @@ public:
     template <class T>
     void Initialize(int32_t cacheCount, int32_t rowPerCell, float cellBaseH, float cellBaseV, float cellTailMargineH,
                     float cellTailMargineV, const ScrollValue& option = {}) {
-        m_Cells.clear();
-        for (int32_t i = 0; i < cacheCount; ++i) m_Cells.push_back(New<T>());
+        MakeCells<T>(cacheCount);
         m_CellSize.assign(m_Cells.size(), Vec2());
         InitValues(rowPerCell, cellBaseH, cellBaseV, cellTailMargineH, cellTailMargineV, option);
         m_ItemIndex = 0;
@@ -46,6 +45,7 @@ public:
 private:
     Vec2 ConnectPlace(int32_t index) override;
     void ScrollChanged() override { OnScroll(); }
+    void ShowAnew() override { ForceUpdateCells(); }
     void DragEnded() override { OnEndDrag(); }
     void ReleaseCells() override {
         UiScrollListBase::ReleaseCells();

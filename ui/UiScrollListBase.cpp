@@ -5,6 +5,7 @@
 #include "engine/canvas/ScrollArea.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 
@@ -66,6 +67,7 @@ void UiScrollListBase::InitValues(int32_t rowPerCell, float cellBaseH, float cel
     m_CellBaseH = cellBaseH, m_CellBaseV = cellBaseV;
     m_CellTailMargineH = cellTailMargineH, m_CellTailMargineV = cellTailMargineV;
     m_Option = option;
+    m_OnClick = {};
     m_Items.clear();
     m_LoadState = eLoadState::LOAD;
 }
@@ -80,14 +82,41 @@ bool UiScrollListBase::ContLoadMain() {
     if (!m_Runtime || !m_Runtime->IsReady()) return false;
     for (auto& cell : m_Cells)
         if (!cell->IsReady()) return false;
-    for (int32_t i = 0; i < static_cast<int32_t>(m_Cells.size()); ++i) {
-        Vec2 place = ConnectPlace(i);
-        m_Cells[i]->ConnectScroll(m_ScrollSupport, place.x, place.y);
-        m_Cells[i]->Hide();
-    }
+    Connect(0);
     Listen(true);
     m_LoadState = eLoadState::DONE;
     return true;
+}
+void UiScrollListBase::Connect(size_t from) {
+    for (size_t i = from; i < m_Cells.size(); ++i) {
+        Vec2 place = ConnectPlace(static_cast<int32_t>(i));
+        m_Cells[i]->ConnectScroll(m_ScrollSupport, place.x, place.y);
+        m_Cells[i]->Hide();
+    }
+}
+
+void UiScrollListBase::CheckCells() {
+    if (!m_MakeCell || m_LoadState != eLoadState::DONE || !m_NewCells.empty()) return;
+    auto seen = [](auto& item) { return item.IsVisible(); };
+    const auto first = std::ranges::find_if(m_Items, seen);
+    const auto last = std::find_if(m_Items.rbegin(), std::make_reverse_iterator(first), seen).base();
+    if (last - first <= std::ssize(m_Cells)) return;
+    for (auto missing = last - first + 2 * m_RowPerCell - std::ssize(m_Cells); missing > 0; --missing) {
+        m_NewCells.push_back(m_MakeCell());
+        m_NewCells.back()->Create(m_Option);
+    }
+}
+
+void UiScrollListBase::Update() {
+    if (m_NewCells.empty() || !AllReady(m_NewCells)) return;
+    const size_t before = m_Cells.size();
+    for (auto& cell : std::exchange(m_NewCells, {})) {
+        if (m_OnClick) cell->SetClickEvent(m_OnClick);
+        m_Cells.push_back(cell);
+    }
+    Connect(before);
+    HideCells(0);
+    ShowAnew();
 }
 
 void UiScrollListBase::Listen(bool listen) {
@@ -102,6 +131,7 @@ void UiScrollListBase::Listen(bool listen) {
 
 void UiScrollListBase::ReleaseCells() {
     for (auto& cell : m_Cells) cell->Release();
+    for (auto& cell : std::exchange(m_NewCells, {})) cell->Release();
 }
 void UiScrollListBase::ContReleaseMain() {
     StopTask(m_ScrollTask);
@@ -113,6 +143,7 @@ void UiScrollListBase::ContReleaseMain() {
 }
 
 void UiScrollListBase::SetOnClickEevnt(const UiScrollCell::ClickEvent& onClickEvent) {
+    m_OnClick = onClickEvent;
     for (auto& cell : m_Cells) cell->SetClickEvent(onClickEvent);
 }
 void UiScrollListBase::SetScrollSensitivity(float inSensitivity) {

@@ -61,17 +61,28 @@ public:
     void SetScrollSensitivity(float inSensitivity);
     void ContReleaseMain();
 
-    const std::vector<Ptr<CellBase>>& Cells() const { return m_Cells; }
+    const std::vector<Ptr<CellBase>>& Cells() const { return m_Cells; }  // more of them may come
     ScrollArea* ScrollRect() const { return m_ScrollRect; }
     LayoutUGUIScrollSupport* ScrollSupport() const { return m_ScrollSupport; }
 
+    void Update() override;
+
 protected:
+    template <class T>
+    void MakeCells(int32_t count) {
+        m_MakeCell = []() -> Ptr<CellBase> { return New<T>(); };
+        m_Cells.clear();
+        while (count-- > 0) m_Cells.push_back(m_MakeCell());
+    }
     // Where cell `index` first stands.
     virtual Vec2 ConnectPlace(int32_t index) = 0;
     virtual void ScrollChanged() = 0;
     virtual void DragEnded() {}
     virtual void ReleaseCells();
+    virtual void ShowAnew() = 0;
 
+    // Has more cells made when there are fewer than items in view, as on tall screens and with short messages.
+    void CheckCells();
     void Place(LayoutUGUIRuntime* runtime, LayoutUGUIScrollSupport* scrollSupport, eDirection direction);
     void InitValues(int32_t rowPerCell, float cellBaseH, float cellBaseV, float cellTailMargineH,
                     float cellTailMargineV, const ScrollValue& option);
@@ -89,7 +100,8 @@ protected:
     Ref<ScrollArea> m_ScrollRect;
     eDirection m_Direction = eDirection::V;
     Ref<LayoutUGUIRuntime> m_Runtime;
-    std::vector<Ptr<CellBase>> m_Cells;
+    std::vector<Ptr<CellBase>> m_Cells, m_NewCells;
+    Ptr<CellBase> (*m_MakeCell)() = nullptr;  // none: the cells are the caller's
     int32_t m_RowPerCell = 1;
     float m_CellBaseH = 0, m_CellBaseV = 0, m_CellTailMargineH = 0, m_CellTailMargineV = 0;
     ScrollValue m_Option;
@@ -100,5 +112,7 @@ protected:
 
 private:
     void Listen(bool listen);
+    void Connect(size_t from);
     int32_t m_OnChanged = 0, m_OnEndDrag = 0;
+    UiScrollCell::ClickEvent m_OnClick;
 };

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/Canvas.h"
@@ -170,6 +172,26 @@ TEST_F(Lists, AThousandRowsScrollWithoutAllocating) {
     EXPECT_EQ(g_Allocations - before, 0);
     EXPECT_GE(s_Shown.size(), 996u);
     EXPECT_EQ(s_Shown.back().item, 999);
+}
+
+// On tall screens, and of short messages, more are in view than their screen thought of.
+TEST_F(Lists, MakeMoreCellsForAllThatIsInView) {
+    const auto cellsInUse = [](auto& list) {
+        Run(3);
+        Clear();
+        list.ForceUpdateCells();
+        std::set<int32_t> cells;
+        for (auto& one : s_Shown) cells.insert(one.cell);
+        return cells.size();
+    };
+    auto* list = Make<UiScrollList>(2);
+    list->SetItemList(20, Number, true);
+    EXPECT_EQ(cellsInUse(*list), 4u);
+    list->ContReleaseMain();
+    s_Sizes.assign(30, {100, 20});
+    auto* messages = Make<UiVariableSizeScrollList>(4);
+    messages->SetItemList(30, Number, true);
+    EXPECT_EQ(cellsInUse(*messages), 10u);
 }
 
 TEST_F(Lists, ScrollToAnItemOverSomeTime) {

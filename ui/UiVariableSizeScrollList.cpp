@@ -17,7 +17,7 @@ void UiVariableSizeScrollList::Initialize(std::vector<Ptr<CellBase>> cells, int3
                                           float cellBaseV, float cellTailMargineH, float cellTailMargineV,
                                           const ScrollValue& option) {
     m_Cells = std::move(cells);
-    m_IsReceivedCells = true;
+    m_MakeCell = nullptr;
     Initialize(rowPerCell, cellBaseH, cellBaseV, cellTailMargineH, cellTailMargineV, option);
 }
 void UiVariableSizeScrollList::Initialize(int32_t rowPerCell, float cellBaseH, float cellBaseV, float cellTailMargineH,
@@ -27,10 +27,10 @@ void UiVariableSizeScrollList::Initialize(int32_t rowPerCell, float cellBaseH, f
 }
 
 void UiVariableSizeScrollList::ReleaseCells() {
-    if (m_IsReceivedCells)
-        m_Cells.clear();
-    else
+    if (m_MakeCell)
         UiScrollListBase::ReleaseCells();
+    else
+        m_Cells.clear();
     m_SizeList.clear();
     m_IsCheckPosition = eAdjustPositionList::NONE;
 }
@@ -130,6 +130,7 @@ void UiVariableSizeScrollList::OnScroll(bool is_force_disp_bottom) {
         HideCells(0);
         for (auto& item : m_Items) item.ResetVisible();
     }
+    CheckCells();
 }
 
 // One pass; true when an item turned out to have another size, so that all must be placed anew.
@@ -157,6 +158,7 @@ bool UiVariableSizeScrollList::Draw(bool all) {
 // --- Scrolling by itself
 
 void UiVariableSizeScrollList::Update() {
+    UiScrollListBase::Update();
     if (m_IsCheckPosition == eAdjustPositionList::CHECK) {
         m_IsCheckPosition = eAdjustPositionList::ADJUST;
     } else if (m_IsCheckPosition == eAdjustPositionList::ADJUST) {

@@ -15,9 +15,7 @@ public:
     template <class T>
     void Initialize(int32_t cacheCount, int32_t rowPerCell, float cellBaseH, float cellBaseV, float cellTailMargineH,
                     float cellTailMargineV, const ScrollValue& option = {}) {
-        m_Cells.clear();
-        for (int32_t i = 0; i < cacheCount; ++i) m_Cells.push_back(New<T>());
-        m_IsReceivedCells = false;
+        MakeCells<T>(cacheCount);
         Initialize(rowPerCell, cellBaseH, cellBaseV, cellTailMargineH, cellTailMargineV, option);
     }
     // With cells of the caller, who also releases them.
@@ -45,6 +43,7 @@ public:
 private:
     Vec2 ConnectPlace(int32_t index) override;
     void ScrollChanged() override { OnScroll(); }
+    void ShowAnew() override { ForceUpdateCells(); }
     void ReleaseCells() override;
     Vec2 InitialPlace(int32_t index, Vec2 size) const;
     template <class F>
@@ -56,5 +55,4 @@ private:
 
     std::vector<Vec2> m_SizeList;
     eAdjustPositionList m_IsCheckPosition = eAdjustPositionList::NONE;
-    bool m_IsReceivedCells = false;
 };
