@@ -1,18 +1,16 @@
 #include "presentation/AdvScreenColor.h"
 
-#include <algorithm>
-
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"
-#include "framework/sys/SystemManager.h"
 #include "story/EventMaterial.h"
 
 AdvScreenColor::AdvScreenColor(SceneObject* parent, bool disp, int32_t mode) {
-    constexpr float BASE_WIDTH = 1334, BASE_HEIGHT = 750, MARGIN = 1.1f;
+    constexpr float MARGIN = 0.05f;  // it may shake
     m_Screen = SceneObject::CreateRect("AdvScreenColorObj", parent);
     m_Screen->SetFirstSibling();
-    m_Screen->GetRect()->SetSizeDelta({std::max(SystemManager::ScreenSize.x, BASE_WIDTH) * MARGIN,
-                                       std::max(SystemManager::ScreenSize.y, BASE_HEIGHT) * MARGIN});
+    m_Screen->GetRect()->SetAnchorMin({-MARGIN, -MARGIN});
+    m_Screen->GetRect()->SetAnchorMax({1 + MARGIN, 1 + MARGIN});
+    m_Screen->GetRect()->SetSizeDelta({});
     bool mosaic = mode == MODE_MOSAIC;
     MaterialPtr material =
         LoadEventMaterial(mosaic ? "Layout/adv/Material/EventMosaic" : "Layout/adv/Material/EventColorChangeMesh2");

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <numbers>
 
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/scene/TemplateStore.h"
 #include "framework/sys/SystemManager.h"
@@ -56,6 +57,13 @@ void BlackBackMask::Open() {
     MarkDirty();
 }
 
+void BlackBackMask::PlaceBeside() {
+    if (!m_ParentGameObject) return;
+    Vec2 at = TutoGameObjectFinder::GetCanvasLocalPos(m_ParentGameObject);
+    m_Mask.x = m_MaskScriptPos.x + at.x;
+    m_Mask.y = at.y - m_MaskScriptPos.y - m_Mask.height;
+}
+
 void BlackBackMask::CloseMask() {
     m_AnimMode = eAnimMode::Out;
     m_AnimFrm = 1;
@@ -71,12 +79,12 @@ void BlackBackMask::Update() {
         if (!m_ParentFinder->Exec()) return;
         m_ParentGameObject = m_ParentFinder->GetGameObject();
         m_ParentFinder.reset();
-        if (m_ParentGameObject) {
-            Vec2 at = TutoGameObjectFinder::GetCanvasLocalPos(m_ParentGameObject);
-            m_Mask.x = m_MaskScriptPos.x + at.x;
-            m_Mask.y = at.y - m_MaskScriptPos.y - m_Mask.height;
-        }
+        PlaceBeside();
         return Open();
+    }
+    if (std::exchange(m_PlacedIn, Canvas::ScreenSize()) != Canvas::ScreenSize()) {
+        PlaceBeside();
+        MarkDirty();
     }
     float step = SPEED * GameUpdate::GetFrameSec();
     if (m_AnimMode == eAnimMode::End) {

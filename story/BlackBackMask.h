@@ -42,9 +42,11 @@ public:
     Ref<SceneObject> m_ParentGameObject;
     eAnimMode m_AnimMode = eAnimMode::None;
     float m_AnimFrm = 0, m_AnimScale = 1, m_AnimScaleMax = 1;
+    Vec2 m_PlacedIn;  // that screen
 
 private:
     void SetHole(Vec2 pos, Vec2 size, bool circle);
+    void PlaceBeside();
     void Open();
     void Scale();
     void BuildRectangle(MeshBuilder& mesh, const Rect& frame, const Rect& hole) const;

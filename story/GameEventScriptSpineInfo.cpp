@@ -105,6 +105,7 @@ void GameEventScriptSpineInfo::CreateModel(SceneObject* prefab) {
     Place();
     m_SpineMod->SetLayer(MODEL_LAYER);
     for (auto& material : Materials()) m_DefaultShaderList.push_back(material->Shader());
+    if (m_ColorMaterial) ChangeShader(m_ColorMaterial);
     Active(false);
 }
 

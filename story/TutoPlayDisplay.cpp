@@ -279,7 +279,9 @@ void TutoPlayMain::PlaceAt(Pointers& pointers, Operation place, Text x, Text y, 
         if (!self) return;
         std::string left = x, top = y;
         if (object) TutoGameObjectFinder::ConvertScriptPosParam(object, left, top);
+        self->m_Beside = object;
         (self.Get()->*place)(left, top, rotation, animation);
+        self->m_Beside = nullptr;
     };
     std::erase_if(pointers.finders, [](auto& finder) { return !finder; });
     pointers.finders.push_back(TutoGameObjectFinder::Create(pointers.parent, found));
@@ -295,6 +297,18 @@ void TutoPlayMain::Stand(GameUiObject& element, Vec2 pos, float turn) {
     root.SetLocalPosition({pos.x - half.x, half.y - pos.y, 0});
     root.SetLocalTurn(turn);
     KeepOrder();
+    std::erase_if(m_Standing, [&](auto& one) { return !one.element || one.element.Get() == &element; });
+    if (m_Beside)
+        m_Standing.push_back(
+            {&element, m_Beside, root.LocalPosition().XY() - TutoGameObjectFinder::GetCanvasLocalPos(m_Beside)});
+}
+
+// In a window of another shape the objects have moved.
+void TutoPlayMain::StandAnew() {
+    if (std::exchange(m_PlacedIn, Canvas::ScreenSize()) == Canvas::ScreenSize()) return;
+    for (auto& [element, beside, away] : m_Standing)
+        if (element && element->Root() && beside)
+            element->Root()->SetLocalPosition(Vec3(TutoGameObjectFinder::GetCanvasLocalPos(beside) + away));
 }
 
 bool TutoPlayMain::SetArrowParent(Text param1, Text, Text, Text) {

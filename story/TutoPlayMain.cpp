@@ -119,6 +119,7 @@ bool TutoPlayMain::ContWaitLoadBinary() {
 bool TutoPlayMain::ContPlayUpdate() {
     ForgetLostLayouts();
     MoveGuide();
+    StandAnew();
     m_IsNewTouch = !Input::Touches().empty() && !m_IsFingerDown;
     m_IsFingerDown = IsFirstFingerDown();
     if (m_StepScriptReq != m_StepScript) {

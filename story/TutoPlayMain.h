@@ -23,10 +23,10 @@ struct BinaryDownloadFile;
     C(SetMessage)                                                                                               \
     C(HideMessage)                                                                                              \
     C(DispWindow)                                                                                               \
-    C(HideWindow) C(SetArrowParent) C(DispArrow) C(DispArrowCore) C(HideArrow) C(SetCursorParent) C(DispCursor) \
-        C(HideCursor) C(LoadPanelLayout) C(DispPanelLayout) C(SetPriority) C(SetMaskParent) C(MaskScreen)       \
-            C(MaskScreenCircle) C(MaskRemove) C(StartEventScript) C(WaitEventScript) C(WaitFree) C(WaitInput)   \
-                C(WaitBlank)
+    C(HideWindow)                                                                                               \
+    C(SetArrowParent) C(DispArrow) C(DispArrowCore) C(HideArrow) C(SetCursorParent) C(DispCursor) C(HideCursor) \
+        C(LoadPanelLayout) C(DispPanelLayout) C(SetPriority) C(SetMaskParent) C(MaskScreen) C(MaskScreenCircle) \
+            C(MaskRemove) C(StartEventScript) C(WaitEventScript) C(WaitFree) C(WaitInput) C(WaitBlank)
 
 // Plays the script of a tutorial: one command a frame, each until it is complete.
 class TutoPlayMain : public Object {
@@ -89,6 +89,12 @@ private:
         std::vector<Ref<TutoGameObjectFinder>> finders;
         void Clear();
     };
+    struct Standing {
+        Ref<GameUiObject> element;
+        Ref<SceneObject> beside;
+        Vec2 away;
+    };
+    void StandAnew();
     void PlaceAt(Pointers& pointers, Operation place, Text x, Text y, Text rotation, Text animation);
     bool DispCursorCore(Text x, Text y, Text rotation, Text animation);
     void Stand(GameUiObject& element, Vec2 pos, float turn);
@@ -112,6 +118,9 @@ private:
     bool m_DisableNext = false, m_IsFingerDown = false, m_IsNewTouch = false;
     int32_t m_StepScript = -1, m_StepScriptReq = 0, m_CntStepScript = 0;
     Pointers m_Arrow, m_Cursor;
+    Ref<SceneObject> m_Beside;  // of the pointer that is being placed
+    std::vector<Standing> m_Standing;
+    Vec2 m_PlacedIn;  // that screen
     int32_t m_DispPanelIndex = 0;
     Ptr<GameUiObject> m_MsgLayout, m_WindowLayout, m_PictureLayout;
     BackKey m_PagesBackKey;  // while m_PictureLayout is open

@@ -106,6 +106,7 @@ bool BtlFormUiMain::ContStep() {
 }
 
 void BtlFormUiMain::ContInitStart() {
+    m_PauseReserveFg = false;
     m_CalcMain = SceneBtl::CalcMain();
     m_BattleMain = m_CalcMain->m_BattleMain.get();
     m_Setting = m_BattleMain->m_Setting.get();

@@ -57,10 +57,11 @@ public:
     int32_t m_StepOpening = eStepOpening::NONE, m_StepOpeningReq = eStepOpening::NONE;
     bool m_PauseReserveFg = false;  // a pause is asked for as soon as the fight allows it
     int32_t m_ZoomAnimeEnemyPos = -1;
-    bool m_BtnInputFg = false;      // headers and panels took touches in the last frame
+    bool m_BtnInputFg = false;  // headers and panels took touches in the last frame
 
     // Places on the screen, known from the end of the opening on.
     std::array<std::optional<Vec2>, UNIT_NUM> m_EffectHeatButtonPos;
+    Vec2 m_PlacedIn;  // that screen
 
     // Each tells all parts by their operation of that name, then those that are named there.
     void ContInitStart();

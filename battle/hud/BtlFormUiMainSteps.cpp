@@ -15,6 +15,7 @@
 #include "battle/qte/BtlUiBtlItem.h"
 #include "battle/qte/BtlUiHeatCutin.h"
 #include "engine/base/Number.h"
+#include "engine/canvas/Canvas.h"
 #include "presentation/EffectManager.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/ComInput.h"
@@ -104,10 +105,11 @@ void BtlFormUiMain::ContBattleOpeningMain() {
 
 // Where effects of the player's units appear: on their panels, now that these stand still.
 void BtlFormUiMain::SetEffectPositions() {
+    const bool isOtherScreen = std::exchange(m_PlacedIn, Canvas::ScreenSize()) != Canvas::ScreenSize();
     for (int32_t pos = 0; pos < UNIT_NUM; pos++) {
         m_BattleMain->Unit(0, pos).m_EffectBasePos =
             BtlUiUnitPanel::LayerAppPos(*m_ResUiMain->m_UiPlayerPanelObject[pos], "sw_set_btl_pl_ef_dummy_ef_dummy");
-        if (m_EffectHeatButtonPos[pos]) continue;
+        if (m_EffectHeatButtonPos[pos] && !isOtherScreen) continue;
         auto [x, y] = BtlUiUnitPanel::LayerAppPos(*m_ResUiMain->m_UiPlayerSubObject[pos],
                                                   "sw_anim_btl_pl_heat_btn_btl_pl_skill_02");
         m_EffectHeatButtonPos[pos] = Vec2{x, y};
@@ -158,6 +160,7 @@ void BtlFormUiMain::ContBeforeCheckInvokeBattleSkillForBattleReady() {
 }
 
 void BtlFormUiMain::ContBattleMain() {
+    if (m_PlacedIn != Canvas::ScreenSize()) SetEffectPositions();
     m_Damage->ContDamageEffectUpdate();
     for (auto& panel : m_PanelPlayer) panel->ContPlayerPanelCharaUpdate();
     for (auto& panel : m_PanelEnemy) panel->ContPanelCharaUpdate();
@@ -200,6 +203,7 @@ void BtlFormUiMain::ContPauseUpdate() {
 }
 
 void BtlFormUiMain::ContContinueMain() {
+    m_PauseReserveFg = false;
     if (GameBattle::m_BtlAutoRepeatFg) m_ResUiMain->m_UiHeaderRepeatBtnObject->SetActive(false);
     for (auto& panel : m_PanelPlayer) panel->ContPlayerPanelCharaUpdate();
     if (m_CalcMain->m_ResultLogoLoseStepMain == BtlResultLogoLoseTypes::eStepMain::CONT_WAIT_ERASE2) {
