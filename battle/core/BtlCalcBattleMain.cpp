@@ -85,6 +85,7 @@ void BtlCalcBattleMain::ContInitWaveStart() {
     for (auto& team : m_TeamMain) team->ContInitWaveStart();
     m_WaveAfterCutinReq = m_CalcMain->ChkTheaterWaveNo(m_Setting->m_WaveNo) && !m_CalcMain->m_TheaterCutFg;
     m_CntWaveStart = -1;
+    m_CntContinue.reset();
     m_ActionNextTeamNo = m_ActionNextUnitPos = m_ActionNextTarUnitPos = m_ActionNextActionType = m_ActionNextSkillId =
         -1;
     m_ActionQteType = eActionQteType::NONE;
@@ -302,6 +303,7 @@ void BtlCalcBattleMain::ContInitContinue() {
     for (auto& team : m_TeamMain) team->ContBuffEffectClear();
     m_TeamMain[eTeamNo::PLAYER]->ContInitContinue();
     m_ContinueNum++;
+    m_CntContinue = m_CntWaveStart + 1;
     m_LimitBattleRestSec = m_Setting->m_LimitSec;
     if (m_LimitWaveRestSecStart > 0) m_LimitWaveRestSec = m_LimitWaveRestSecStart;
     SetActionListClear();

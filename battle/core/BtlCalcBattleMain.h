@@ -45,6 +45,7 @@ public:
     float m_SkipStartSec = 0, m_BtlStartSec = 0, m_LimitBattleRestSec = 0, m_LimitWaveRestSec = 0,
           m_LimitWaveRestSecStart = 0, m_WaveRunningSec = 0, m_ResultBeforeSec = 0, m_SecWinSlowMotion = 0;
     int32_t m_CntWinSlowMotion = -1, m_CntWaveStart = -1;
+    std::optional<int32_t> m_CntContinue;  // the frame of the wave in which the player's team has begun anew
     int32_t m_WinTermsType = eBattleWaveWinTerms::NORMAL, m_WinTermsValue = 0;
     int32_t m_WaveResult = eBattleResult::NONE;
     bool m_WaveAfterCutinReq = false, m_WaveAfterCutinWaitFg = false;

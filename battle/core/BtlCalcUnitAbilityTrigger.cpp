@@ -61,7 +61,8 @@ bool BtlCalcUnitAbility::SetEffectActivateCheck(bool& keepFg, float frameSec) {
     auto& owner = *m_UnitMain;
     const auto& battle = *owner.m_BattleMain;
     int32_t trigger = TriggerTYPE(), value = TriggerValue();
-    bool firstFrame = battle.m_Setting->m_WaveNo == 1 && battle.m_CntWaveStart == 0;
+    bool firstFrame = (battle.m_Setting->m_WaveNo == 1 && battle.m_CntWaveStart == 0) ||
+                      (owner.m_TeamNo == eTeamNo::PLAYER && battle.m_CntContinue == battle.m_CntWaveStart);
     auto lasting = [&](bool holds, bool quiet = false) {
         if (!holds) return false;
         m_ActivateRealtimeReq = true;

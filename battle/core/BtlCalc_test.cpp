@@ -1024,6 +1024,25 @@ TEST(BtlCalcUnitAbility, AContinueDoublesNothing) {
     }
 }
 
+TEST(BtlCalcUnitAbility, WhatTheStartOfAFightGaveComesBackWithAContinue) {
+    Fight fight;
+    BtlAbilityRecord ability;
+    ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
+    ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = eTriggerType::BTL_START;
+    ability.m_Param[BtlAbilityRecord::TARGET_TYPE] = eSkillTarget::MY_SELF;
+    ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::BUFF_PARAM_ATTACK;
+    ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_LV1] = 20;
+    fight.rules.m_Ability.Add(ability);
+    fight.Start();
+    for (int32_t team : {0, 1}) fight.Unit(team, 0).m_UnitData->SetAbilityId(0, 500, 1);
+    fight.battle->ContInitWaveStart();
+    for (int32_t i = 0; i < 3; i++) {
+        fight.Frames(2);
+        for (int32_t team : {0, 1}) EXPECT_EQ(fight.Unit(team, 0).GetBuffLevel(BUFF_PARAM_ATTACK), 20) << team << i;
+        fight.battle->ContInitContinue();
+    }
+}
+
 TEST(BtlRunFile, CasesEndAsExpectedAndTheSameEveryTime) {
     for (auto& run : LoadBattleFile(CASES)) {
         auto first = run.Run();
