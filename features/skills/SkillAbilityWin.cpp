@@ -103,7 +103,8 @@ void SkillAbilityWinForm::Setup(Kind kind, int64_t unitDbId) {
     const bool abilities = kind == Kind::Ability;
     std::vector<Skill> skills = abilities ? std::vector{Skill::ABILITYA, Skill::ABILITYB, Skill::ABILITYC}
                                           : std::vector{Skill::SKILLATTACK, Skill::HEATACTION, Skill::HEATACTIONB};
-    if (rarity <= (abilities ? 3 : 4)) skills.pop_back();
+    const bool three = abilities ? rarity > 3 || card.GetCardSkillData(Skill::ABILITYC, false).Id > 0 : rarity > 4;
+    if (!three) skills.pop_back();
     const auto count = static_cast<int32_t>(skills.size());
     using Data = GameCardDataAdapter::SkillData;
     for (int32_t i = 0; i < count; ++i)

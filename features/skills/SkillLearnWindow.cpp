@@ -122,7 +122,7 @@ void SkillLearnWindowMenu::ReturnFromLearning() {
     ShowBoard(true);
     m_Form->UpdateUI(Card());
     m_ExSkillWindowForm->m_LearnCharaId = Card().POwnerChara()->LearnSkillCharaDataId();
-    if (SoulBoardTop) SoulBoardTop->SetUnit(false);
+    if (SoulBoardTop) SoulBoardTop->UpdataSkillPanel();
     if (auto* header = HomeResource::Instance()) header->SetPrevSubLayoutMode();
     m_HeaderBefore.Restore();
 }

@@ -50,9 +50,8 @@ public:
     static bool IsBreak(int32_t panelNo);   // of a limit or of the level cap: these take a second card, too
     static int32_t BandOf(int32_t rarity);  // the last level of its board
 
-    // Each replaces what was there.
-    void SetUnlockIdList(const std::vector<int32_t>& ids);
-    void SetStrenghtBoostList(const std::vector<StrengthBoostList>& campaigns);
+    void SetUnlockIdList(const std::vector<int32_t>& ids);                       // beside those that are open
+    void SetStrenghtBoostList(const std::vector<StrengthBoostList>& campaigns);  // in place of earlier ones
     void PlacePanels();
 
     const OwnerChara* Unit() const;  // none when the card is gone

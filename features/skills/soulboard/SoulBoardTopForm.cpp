@@ -272,6 +272,7 @@ void SoulBoardTopForm::StartAnime(eSoulBoardAnimeNo anime, std::function<void()>
     const int32_t before = std::exchange(m_Anime, anime);
     if (before >= 0 && before != anime) logo.SetSibilingLayerAnime(layer(before), "e_00", "e_00", false);
     m_RaisedKind = anime == eSoulBoardAnimeNo::LEVEL_UP ? -1 : SoulBoardPanels::KindOf(m_SelectSkillPanelNo);
+    if (const OwnerChara* unit = m_Panels.Unit()) SetUpSkills(*unit);
     const int32_t show = ++m_Show;
     logo.SetActive(true);
     logo.SetSibilingLayerAnime(layer(anime), "s_00", "e_00", false, {},

@@ -137,9 +137,12 @@ void SoulBoardTreeCell::ShowPanel(const Panel& panel, int32_t addLevel) {
     const bool isBreak = panel.m_Place == Place::LEVEL_BREAK;
     row.SetLayerDisp(isBreak ? "anim_m_soul_panel_ef_05" : Named("anim_m_soul_panel_ef_00_", panel.m_Place),
                      state == State::READY);
-    row.SetImageDisp(Named("soul_cover_", panel.m_Place), state != State::OPEN && state != State::READY);
+    row.SetImageDisp(Named("soul_cover_", panel.m_Place), isBreak ? state == State::LOCKED : state != State::OPEN);
     row.SetImageDisp(Named("img_m_soul_lock_", panel.m_Place), state == State::LOCKED);
-    if (isBreak) row.SetLayerDisp("anim_m_soul_extra_limitover_eff", panel.m_PanelNo == m_BackSelctPanelNo);
+    if (isBreak) {
+        row.SetLayerDisp("anim_m_soul_extra_limitover_eff", panel.m_PanelNo == m_BackSelctPanelNo);
+        row.SetButtonEnableTouchAndGray(PLACES[panel.m_Place].type, state != State::LOCKED);
+    }
     if (panel.m_Place >= Place::LIMIT_1) return;
     const int32_t before = GameParam::GetSoulBoardData(panel.m_PanelNo)[SoulBoardPanels::Item::UNLOCK_ID];
     const bool lit = m_Panels->IsLevelReached(panel.m_PanelNo, addLevel) && m_Panels->IsOpen(before);
@@ -181,7 +184,8 @@ void SoulBoardTreeCell::ShowSelected(int32_t panelNo, bool selected) {
     Row(*panel).SetLayerDisp(panel->m_Place == Place::LEVEL_BREAK ? "anim_m_soul_extra_limitover_eff"
                                                                   : Named("anim_m_soul_panel_ef_01_", panel->m_Place),
                              selected);
-    if (panel->m_PanelType == SoulBoardPanels::Kind::LIMIT) DispLimitLevelNet(!selected);
+    if (panel->m_PanelType == SoulBoardPanels::Kind::LIMIT)
+        DispLimitLevelNet(!selected || panelNo != m_Panels->GetLimitBreakPanelNo());
 }
 void SoulBoardTreeCell::DispLimitLevelNet(bool shown) {
     const OwnerChara* unit = m_Panels->Unit();
