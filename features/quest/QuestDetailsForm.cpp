@@ -320,7 +320,7 @@ void QuestDetailsForm::SetUpBoosts() {
     }
     if (auto* badge = _boostVipRes ? _boostVipRes->UiObject() : nullptr) {
         m_UiObj->SetAddLayout(any ? "c_parts_boost_vip" : "c_parts_boost_vip_2", badge);
-        badge->SetLayerAnime("sub_c_parts_boost_vip_layout_root", "s_00", "e_00", true);
+        badge->SetLayerAnime("sub_c_parts_boost_vip", "s_00", "e_00", true);
     }
 }
 

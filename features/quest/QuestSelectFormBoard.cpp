@@ -144,8 +144,7 @@ void Form::TopInitLayout() {
             QuestSelectRes::PasteOnButton(part, "con_btn_00", m_Res->m_EventPanelTex[0]);
         }
         const bool hasData = HasData(row.tab), known = row.tab == Tab::LIMIT_EVENT || DataOf(row.tab);
-        if (known && (guided || !tuto.ChkPlay()))
-            SetPanelLook(row.panel, guided ? eLook::TUTORIAL : hasData ? eLook::LIVE : eLook::GREY);
+        if (known && (guided || !tuto.ChkPlay())) TopDataLoadEndUpdate(row.tab);
         part.SetText(0, ComMes(row.label));
         const int32_t why = sub && !GameUser::m_SubQuestFlg             ? 500
                             : row.tab == Tab::VASK && known && !hasData ? 499
@@ -172,14 +171,11 @@ void Form::TopDataLoadEndUpdate(eTabKind tab) {
     const Panel panel = GetPanelKindArrangement(tab);
     const auto index = static_cast<size_t>(panel);
     const bool tutorial = GameTuto::Instance()->ChkPlayId(BOARD_TUTORIAL);
-    if (tab == Tab::LIMIT_EVENT) {
-        const Drops drops = tutorial ? Drops() : EventDrops();
-        if (!tutorial) SetPanelLook(panel, HasData(tab) ? eLook::LIVE : eLook::GREY);
-        return m_TopPanelDrop[index].Show(!drops.empty(), drops, Clock());
-    }
     SetPanelLook(panel, tutorial ? eLook::TUTORIAL : HasData(tab) ? eLook::LIVE : eLook::GREY);
-    if (!tutorial && HasData(tab))
-        m_TopPanelDrop[index].Show(DifficultyOf(tab)->dropGoldBadgeFlg, DataOf(tab)->dropItemData, Clock());
+    if (tutorial || !HasData(tab)) return;
+    const bool events = tab == Tab::LIMIT_EVENT;
+    const Drops drops = events ? EventDrops() : DataOf(tab)->dropItemData;
+    m_TopPanelDrop[index].Show(events ? !drops.empty() : DifficultyOf(tab)->dropGoldBadgeFlg, drops, Clock());
 }
 
 bool Form::IsSelectTopPanelAnimEnd() const { return !IsMoving(m_Res->m_TopLayoutObj); }

@@ -296,6 +296,7 @@ void Form::NormalImageUpdate() {
     }
     part.SetImageDisp("img_m_quest_detail_11", item);
     part.SetImageDisp("img_m_quest_detail_02_b", stamina);
+    part.SetLayerDisp("sw_set_m_quest_list_costLabel", !quest.pveFlg);
     part.SetImageDisp("img_m_quest_detail_12", quest.pveFlg);
     part.SetImageDisp("img_m_quest_detail_00_b", !quest.pveFlg);
     RewardUpdate();

@@ -39,6 +39,7 @@ public:
 
 protected:
     std::string Name() const override { return "quest"; }
+    bool LocksChosen() const override { return true; }
     const std::vector<SortGroup>& Groups() const override;
     SortChoice Remembered() const override;
     void Remember(const SortChoice&) override { m_Closing = true; }
