@@ -32,6 +32,11 @@ void CardLLayoutBase::BindFace(RenderTextureMan::TYPE type) {
     m_Effect = New<CardLEffect>(m_Image, type);
     ShowImages(*m_RootLayout, {"res_card_l_bg", "res_card_l", "img_res_card_name_l"}, false);
 }
+void CardLLayoutBase::SetVisible(bool flg) {
+    if (m_SpineObj) m_SpineObj->SetActiveFg(flg);
+    if (m_Effect && m_Effect->CardBg()) m_Effect->CardBg()->SetActive(flg);
+    if (m_RootLayout) m_RootLayout->SetActive(flg);
+}
 void CardLLayoutBase::MakeLargeBoost() {
     if (m_BoostIcon) return;
     m_BoostIcon = UiEventBoostLayout::Create(m_RootLayout, "sub_res_card_l_c_parts_boost_event_l", {},

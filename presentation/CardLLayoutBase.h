@@ -16,6 +16,8 @@ public:
     static constexpr int32_t UNIT_BG_GENERAL_PURPOSE[] = {10000, 20000, 30000, 40000, 50000};
 
     GameUiObject* RootLayout() const { return m_RootLayout; }
+    // Off, it also leaves its place in the shared texture to others.
+    void SetVisible(bool flg);
     GameUiObject* GageLayout() const { return m_GageLayout ? m_GageLayout->RootLayout() : nullptr; }
 
     Ref<RawImageEx> m_Image, m_BgImage, m_NameImage;

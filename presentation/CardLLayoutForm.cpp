@@ -168,11 +168,6 @@ void CardLLayoutForm::SetTouchCharaStatusOpen(bool flg) {
 void CardLLayoutForm::SetActiveFlg(bool flg) {
     if (m_RootLayout) m_RootLayout->SetActive(flg);
 }
-void CardLLayoutForm::SetVisible(bool flg) {
-    if (m_SpineObj) m_SpineObj->SetActiveFg(flg);
-    if (m_Effect && m_Effect->CardBg()) m_Effect->CardBg()->SetActive(flg);
-    SetActiveFlg(flg);
-}
 
 // --- Touch
 

@@ -49,7 +49,6 @@ public:
     void SetPicture();
     void SetTouchCharaStatusOpen(bool flg);
     void SetActiveFlg(bool flg);
-    void SetVisible(bool flg);
     float GetInitSizeX() const { return m_InitSizeX; }
     float GetInitSizeY() const { return m_InitSizeY; }
     bool GetIsReadyLayout() const { return m_IsReadyLayout; }
@@ -61,7 +60,7 @@ public:
     std::function<void(UiButtonAnimeBase*, const UiButtonAnimeUpdateEventArgs&)> CallBackBtnPressDecideUpdateFunc;
     MODE m_Mode = MODE::INIT;
     int64_t m_UnitDbid = -1;
-    int32_t m_Index = 0;  // that the button reports
+    int32_t m_Index = 0;                                              // that the button reports
     int32_t m_StatusLevel = 1, m_StatusAwake = 0, m_StatusLimit = 0;  // which a character by his master id has there
     float m_InitSizeX = 0, m_InitSizeY = 0;
     bool m_IsReadyLayout = false;

@@ -157,7 +157,8 @@ bool MenuGachaPerformance::CanDrawAgain() const {
         m_ResultData->boxGachaResetInfo.front().boxCount < count)
         return false;
     const GachaMoney money = GachaMoney::Of(lineup);
-    return money.IsStone() || money.Held() >= GachaPrice::Of(lineup, money.Held(), true).Of(count);
+    const GachaPrice price = GachaPrice::Of(lineup, money.Held(), true);
+    return (count <= 1 || price.draws > 0) && (money.IsStone() || money.Held() >= price.Of(count));
 }
 
 void MenuGachaPerformance::OnceAgain() {

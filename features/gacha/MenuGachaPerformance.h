@@ -106,7 +106,8 @@ private:
     void ContactAnswered(eUiBtnType answer);
 
     JOB_MODE m_JobMode = JOB_MODE::NONE;
-    std::vector<Slot> m_Slots;  // in the order of the lanterns
+    bool m_IsStatusOpen = false;  // of one of the cards
+    std::vector<Slot> m_Slots;    // in the order of the lanterns
     Ptr<GachaBasePerformanceRes> m_PerformanceRes;
     Ptr<GachaPerformanceForm> m_PerformanceForm;
     Ptr<GachaGetCardRes> m_GetCardRes;

@@ -174,6 +174,7 @@ void Form::Cont() {
         auto* status = MenuUiStatusUnit::Instance();
         if (status && status->IsOpen()) return;
         m_StatusOpen = ScoutArenaMgr::Instance()->IsCharaInfo = false;
+        for (auto& card : m_CardResultArray) card->SetVisible(true);
     }
     if ((m_AnimLeft -= Clock::FrameSeconds()) > 0) return;
     if (m_Step == eStep::PHONE_IN)
@@ -212,6 +213,7 @@ void Form::ShowStatus(int32_t chara) {
     if (!status || cards.empty()) return;
     ScoutArenaMgr::Instance()->IsCharaInfo = m_StatusOpen = true;
     status->Open(cards.back(), MenuUiStatusUnit::eCanvasType::OVER);
+    for (auto& card : m_CardResultArray) card->SetVisible(false);
 }
 
 // --- Lists of characters
