@@ -218,7 +218,8 @@ void GvGChatLayoutForm::SetNewMessage(const Newest* msg) {
             LayoutCache::GetIconEmblem(msg->emblemId, icon);
     }
     // It stands beside the open window.
-    (m_IsInitOpen ? Layout(Panel::BOTTOM) : m_ResLayout->ChatLayout())->SetAddLayout("sub_home_btn_chat_scr", &info);
+    (m_IsInitOpen && IsOpenChat() ? Layout(Panel::BOTTOM) : m_ResLayout->ChatLayout())
+        ->SetAddLayout("sub_home_btn_chat_scr", &info);
     info.SetActive(true);
     info.SetInOutAnimReq("s_00", "s_01");
     m_ResLayout->ChatLayout()->SetInOutAnimReq("s_01", "e_01");

@@ -82,8 +82,9 @@ void HomeLayoutRootForm::SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, 
     auto* chara = GameParam::GetCharaFromDataId(unit_id);
     m_LogBoBGTexture->LoadAsyncBG("res_bg_" + ToTextPadded(bg_id, 7) + "_set",
                                   [back = m_HomeLayout->m_LoginBonusBgLayout](UiDLTexture* texture) {
-                                      if (back && back->Root())
-                                          texture->GetTextureData(back->GetRawImageEx("img_res_bg_back"));
+                                      if (!back || !back->Root()) return;
+                                      texture->GetTextureData(back->GetRawImageEx("img_res_bg_back"));
+                                      back->SetImageDisp("img_res_bg_back", true);
                                   });
     UtilGame::SafeRelease(m_LogboSpine);
     m_LogboSpine = New<GameUiSpine>(-50, false, GameUiSpine::eCategory::Scene);

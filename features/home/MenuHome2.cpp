@@ -150,7 +150,14 @@ void MenuHome2::TakeReply(Ptr<NetHomeGetHomeList> command) {
 
 void MenuHome2::KeepForLater(Reply& reply) {
     if (m_InitSkipFlag) {
-        m_Later = Later{reply.announceCharacterIdList, reply.loginBonusList, reply.imageIdList, reply.raidImageIdList};
+        // The next reply of the same lesson has none of them.
+        Later& later = m_Later ? *m_Later : m_Later.emplace();
+        const auto keep = [](auto& to, const auto& from) {
+            if (!from.empty()) to = from;
+        };
+        keep(later.m_AnnounceCharacterIdList, reply.announceCharacterIdList);
+        keep(later.m_LoginBonusList, reply.loginBonusList);
+        keep(later.m_ImageIdList, reply.imageIdList), keep(later.m_RaidImageIdList, reply.raidImageIdList);
     } else if (auto later = std::exchange(m_Later, {})) {
         const auto take = [](auto& to, auto& from) {
             if (from.IsPresent()) to = std::move(from);

@@ -159,6 +159,7 @@ void MenuPresentList::ContListAdd() {
                                                                   : ComMes(NowTabType == eTabType::GET ? 729 : 728));
     if (!m_TabChangeFlg)
         for (auto& row : m_PresentPanelForm) row->Play("s_00", "s_00");
+    if (!m_GetComFlg) SetAllBtnEnableTouch(true);  // the list took the press that had put them off
     m_ScrAnimPanelIndex = 0;
     m_JobMode = JOB_MODE::PANEL_ANIM;
 }
