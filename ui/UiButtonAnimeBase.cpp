@@ -176,8 +176,10 @@ void UiButtonAnimeBase::PlayLabel(const char* label) {
 }
 bool UiButtonAnimeBase::IsPlaying() const { return m_ViewAbsLayout && m_ViewAbsLayout->IsPlaying(); }
 void UiButtonAnimeBase::PlayAnimOnClick() {
-    if (!ShownLayer())
-        return PlayLabel("st_wait");  // switched off by its own click: the pulse of a held button would never end
+    if (!ShownLayer()) {  // switched off by its own click: the pulse of a held button would never end
+        if (m_State != eState::None) PlayLabel("st_wait");  // a greyed one stays grey
+        return;
+    }
     Play("go_bot_decide", "st_bot_decide");
     m_AnimState = eAnimState::OnClick;
 }

@@ -149,7 +149,7 @@ void GameCardDataAdapter::SetFlags() {
         m_HaveExSkill |= extra.HaveExSkill;
         m_AnyEnableReleaseExSkill |= extra.EnableRelease;
         m_AnyReleaseExSkill |= extra.Level > 0;
-        for (auto* data : {&extra, &normal}) allMax = allMax && (data->Id < 0 || data->Level == data->MaxLevel);
+        for (auto* data : {&extra, &normal}) allMax = allMax && (data->Id < 1 || data->Level >= data->MaxLevel);
     }
     m_AllMaxExSkill = m_HaveExSkill && chara.Level() >= LevelCap(chara) && allMax;
     m_HaveLearnSkill = chara.LearnSkillCharaDataId() > 0;

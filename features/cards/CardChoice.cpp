@@ -54,7 +54,9 @@ void CardChoiceCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
     m_UiObject->SetActive(true);
     const char* pose = m_Waits ? "s_00" : "e_00";
     m_UiObject->SetLayerAnime(PANEL, pose, pose, false);
-    m_PanelObject->SetEnable(m_Form->IsEnabled(m_DbId));
+    const bool enabled = m_Form->IsEnabled(m_DbId);
+    m_PanelObject->SetEnable(enabled);
+    m_UiObject->SetButtonEnableTouchAndGray(Btn::Btn00, enabled);
     m_PanelObject->SetUnitId(card->ListID(), m_DbId, -1);
     m_PanelObject->SelectUnitAction = Late(this, [this] {
         if (m_Form) m_Form->OnClickCell(m_DbId);

@@ -342,8 +342,11 @@ void EquipStrenghtenForm::AutoSelect() {
 }
 void EquipStrenghtenForm::AutoSelectEquipMaterial() {
     std::vector<int64_t> ids;
-    for (int64_t id : GetUserEquipIdList())
-        if (FindEquip(id)->m_Enable) ids.push_back(id);
+    // Of equal pieces the one that came last, however the list is sorted.
+    for (auto& value : m_EquipIdList)
+        if (value.m_Enable && GameUser::GetOwnerEquipFromDataIdOrNull(value.m_EquipId) &&
+            SortEquipLayoutRoot::IsFilterCheck(value.m_EquipId, m_EquipType))
+            ids.push_back(value.m_EquipId);
     SortEquipLayoutRoot::SortId(ids, SortEquipLayoutRoot::eSortType::RARITY, true);
     for (int64_t id : ChooseEquips(ids)) {
         FindEquip(id)->m_Select = true;

@@ -177,7 +177,8 @@ void CharacterTopForm::CallbackEventLayoutPanelAnimEnd(size_t index) {
             return SceneHome::Transition(Tab::SCENE_ALL_LIST,
                                          New<List>(CardList{.use = CardList::eUseListType::EQUIP_UNIT}));
         default:
-            return SceneHome::Transition(Tab::SCENE_ALL_LIST);
+            return SceneHome::Transition(Tab::SCENE_ALL_LIST,
+                                         New<List>(CardList{.page = CardList::eBtnTab::ITEM_LIST}));
     }
 }
 

@@ -205,7 +205,7 @@ bool CardDataUtil::BoostForTower(GameCardDataAdapter& card, const std::shared_pt
           std::pair{&levels.heatActionSkill2Lv, Kind::HEATACTIONB}, std::pair{&levels.skillAttackLv, Kind::SKILLATTACK},
           std::pair{&levels.abilityALv, Kind::ABILITYA}, std::pair{&levels.abilityBLv, Kind::ABILITYB},
           std::pair{&levels.abilityCLv, Kind::ABILITYC}})
-        *level = card.GetCardNormalSkillData(kind).MaxLevel;
+        *level = std::max(*level, card.GetCardNormalSkillData(kind).MaxLevel);
     card.SetParam(record);
     card.SetIsBoostedStatus(boosted);
     return boosted;

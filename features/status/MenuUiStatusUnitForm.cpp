@@ -257,7 +257,8 @@ void MenuUiStatusUnitForm::Close() {
     HideSpeaker();
     StopVoice();
     SetActive(false);
-    if (window && window->IsMenuListStackDoubled()) SceneHome::Transition(SceneHome::GetNowScene(), {}, true);
+    if (window && window->IsMenuListStackDoubled())
+        SceneHome::Transition(SceneHome::GetNowScene(), SceneHome::NowSceneArgment(), true);
 }
 
 void MenuUiStatusUnitForm::ContRelease() {
