@@ -37,8 +37,9 @@ void CardWorkForm::Init() {
     SceneObject& card = *m_TestResA->m_Object;
     m_TestResA->Show({4, -150, 0});
     m_NameTexture->LoadAsync("img_res_card_name_l_0300002_set", Late(this, [this](UiDLTexture* name) {
-                                 if (name->IsFound())
-                                     name->GetTextureData(ImageOf(*m_TestResA->m_Object, "img_res_card_name_l"));
+                                 if (!name->IsFound()) return;
+                                 name->GetTextureData(ImageOf(*m_TestResA->m_Object, "img_res_card_name_l"));
+                                 m_TestResA->ShowView("img_res_card_name_l");
                              }));
     auto* layout = m_TestResA->m_UiMenuBase->LayoutData();
     auto* view = layout ? layout->FindViewByExId("sw_anim_res_card_gage_res_card_gage_ef") : nullptr;

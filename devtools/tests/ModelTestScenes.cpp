@@ -150,7 +150,7 @@ void SpineCustom::Start() {
             root->y = self->m_scl * std::cos(self->m_rot0 * DEGREE);
         }
         if (auto* head = pose->FindBone("Head_01")) head->rot += self->m_rot1;
-        if (auto* back = pose->FindBone("Spine_02")) back->rot += self->m_rot0;
+        if (auto* back = pose->FindBone("Spine_01")) back->rot += self->m_rot0;
     });
 }
 
@@ -210,7 +210,7 @@ void SpineJouTest::Start() {
     player->m_Posed.Add([self = Ref<SpineJouTest>(this)] {
         if (!self || self->blink_time >= 3) return;
         for (auto& slot : self->Get<SkelPlayer>()->Pose()->m_Slots)
-            if (slot.def->name == "Face_00_close") slot.color.a = 1;
+            if (slot.def->name == "00_clo") slot.color.a = 1;
     });
 }
 void SpineJouTest::Update() {
@@ -262,6 +262,10 @@ public:
             });
             figure->Add<SpineJouTest>();
         }
+        if (prefabs.empty()) return;
+        auto* middle = prefabs[0]->Clone();
+        middle->SetActive(true);
+        middle->Add<SpineModelSample>();
     }
 
 private:

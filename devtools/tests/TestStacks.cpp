@@ -50,6 +50,11 @@ void TestResA::Show(Vec3 position) {
     m_Object->SetActive(true);
 }
 
+void TestResA::ShowView(const std::string& id) {
+    auto* layout = m_UiMenuBase->LayoutData();
+    if (auto* view = layout ? layout->FindViewById(id) : nullptr) view->SetEnabled(true);
+}
+
 void TestAsNeeded::ResInsert() { ResCreate<TestResA>()->Setup(TITLE); }
 
 // --- The title
@@ -186,6 +191,7 @@ void SpineTestFormA::Exec() {
     auto* name = card.FindBelow("img_res_card_name_l (ImageView)");
     if (auto* image = name ? name->Get<RawImageEx>() : nullptr)
         image->SetTexture(ResourceStore::Load("card_name_sample").As<Texture>());
+    m_TestResA->ShowView("img_res_card_name_l");
     m_Mode = MODE::IDLE;
 }
 

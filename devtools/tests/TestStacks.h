@@ -19,6 +19,7 @@ public:
     void Destroy() override;
     // Shows the layout on the canvas "CanvasUI".
     void Show(Vec3 position = {});
+    void ShowView(const std::string& id);  // which its layout hides at first
 
     std::string filepath;
     Ref<SceneObject> m_Object;

@@ -51,7 +51,6 @@ struct Gui {
     Ref<Camera> camera;
     bool open = false;  // controls were said that are not drawn yet
     int64_t frame = -1;
-    int32_t nextId = 0;
     std::vector<Vec2> origins;       // of the groups
     std::vector<TexturePtr> images;  // live until they are drawn
     TexturePtr font;
@@ -65,13 +64,27 @@ struct Gui {
     bool typing = false;
 } g;
 
+// Also those that only stand in names: all that two bytes of Shift-JIS can say.
+const ImWchar* Letters() {
+    static ImVector<ImWchar> ranges;
+    std::string all;
+    for (int lead = 0x81; lead <= 0xea; ++lead)
+        for (int trail = 0x40; trail <= 0xfc; ++trail)
+            if ((lead < 0xa0 || lead >= 0xe0) && trail != 0x7f)
+                all += {static_cast<char>(lead), static_cast<char>(trail)};
+    ImFontGlyphRangesBuilder letters;
+    letters.AddRanges(ImGui::GetIO().Fonts->GetGlyphRangesJapanese());
+    letters.AddText(Decode(all, Encoding::ShiftJis).c_str());
+    letters.BuildRanges(&ranges);
+    return ranges.Data;
+}
+
 void MakeContext() {
     ImGui::CreateContext();
     ImGuiIO& io = ImGui::GetIO();
     io.IniFilename = nullptr;
     constexpr char JAPANESE[] = "/usr/share/fonts/opentype/mplus/Mplus1-Medium.otf";
-    if (!FileExists(JAPANESE) ||
-        !io.Fonts->AddFontFromFileTTF(JAPANESE, GUI_FONT_SIZE, nullptr, io.Fonts->GetGlyphRangesJapanese()))
+    if (!FileExists(JAPANESE) || !io.Fonts->AddFontFromFileTTF(JAPANESE, GUI_FONT_SIZE, nullptr, Letters()))
         io.Fonts->AddFontDefault();
     // Signs that it lacks.
     static constexpr ImWchar SIGNS[] = {0x2010, 0x2044, 0x2190, 0x21ff, 0x2500, 0x26ff, 0xff00, 0xffef, 0};
@@ -198,7 +211,6 @@ void BeginFrame() {
     ImGui::PopStyleVar();
     g.open = true;
     g.frame = Clock::FrameCount();
-    g.nextId = 0;
     g.origins.assign(1, {});
     g.captions.clear();
     if (!g.typing) g.focused.clear();
@@ -214,12 +226,18 @@ Vec2 Place(const Rect& rect) {
     return at;
 }
 
+// By its place: a control that appears above another one must not take away what is held there.
+ImGuiID IdOf(Vec2 at, Vec2 size) {
+    const float place[] = {at.x, at.y, size.x, size.y};
+    return ImGui::GetID(reinterpret_cast<const char*>(place), reinterpret_cast<const char*>(std::end(place)));
+}
+
 // The place and looks of one control.
 class Control {
 public:
     explicit Control(const Rect& rect, ImmediateGui::Style style = {})
         : m_At(Place(rect)), m_Size(rect.Size()), m_Style(style) {
-        ImGui::PushID(g.nextId++);
+        ImGui::PushID(static_cast<int>(IdOf(m_At, m_Size)));
         ImGui::BeginDisabled(!ImmediateGui::IsEnabled());
         ImGui::SetWindowFontScale(style.fontScale * g_TextHeight / GUI_FONT_SIZE);
         ImGui::PushStyleColor(ImGuiCol_Text, To(style.textColor));
@@ -424,13 +442,13 @@ void DrawThumbs() {
 
 Vec2 ImmediateGui::BeginScrollView(const Rect& rect, Vec2 position, const Rect& view, bool alwaysHorizontal,
                                    bool alwaysVertical) {
-    Place(rect);
+    const Vec2 at = Place(rect);
     for (auto thumb : {ImGuiCol_ScrollbarGrab, ImGuiCol_ScrollbarGrabHovered, ImGuiCol_ScrollbarGrabActive})
         ImGui::PushStyleColor(thumb, ImVec4());
     ImGui::PushStyleVar(ImGuiStyleVar_ScrollbarSize, g_ScrollBarWidth);
     ImGui::PushStyleVar(ImGuiStyleVar_WindowPadding, {0, 0});
     ImGui::SetNextWindowContentSize(To(view.Size()));
-    ImGui::BeginChild(static_cast<ImGuiID>(1000000 + g.nextId++), To(rect.Size()), false,
+    ImGui::BeginChild(IdOf(at, rect.Size()), To(rect.Size()), false,
                       ImGuiWindowFlags_HorizontalScrollbar |
                           (alwaysHorizontal ? ImGuiWindowFlags_AlwaysHorizontalScrollbar : 0) |
                           (alwaysVertical ? ImGuiWindowFlags_AlwaysVerticalScrollbar : 0));
