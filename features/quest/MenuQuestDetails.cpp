@@ -409,12 +409,11 @@ void MenuQuestDetails::PrevMode() {
     m_JobMode = JOB_MODE::CLOSE_ANIM_START;
 }
 // Nothing while something else is on its way.
-void MenuQuestDetails::Cancel() {
-    const bool rests = m_JobMode == JOB_MODE::IDLE || m_JobMode == JOB_MODE::FINISH;
-    if (rests && m_QuestDetailsForm->IsShown() && !GameTuto::Instance()->ChkPlay()) PrevMode();
-}
 void MenuQuestDetails::AndroidPrevMode() {
-    if (m_CancelBtnType == eCancelBtnKind::CANCEL) Cancel();
+    const bool rests = m_JobMode == JOB_MODE::IDLE || m_JobMode == JOB_MODE::FINISH;
+    if (rests && m_QuestDetailsForm->IsShown() && m_CancelBtnType == eCancelBtnKind::CANCEL &&
+        !GameTuto::Instance()->ChkPlay())
+        PrevMode();
 }
 
 // --- Each frame

@@ -58,8 +58,8 @@ public:
     PROPERTY(bool, ReleaseCheckFlg, m_ReleaseCheckFlg)  // goes by itself when the home scene changes
 
     void SetFinish();
-    void Cancel();   // as the player would
-    bool Release();  // false: it tells the server first that the quest has been seen
+    void Cancel() { AndroidPrevMode(); }  // as the player would
+    bool Release();                       // false: it tells the server first that the quest has been seen
     void SetCancelBtnType(eCancelBtnKind kind);
     void SetDetailKind(eQuestDetailKind kind);
     void SetActiveFlg(bool active);
