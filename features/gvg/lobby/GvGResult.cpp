@@ -121,14 +121,9 @@ void GvGResult::SetupTutorialData() {
 
 // --- The battles before
 
-void GvGHistory::Take(const ReplyList<reply::GvgRecord>& records, const NetDisputeGetDisputeInfo::DecodeData& info) {
+void GvGHistory::Initialize(const NetDisputeGetDisputeInfo::DecodeData& info) {
     HistoryList.clear();
-    for (const auto& record : records)
+    for (const auto& record : info.recordList)
         HistoryList.push_back({record, DateTimeExtension::ToIntYYYYMMDD(record.startDt)});
     IsExistYDay1stLog = info.oldRecordFlg1 > 0, IsExistYDay2ndLog = info.oldRecordFlg2 > 0;
-}
-void GvGHistory::Initialize(const NetDisputeGetDisputeInfo::DecodeData& info) { Take(info.recordList, info); }
-void GvGMonthHistory::Initialize(const NetDisputeGetDisputeInfo::DecodeData& info) {
-    Take(info.recordList2, info);
-    if (!HistoryList.empty()) GuildOwner = Own(info);
 }

@@ -71,7 +71,7 @@ private:
     void Take(const Reply& reply);
 };
 
-// The guild's last battles, as they are or by periods.
+// The guild's last battles.
 struct GvGHistory {
     struct History : reply::GvgRecord {
         int32_t YMD = 0;
@@ -79,11 +79,4 @@ struct GvGHistory {
     void Initialize(const NetDisputeGetDisputeInfo::DecodeData& info);
     std::vector<History> HistoryList;
     bool IsExistYDay1stLog = false, IsExistYDay2ndLog = false;  // of yesterday's battles
-
-protected:
-    void Take(const ReplyList<reply::GvgRecord>& records, const NetDisputeGetDisputeInfo::DecodeData& info);
-};
-struct GvGMonthHistory : GvGHistory {
-    void Initialize(const NetDisputeGetDisputeInfo::DecodeData& info);
-    std::optional<GvGResult::Guild> GuildOwner;
 };
