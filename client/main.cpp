@@ -33,6 +33,7 @@
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
 #include "framework/layout/MissingParts.h"
+#include "framework/layout/PictureAtlas.h"
 #include "net/GameAddress.h"
 #include "scenes/GameScenes.h"
 #ifdef DEVTOOLS
@@ -189,6 +190,11 @@ int main(int count, char** words) {
         script = std::move(*read);
         script->Skip(options.from);
     }
+    // The content lies beside the programs' folder, where ./run packs it.
+    std::error_code failed;
+    auto built = std::filesystem::read_symlink("/proc/self/exe", failed).parent_path().parent_path();
+    if (!failed && FolderExists(built / "content")) Folders().shipped = built / "content";
+    PictureAtlas::Prepare();
     bool open = options.headless ? MainWindow::OpenOffScreen(options.width, options.height)
                                  : MainWindow::Open("グラナクONLINE", options.width, options.height);
     if (!open) {
@@ -198,10 +204,6 @@ int main(int count, char** words) {
     }
     if (auto read = AppPreferences().Open(JoinPath(Folders().persistent, "preferences")); !read)
         std::fprintf(stderr, "%s\n", read.Error().c_str());
-    // The content lies beside the programs' folder, where ./run packs it.
-    std::error_code failed;
-    auto built = std::filesystem::read_symlink("/proc/self/exe", failed).parent_path().parent_path();
-    if (!failed && FolderExists(built / "content")) Folders().shipped = built / "content";
 #ifdef DEVTOOLS
     MissingParts::s_File = JoinPath(Folders().persistent, "missing-parts.txt");
 #endif

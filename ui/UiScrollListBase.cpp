@@ -7,6 +7,7 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
+#include "ui/FrameRoom.h"
 #include "ui/GameUiObject.h"
 
 // --- Cells
@@ -70,12 +71,16 @@ void UiScrollListBase::InitValues(int32_t rowPerCell, float cellBaseH, float cel
     m_OnClick = {};
     m_Items.clear();
     m_LoadState = eLoadState::LOAD;
+    m_Made = 0;
 }
 
 bool UiScrollListBase::ContLoadMain() {
     if (m_LoadState == eLoadState::NONE || m_LoadState == eLoadState::DONE) return m_LoadState == eLoadState::DONE;
     if (m_LoadState == eLoadState::LOAD) {
-        for (auto& cell : m_Cells) cell->Create(m_Option);
+        for (; m_Made < m_Cells.size(); ++m_Made) {
+            if (IsFrameFull()) return false;
+            m_Cells[m_Made]->Create(m_Option);
+        }
         m_LoadState = eLoadState::WAIT;
         return false;
     }
@@ -140,6 +145,7 @@ void UiScrollListBase::ContReleaseMain() {
     ReleaseCells();
     Listen(false);
     m_LoadState = m_Cells.empty() ? eLoadState::NONE : eLoadState::LOAD;
+    m_Made = 0;
 }
 
 void UiScrollListBase::SetOnClickEevnt(const UiScrollCell::ClickEvent& onClickEvent) {

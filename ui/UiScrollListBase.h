@@ -114,5 +114,6 @@ private:
     void Listen(bool listen);
     void Connect(size_t from);
     int32_t m_OnChanged = 0, m_OnEndDrag = 0;
+    size_t m_Made = 0;  // cells
     UiScrollCell::ClickEvent m_OnClick;
 };

@@ -10,20 +10,21 @@
 #include "net/Records.h"
 #include "story/GameTuto.h"
 
-void TownRewards::ClearReward() {
-    for (auto& reward : m_RewardList) reward.kind = -1;
-}
+void TownRewards::ClearReward() { m_RewardList.clear(); }
 void TownRewards::SetReward(int32_t index, int32_t kind, int32_t value) {
-    if (index >= 0 && index < REWARD_MAX) m_RewardList[index] = {kind, value};
+    if (index < 0 || index >= REWARD_MAX) return;
+    if (std::ssize(m_RewardList) <= index) m_RewardList.resize(size_t(index) + 1, {-1, -1});
+    m_RewardList[index] = {kind, value};
 }
 
 ParamTennant* OwnerTennant::GetMasterParam() const { return GameParam::GetTennantFromDataId(m_ID); }
 void OwnerTennant::SetClear() {
-    m_RewardList.assign(REWARD_MAX, {-1, -1});
+    ClearReward();
     m_ListId = -1;
 }
 
 OwnerArea::OwnerArea(int32_t list_id) : m_ListId(list_id) {
+    m_OwnerTennant.reserve(TENANAT_MAX);
     for (int32_t i = 0; i < TENANAT_MAX; ++i) m_OwnerTennant.emplace_back(i);
 }
 void OwnerArea::SetDetailImageId(const std::vector<int32_t>& id_list) {
@@ -43,7 +44,7 @@ OwnerTennant* OwnerArea::GetTenantFromDataId(int32_t id) { return GetTenant(GetT
 ParamArea* OwnerArea::GetMasterParam() const { return GameParam::GetAreaFromDataId(m_DataId); }
 void OwnerArea::SetClear() {
     for (auto& tenant : m_OwnerTennant) tenant.SetClear();
-    m_RewardList.assign(REWARD_MAX, {-1, -1});
+    ClearReward();
     m_ListId = -1;
     m_EventFlag = false;
 }

@@ -13,14 +13,13 @@ struct sTownReward {
     int32_t kind = 0, value = 0;
 };
 
-// The rewards of an area or a store, made once and reused.
+// The rewards of an area or a store.
 class TownRewards {
 public:
     static constexpr int32_t REWARD_MAX = 256;
-    std::vector<sTownReward> m_RewardList = std::vector<sTownReward>(REWARD_MAX);
+    std::vector<sTownReward> m_RewardList;  // as long as needed: there are thousands of stores
     void ClearReward();
     void SetReward(int32_t index, int32_t kind, int32_t value);  // surplus ones are ignored
-    sTownReward& GetReward(int32_t index) { return m_RewardList[index]; }
 };
 
 // A store of an area.

@@ -13,6 +13,7 @@
 #include "engine/scene/SceneObject.h"
 #include "engine/scene/TemplateStore.h"
 #include "features/home/HomeStage.h"
+#include "framework/util/OfPlayer.h"
 
 namespace {
 const Color NIGHT{0.17f, 0.14f, 0.33f}, HAZE{0.86f, 0.42f, 0.42f}, PLASTER{0.93f, 0.84f, 0.78f},
@@ -121,6 +122,7 @@ public:
     }
 
     void Finish() {
+        s_Town = m_Solid;
         AddPart("Town", m_Solid, "Solid");
         AddPart("Lights", m_Glow, GlowShader()->m_Name);
         const auto& home = m_Places.m_CameraDataList.at(0);
@@ -165,6 +167,7 @@ private:
     }
     // Corners in turn; the colour follows from where it faces.
     void Face(Vec3 a, Vec3 b, Vec3 c, Vec3 d, const Color& color, bool shine = false) {
+        if (m_Solid == s_Town) return;
         Vec3 normal = Cross(b - a, d - a);
         const float length = normal.Length();
         if (length < 1e-9f) normal = Cross(c - b, d - b);
@@ -472,7 +475,9 @@ private:
     std::vector<Vec2> m_Slope;
     Vec3 m_Shift;
     uint32_t m_Seed = 11;
-    MeshPtr m_Solid = std::make_shared<Mesh>(), m_Glow = std::make_shared<Mesh>();
+    // Its houses take long to build, and are the same at each visit.
+    static inline OfProgram<MeshPtr> s_Town;
+    MeshPtr m_Solid = s_Town ? s_Town : std::make_shared<Mesh>(), m_Glow = std::make_shared<Mesh>();
     UiPositionList& m_Places = *SceneObject::Create("UiPositionList")->Add<UiPositionList>();
 };
 

@@ -16,11 +16,11 @@ bool AreReady(const std::vector<Ptr<UiNew02Layout>>& marks) {
 }
 }  // namespace
 
-void QuestSelectPanelRes::ContLoad() {
+bool QuestSelectPanelRes::ContLoadPart() {
     const auto make = [this](std::vector<Ptr<GameUiObject>>& list, const char* path) {
         list.push_back(CreateUI(path, eCanvasType::NONE));
     };
-    for (int32_t i = 0; i < m_PanelNum; ++i) {
+    if (std::ssize(m_PanelObject) < m_PanelNum) {
         make(m_PanelObject, "Layout/m_quest/sub_m_quest_list_layout_root");
         make(m_NoBattleObject, "Layout/m_quest/sub_m_quest_list_02_layout_root");
         make(m_LockObject, "Layout/m_quest/sub_m_quest_list_lock_layout_root");
@@ -31,6 +31,7 @@ void QuestSelectPanelRes::ContLoad() {
         while (items.size() < eItemKind::NUM) make(items, ITEM);
         m_NewObject.push_back(UiNew02Layout::Create());
     }
+    return std::ssize(m_PanelObject) >= m_PanelNum;
 }
 
 void QuestSelectPanelRes::ContInit() {
@@ -65,12 +66,13 @@ Ptr<QuestSelectTitleRes> QuestSelectTitleRes::Setup(const std::string& path, int
     m_Path = path, m_PanelNum = panelNum, m_TitleKind = titleKind;
     return this;
 }
-void QuestSelectTitleRes::ContLoad() {
-    for (int32_t i = 0; i < m_PanelNum; ++i) {
+bool QuestSelectTitleRes::ContLoadPart() {
+    if (std::ssize(m_UiObject) < m_PanelNum) {
         m_UiObject.push_back(CreateUI(m_Path, eCanvasType::NONE));
         m_NewObject.push_back(UiNew02Layout::Create());
         if (m_TitleKind == eTitleKind::NORMAL) m_DropItemIcon.push_back(CreateUI(ITEM, eCanvasType::NONE));
     }
+    return std::ssize(m_UiObject) >= m_PanelNum;
 }
 
 void QuestSelectTitleRes::ContInit() {

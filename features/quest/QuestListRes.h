@@ -8,7 +8,7 @@ class QuestSelectPanelRes : public HomeResBase {
 public:
     ENUM(eItemKind, COST, COMP, NUM);
     Ptr<QuestSelectPanelRes> Setup(int32_t panelNum) { return m_PanelNum = panelNum, this; }
-    void ContLoad() override;
+    bool ContLoadPart() override;
     void ContInit() override;
     bool IsResReady() override;
     void Destroy() override;
@@ -27,7 +27,7 @@ class QuestSelectTitleRes : public HomeResBase {
 public:
     ENUM(eTitleKind, NORMAL, CHARA);
     Ptr<QuestSelectTitleRes> Setup(const std::string& path, int32_t panelNum, eTitleKind titleKind);
-    void ContLoad() override;
+    bool ContLoadPart() override;
     void ContInit() override;
     bool IsResReady() override;
     void Destroy() override;

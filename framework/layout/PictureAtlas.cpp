@@ -25,22 +25,42 @@ Ptr<PictureAtlas>& Atlas() {
 }
 }  // namespace
 
+struct PictureAtlas::Drawn {
+    struct Page {
+        std::string name;
+        PictureSheet sheet;
+        std::vector<VectorPicture> pictures;
+    };
+    std::string folder;
+    std::vector<Alias> aliases;
+    std::vector<Page> pages;
+};
+
+std::future<PictureAtlas::Drawn>& PictureAtlas::Coming() {
+    static std::future<Drawn> coming;
+    return coming;
+}
+void PictureAtlas::Prepare() { Coming() = std::async(std::launch::async, &PictureAtlas::Read, Folders().shipped); }
+
 PictureAtlas* PictureAtlas::Get() {
-    if (!Atlas() || Atlas()->m_Folder != Folders().shipped) {
-        Atlas() = New<PictureAtlas>();
-        Atlas()->Load();
-    }
-    return Atlas();
+    if (Atlas() && Atlas()->m_Folder == Folders().shipped) return Atlas();
+    Drawn drawn = Coming().valid() ? Coming().get() : Drawn();
+    if (drawn.folder != Folders().shipped) drawn = Read(Folders().shipped);
+    auto atlas = New<PictureAtlas>();
+    atlas->m_Folder = drawn.folder;
+    atlas->m_name = "pictures";
+    atlas->m_IsCache = true;
+    atlas->m_uScale = atlas->m_vScale = 1;
+    atlas->m_Aliases = std::move(drawn.aliases);
+    for (auto& page : drawn.pages) atlas->AddPage(page.name, std::move(page.sheet), std::move(page.pictures));
+    return Atlas() = atlas;
 }
 void PictureAtlas::Forget() { Atlas() = nullptr; }
 
-void PictureAtlas::Load() {
-    m_Folder = Folders().shipped;
-    m_name = "pictures";
-    m_IsCache = true;
-    m_uScale = m_vScale = 1;
+PictureAtlas::Drawn PictureAtlas::Read(std::string folder) {
+    Drawn read;
     std::map<std::string, std::string> files, pageOf;
-    for (auto& file : ListFiles(JoinPath(Folders().shipped, "pictures"))) {
+    for (auto& file : ListFiles(JoinPath(folder, "pictures"))) {
         auto text = ReadTextFile(file);
         if (!text) continue;
         for (auto line : Lines(*text)) {
@@ -48,7 +68,7 @@ void PictureAtlas::Load() {
             const bool alias = words.size() >= 3 && words[0] == "alias", page = words.size() >= 3 && words[0] == "page";
             for (size_t i = 2; (alias || page) && i < words.size(); ++i)
                 if (alias && !words[i].empty())
-                    m_Aliases.push_back({words[i], words[1]});
+                    read.aliases.push_back({words[i], words[1]});
                 else if (page)
                     pageOf[words[i]] = words[1];
             files[file] += alias || page ? "\n" : std::string(line) + "\n";
@@ -67,11 +87,15 @@ void PictureAtlas::Load() {
             LogError(error.what());
         }
     }
-    for (auto& [name, pictures] : pages) AddPage(name, std::move(pictures));
+    for (auto& [name, pictures] : pages) {
+        auto sheet = PictureSheet::Arrange(pictures, SCALE, 1024);
+        read.pages.push_back({name, std::move(sheet), std::move(pictures)});
+    }
+    read.folder = std::move(folder);
+    return read;
 }
 
-void PictureAtlas::AddPage(const std::string& name, std::vector<VectorPicture> pictures) {
-    auto sheet = PictureSheet::Arrange(pictures, SCALE, 1024);
+void PictureAtlas::AddPage(const std::string& name, PictureSheet sheet, std::vector<VectorPicture> pictures) {
     Ptr<Page> page = m_Pages.emplace_back(New<Page>());
     page->m_name = m_name + "_" + name, page->atlas = this, page->m_IsCache = true;
     page->m_uScale = page->m_vScale = 1;

@@ -1,7 +1,10 @@
 #pragma once
+#include <future>
+
 #include "engine/canvas/CanvasImage.h"
 #include "framework/layout/TexUVList.h"
 
+struct PictureSheet;
 struct VectorPicture;
 
 // The pictures that layouts are made of: drawn from content/pictures, each file on a page of its own, or on the one
@@ -10,6 +13,7 @@ struct VectorPicture;
 class PictureAtlas : public TexUVList {
 public:
     static PictureAtlas* Get();  // made on first use
+    static void Prepare();       // reads the pictures beside the game, so that the first use needs not wait long
     static void Show(RawImageEx& image, const std::string& name);
     static void Forget();
     static Vec2 NaturalSize(const std::string& name);  // units
@@ -32,8 +36,10 @@ private:
     struct Alias {
         std::string name, picture;
     };
-    void Load();
-    void AddPage(const std::string& name, std::vector<VectorPicture> pictures);
+    struct Drawn;
+    static Drawn Read(std::string folder);
+    static std::future<Drawn>& Coming();
+    void AddPage(const std::string& name, PictureSheet sheet, std::vector<VectorPicture> pictures);
     std::string m_Folder;  // of the program, that they belong to
     std::vector<Alias> m_Aliases;
     std::vector<Ptr<Page>> m_Pages;

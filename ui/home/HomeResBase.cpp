@@ -1,19 +1,8 @@
 #include "ui/home/HomeResBase.h"
 
-#include "engine/base/Clock.h"
 #include "framework/util/AllReady.h"
+#include "ui/FrameRoom.h"
 #include "ui/home/HomeUtil.h"
-
-namespace {
-// Whether this frame has made so many objects that what else a screen needs waits for the next one.
-bool IsFrameFull() {
-    constexpr int32_t FULL = 8000;
-    static int64_t frame = -1;
-    static int32_t before = 0;
-    if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount()) before = LiveObjects();
-    return LiveObjects() > before + FULL;
-}
-}  // namespace
 
 HomeResBase::HomeResBase() {
     if (HomeUtil::IsErrorPage()) {
@@ -26,7 +15,7 @@ HomeResBase::HomeResBase() {
 
 // Not in the constructor, where the kind's own ContLoad is not there yet.
 void HomeResBase::Load() {
-    if (!m_LoadFlg && !IsFrameFull()) m_LoadFlg = true, ContLoad();
+    while (!m_LoadFlg && !IsFrameFull()) m_LoadFlg = ContLoadPart();
 }
 
 void HomeResBase::ContCheck() {

@@ -16,6 +16,8 @@ public:
     virtual bool IsResReady();
     virtual void ContInit() {}  // once, when all layouts are there
     virtual void ContLoad() {}  // makes them, with CreateUI
+    // Those of a long list in parts, each in the frame that has room for it; true with the last.
+    virtual bool ContLoadPart() { return ContLoad(), true; }
 
 protected:
     HomeResBase();
