@@ -544,16 +544,14 @@ constexpr const char* DECKS = "gvgCorpsList";
 bool IsFighting(GameServer& server) { return WarDay::Phase(server, WarDay::Current(server)) == WarDay::BATTLE; }
 
 std::string Place(int64_t place) { return "ucharaId" + ToText(place); }
-// At first his best cards stand there; of each character one, so that others can go into it.
+// Until he has chosen, those stand there with whom he began: whoever comes later is free for other things.
 Json FirstDecks(GameServer& server) {
     constexpr const char* NAMES[] = {"潮風", "灯火", "霧払い", "大漁", "夜釣り"};
     constexpr size_t CARDS = 10;
     std::vector<int64_t> first;
-    std::set<int64_t> characters;
-    std::vector<Json> cards = Belongings::Get(server, "userCharaList").Items();
-    std::ranges::stable_sort(cards, std::greater(), [](auto& card) { return card["level"].AsLong(); });
-    for (auto& card : cards)
-        if (characters.insert(card["mCharaId"].AsLong()).second) first.push_back(card["userCharaId"].AsLong());
+    const auto began = static_cast<int64_t>(server.Sample("/Home/getHomeList")["userCharaList"].Count());
+    for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items())
+        if (const int64_t id = card["userCharaId"].AsLong(); id <= began) first.push_back(id);
     first.resize(CARDS);
     Json decks = Json::MakeArray();
     for (int64_t no = 0; no < std::ssize(NAMES); ++no) {
