@@ -44,6 +44,11 @@ int64_t Story(GameServer& server, const Json& event, const char* flag, bool earn
     return UNSEEN;
 }
 
+// Later kinds have no missions.
+void TellMissions(GameServer& server, Json& event, int64_t kind) {
+    if (kind <= Achievements::SCOUT_ARENA) Achievements::Tell(server, event, static_cast<Achievements::eEvent>(kind));
+}
+
 void ListEvents(GameServer& server, Call& call) {
     constexpr int64_t CURRENT = 99;
     const int64_t kind = call.Number("eventKind");
@@ -54,7 +59,7 @@ void ListEvents(GameServer& server, Call& call) {
             if (kind != CURRENT) return call.Refuse(ENDED);
             continue;
         }
-        Achievements::Tell(server, events.Add(event), static_cast<Achievements::eEvent>(event["eventKind"].AsLong()));
+        TellMissions(server, events.Add(event), event["eventKind"].AsLong());
     }
     const Json all = QuestBook(server)["eventScreens"];
     for (auto& event : all.Items()) {
@@ -82,7 +87,7 @@ void ListEvents(GameServer& server, Call& call) {
         record.Set("uQstFldList", std::move(folders));
         record.Set("prologueFlg", Story(server, event, "prologue", true));
         record.Set("epilogueFlg", Story(server, event, "epilogue", done));
-        Achievements::Tell(server, record, static_cast<Achievements::eEvent>(kind));
+        TellMissions(server, record, kind);
         events.Add(std::move(record));
     }
     call.Set("userQuestOpList", std::move(events));

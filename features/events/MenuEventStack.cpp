@@ -10,7 +10,7 @@
 #include "scenes/SceneHome.h"
 #include "ui/home/HeaderAndBar.h"
 
-// The server counts from 1 and has no gap; from the scratch event on both agree.
+// The server counts from 1 and has no gap; from the scratch event on both agree. A new kind raises the last one here.
 int32_t MenuEventStack::ToNetEventKind(int32_t eventType, int32_t defaultValue) {
     if (eventType == eEventType::LEVEL_UP || eventType == eEventType::ITEM_COLLECT) return eventType + 1;
     const bool same =
