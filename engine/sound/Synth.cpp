@@ -93,7 +93,7 @@ void Play(Channel& out, const SynthLayer& layer, const SynthNote& note, float si
         for (float& value : string) value -= middle;
     }
     float phase = 0, modulator = 0, frequency = 0, step = 0, gain = 0, gainStep = 0, index = 0;
-    constexpr size_t BLOCK = 32;  // what changes slowly is worked out once for so many samples
+    constexpr size_t FEW = 32;  // what changes slowly is worked out once for so many samples
     auto envelope = [&](float time) {
         float value = time < layer.attack
                           ? time / layer.attack
@@ -101,7 +101,7 @@ void Play(Channel& out, const SynthLayer& layer, const SynthNote& note, float si
         return time > length ? value * std::exp((length - time) / layer.release) : value;
     };
     for (size_t i = 0, at = 0; i < count; ++i) {
-        if (i % BLOCK == 0) {
+        if (i % FEW == 0) {
             const float time = float(i) / RATE, part = length > 0 ? std::min(time / length, 1.0f) : 1;
             float pitch =
                 note.pitch + (note.end - note.pitch) * part + shift + layer.drop * std::exp(-time / layer.droptime);
@@ -110,7 +110,7 @@ void Play(Channel& out, const SynthLayer& layer, const SynthNote& note, float si
             frequency = Frequency(pitch), step = std::min(frequency / RATE, 0.45f);
             index = layer.index * std::exp(-time / layer.indexdecay);
             gain = envelope(time);
-            gainStep = (envelope(time + BLOCK / RATE) - gain) / BLOCK;
+            gainStep = (envelope(time + FEW / RATE) - gain) / FEW;
             float cutoff = layer.cutoff > 0 ? layer.cutoff : layer.track * frequency;
             if (cutoff > 0)
                 low.Set(cutoff * std::exp2(layer.sweep * std::exp(-time / layer.sweepdecay)), layer.resonance);
