@@ -85,7 +85,10 @@ void List(GameServer& server, Call& call) { call.Set("achieveList", Lists(server
 void Claim(GameServer& server, Call& call) {
     enum { ACQUIRED = 1, NOT_ACHIEVED };
     constexpr int64_t CHARA = 2;
+    constexpr int32_t IS_OVER = -21901;
     const Json lists = Lists(server), characters = Belongings::Get(server, "userCharaList");
+    if (std::ranges::none_of(lists.Items(), [&](auto& list) { return list["achieveKbn"].AsLong() == call.Number("achieveKbn"); }))
+        return call.Refuse(IS_OVER);
     Json rewards = Json::MakeArray(), refused = Json::MakeArray();
     for (auto& asked : call.keys["achieveId"].Items())
         for (auto& list : lists.Items())

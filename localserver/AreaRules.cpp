@@ -18,8 +18,7 @@ constexpr int64_t EVENT_AREA = 5, EVENT_DAYS = 3, MEMBERS = 5, TICKET = 244, WHI
                   MONEY = 4;
 constexpr int64_t IN_TIME = 1, SECONDS = 180;  // how a trouble is to be won
 enum eStatus : int64_t { WAIT, DISPATCH, RETURN, TROUBLE };
-constexpr int32_t NOT_THERE = -20303, BUSY = -20302, CLOSED = -20304, NO_MONEY = -20101, NO_ITEMS = -20103,
-                  TOO_LATE = -20308, EVENT_OVER = -20309, WRONG_PRICE = -21307, NOTHING_DUE = -20305;
+constexpr int32_t TOO_LATE = -20308, EVENT_OVER = -20309, WRONG_PRICE = -21307, NOTHING_DUE = -20305;
 
 // --- What is kept of an area: its rank, how often parties went there, and the party with its members
 
@@ -37,9 +36,9 @@ int64_t Rank(const Json& kept) { return std::max<int64_t>(kept["rank"].AsLong(),
 std::string Member(int64_t place) { return "ucharaId" + ToText(place); }
 
 DateTime EventEnd(GameServer& server) { return server.Round().AddDays(EVENT_DAYS); }
-// An area of the story opens when its chapter before is done.
+// An area of the story opens when its chapter before is done. That of the event stays until its party is back.
 bool IsOpen(GameServer& server, int64_t area) {
-    if (area == EVENT_AREA) return server.Now() < EventEnd(server);
+    if (area == EVENT_AREA) return server.Now() < EventEnd(server) || Kept(server, area)["store"].AsLong() > 0;
     if (Kept(server, area)["open"].AsLong() == 1) return true;
     return area <= QuestBook(server).Chapter();
 }
@@ -169,18 +168,18 @@ bool SetMembers(GameServer& server, Call& call, int64_t area) {
 }
 void EditParty(GameServer& server, Call& call) {
     const int64_t area = call.Number("areaId");
-    if (!IsOpen(server, area)) return call.Refuse(area == EVENT_AREA ? EVENT_OVER : BUSY);
-    if (!SetMembers(server, call, area)) return call.Refuse(BUSY);
+    if (!IsOpen(server, area)) return area == EVENT_AREA ? call.Refuse(EVENT_OVER) : call.Forged();
+    if (!SetMembers(server, call, area)) return call.Forged();
     TellParties(server, call);
 }
 
 void Send(GameServer& server, Call& call) {
     constexpr int64_t TROUBLES = 4, EVERY = 4;
     const int64_t area = call.Number("areaId"), store = call.Number("storeId"), ticket = call.Number("troubleType");
-    if (!IsOpen(server, area)) return call.Refuse(area == EVENT_AREA ? EVENT_OVER : CLOSED);
-    if (!IsStoreOpen(server, area, store)) return call.Refuse(CLOSED);
-    if (ticket == 1 && Belongings::Items(server, TICKET) < 1) return call.Refuse(NO_ITEMS);
-    if (!SetMembers(server, call, area)) return call.Refuse(BUSY);
+    if (!IsOpen(server, area)) return area == EVENT_AREA ? call.Refuse(EVENT_OVER) : call.Forged();
+    if (!IsStoreOpen(server, area, store)) return call.Forged();
+    if (ticket == 1 && Belongings::Items(server, TICKET) < 1) return call.Forged();
+    if (!SetMembers(server, call, area)) return call.Forged();
     if (ticket == 1) Belongings::AddItems(server, TICKET, -1);
     Json kept = Kept(server, area);
     const int64_t count = kept["count"].AsLong() + 1;
@@ -198,8 +197,7 @@ void Send(GameServer& server, Call& call) {
 // True when it can still be called back.
 bool IsAway(GameServer& server, Call& call) {
     const int64_t area = call.Number("areaId"), status = Status(server, Kept(server, area));
-    if (!IsOpen(server, area)) call.Refuse(EVENT_OVER);
-    if (status == WAIT) call.Refuse(NOT_THERE);
+    if (status == WAIT) IsOpen(server, area) ? call.Forged() : call.Refuse(EVENT_OVER);
     if (status == RETURN || status == TROUBLE) call.Refuse(TOO_LATE);
     return call.code == 0;
 }
@@ -214,15 +212,15 @@ void CallBack(GameServer& server, Call& call) {
                   price = (minutes + unit - 1) / unit;
     if (call.Number("kind") == STONES) {
         if (call.Number("cost") != price) return call.Refuse(WRONG_PRICE);
-        if (Belongings::Figure(server, "magicStone") < price) return call.Refuse(NO_ITEMS);
+        if (Belongings::Figure(server, "magicStone") < price) return call.Forged();
         Belongings::AddStones(server, -price);
     }
     if (call.Number("kind") == WITH_WHISTLE) {
-        if (Belongings::Items(server, WHISTLE) < 1) return call.Refuse(NO_ITEMS);
+        if (Belongings::Items(server, WHISTLE) < 1) return call.Forged();
         Belongings::AddItems(server, WHISTLE, -1);
     }
     constexpr int64_t ITS_NUMBER = 8;
-    if (call.Number("kind") == TUTORIAL && !IsTutorialOpen(server, ITS_NUMBER)) return call.Refuse(NO_ITEMS);
+    if (call.Number("kind") == TUTORIAL && !IsTutorialOpen(server, ITS_NUMBER)) return call.Forged();
     kept.Set("end", server.Now().ToText());
     Keep(server, area, std::move(kept));
     TellParties(server, call);
@@ -290,7 +288,7 @@ void Bring(GameServer& server, Call& call, int64_t area) {
 }
 void ShowResult(GameServer& server, Call& call) {
     const int64_t area = call.Number("areaId"), status = Status(server, Kept(server, area));
-    if (status != RETURN && status != TROUBLE) return call.Refuse(NOTHING_DUE);
+    if (status != RETURN && status != TROUBLE) return call.Forged();
     Bring(server, call, area);
 }
 
@@ -314,7 +312,7 @@ void EndFight(GameServer& server, Call& call) {
     enum { WON };
     constexpr int64_t STONES = 5;
     const int64_t area = call.Number("areaId");
-    if (Status(server, Kept(server, area)) != TROUBLE) return call.Refuse(NOTHING_DUE);
+    if (Status(server, Kept(server, area)) != TROUBLE) return call.Forged();
     Json extra = Json::MakeArray();
     if (call.Number("battleResult") == WON) {
         Json stones = Json::MakeObject();
@@ -331,9 +329,9 @@ void Invest(GameServer& server, Call& call) {
     if (!IsOpen(server, area)) return call.Refuse(EVENT_OVER);
     Json kept = Kept(server, area);
     const auto next = RankRow(server, area, Rank(kept) + 1);
-    if (!next || next["FUNDS"] < 1 || next["FUNDS"] != cost) return call.Refuse(NO_MONEY);
+    if (!next || next["FUNDS"] < 1 || next["FUNDS"] != cost) return call.Forged();
     const bool item = area == BY_ITEM_AREA;
-    if ((item ? Belongings::Items(server, PLANKS) : Belongings::Money(server)) < cost) return call.Refuse(NO_MONEY);
+    if ((item ? Belongings::Items(server, PLANKS) : Belongings::Money(server)) < cost) return call.Forged();
     item ? Belongings::AddItems(server, PLANKS, -cost) : Belongings::AddMoney(server, -cost);
     kept.Set("rank", Rank(kept) + 1);
     Keep(server, area, std::move(kept));
@@ -351,7 +349,7 @@ void Edit(GameServer& server, int64_t area, const char* what, int64_t value) {
 void Unlock(GameServer& server, ServerCall& call) { Edit(server, call.Number("areaId"), "open", 1); }
 void EditRank(GameServer& server, ServerCall& call) {
     const int64_t area = call.Number("areaId"), rank = call.Number("lv");
-    if (!RankRow(server, area, rank)) return call.Refuse(NOT_THERE);
+    if (!RankRow(server, area, rank)) return call.Forged();
     Edit(server, area, "rank", rank);
 }
 #endif

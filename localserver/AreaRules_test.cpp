@@ -15,11 +15,11 @@ constexpr const char *AREA = R"({"areaId": "1"})", *WON = R"({"areaId": "1", "ba
                      *LOST = R"({"areaId": "1", "battleResult": "1"})";
 
 TEST_F(Areas, PartiesComeBackInTheirTime) {
-    EXPECT_EQ(Send("4", "0"), -20304) << "that store opens later";
+    EXPECT_EQ(Send("4", "0"), FORGED) << "that store opens later";
     EXPECT_EQ(Send("1", "0"), 0);
     EXPECT_EQ(Status(), 1);
-    EXPECT_EQ(Send("1", "0"), -20302) << "they are away";
-    EXPECT_EQ(Ask("resultDispatch", AREA), -20305);
+    EXPECT_EQ(Send("1", "0"), FORGED) << "they are away";
+    EXPECT_EQ(Ask("resultDispatch", AREA), FORGED);
     EXPECT_EQ(Ask("returnDispatch", R"({"areaId": "1", "kind": "1", "cost": "7"})"), -21307);
     const int64_t stones = Belongings::Figure(server, "magicStone");
     EXPECT_EQ(Ask("returnDispatch", R"({"areaId": "1", "kind": "1", "cost": "1"})"), 0);
@@ -41,7 +41,7 @@ TEST_F(Areas, TroubleIsWorthAFight) {
         EXPECT_EQ(reply["userCharaId5"].AsLong(), 5);
         ASSERT_EQ(Ask("endTroubleBattle", end), 0);
         EXPECT_EQ(reply["troubleRewardList"].Count(), end == WON ? 1u : 0u);
-        EXPECT_EQ(Ask("endTroubleBattle", end), -20305) << "once";
+        EXPECT_EQ(Ask("endTroubleBattle", end), FORGED) << "once";
     }
 }
 

@@ -76,9 +76,8 @@ std::string ArenaGround::CorpsName(int64_t type) const {
 }
 
 void ArenaGround::SaveDecks(ServerCall& call) {
-    constexpr int32_t NO_SUCH_CARD = -22902;
     const int64_t type = call.Number("type") - 1, active = call.Number("activeNo");
-    if (type < 0 || type > 1 || active < 0 || active >= DECKS) return call.Refuse(NO_SUCH_CARD);
+    if (type < 0 || type > 1 || active < 0 || active >= DECKS) return call.Forged();
     Json list = Json::MakeArray();
     for (size_t i = 0; i < call.keys["corpsNo"].Count(); ++i) {
         Json& deck = list.Add(Json::MakeObject());
@@ -86,7 +85,7 @@ void ArenaGround::SaveDecks(ServerCall& call) {
         deck.Set("corpsNm", call.keys["corpsNm"][i].AsText());
         for (int64_t place = 0; place < m_Setting.members; ++place) {
             const int64_t id = ParseLong(call.keys[PLACES[place]][i].AsText(), 0);
-            if (id != 0 && !Card(id)) return call.Refuse(NO_SUCH_CARD);
+            if (id != 0 && !Card(id)) return call.Forged();
             deck.Set(PLACES[place], id);
         }
     }

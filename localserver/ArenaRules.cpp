@@ -10,7 +10,7 @@
 namespace {
 using Call = ServerCall;
 constexpr ArenaGround::Setting PVP{"pvp", 4, 200, 600, "userCharaList"};
-constexpr int32_t ERR_OPPONENT = -22901, ERR_COST = -22907, ERR_ITEM = -22906;
+constexpr int32_t ERR_OPPONENT = -22901;
 constexpr int64_t SEASON_DAYS = 14, OFFERED = 8, PACE = 24, WAIT_MINUTES = 10, MEDAL = 278, START_POINTS = 260;
 enum { ATTACK, DEFENCE };
 
@@ -249,7 +249,7 @@ void Recover(GameServer& server, Call& call) {
     const int64_t item = call.Number("itemId"), count = call.Number("count");
     const int64_t percent = server.Table("m_item_int").Find(item)["EFFICACY_2"];
     if (call.Number("kind") != BY_ITEM || count < 1 || percent < 1 || Belongings::Items(server, item) < count)
-        return call.Refuse(ERR_ITEM);
+        return call.Forged();
     Belongings::AddItems(server, item, -count);
     ArenaGround arena(server, PVP);
     arena.AddCost(PVP.maxCost * percent * count / 100);
@@ -279,7 +279,7 @@ void Begin(GameServer& server, Call& call, ArenaGround& arena, const Json& perso
     int64_t cost = 0;
     for (int64_t i = 1; i <= PVP.members; ++i)
         cost += server.Table("m_character_int").Find(corps["ucharaData" + ToText(i)]["mCharaId"].AsLong())["COST"];
-    if (arena.Cost() < cost || cost == 0) return call.Refuse(ERR_COST);
+    if (arena.Cost() < cost || cost == 0) return call.Forged();
     if (!call.Expect("cost", cost)) return;
     CountLeftFight(server, arena);
     arena.AddCost(-cost);
@@ -312,7 +312,7 @@ void End(GameServer& server, Call& call) {
     ArenaGround arena(server, PVP);
     BeAttacked(server, arena);
     const int64_t id = arena.Number("opponent");
-    if (id == 0 || id != call.Number("userId")) return call.Refuse(ERR_OPPONENT);
+    if (id == 0 || id != call.Number("userId")) return call.Forged();
     const bool won = call.Number("battleResult") == WON;
     const int64_t gained = Count(server, arena, won, std::clamp<int64_t>(call.Number("atkNum"), 0, 400)),
                   medals = won ? 3 : 1;

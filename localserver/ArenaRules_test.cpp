@@ -33,7 +33,7 @@ TEST_F(Arenas, AFightInEachOfThem) {
         EXPECT_EQ(Ask(row.start, "{" + Key(row.id, 1) + "}"), GONE) << "he was never offered";
         EXPECT_EQ(Ask(row.start, keys), 0) << row.start;
         EXPECT_EQ(Ask(row.end, won), 0);
-        EXPECT_EQ(Ask(row.end, won), GONE) << "once";
+        EXPECT_EQ(Ask(row.end, won), FORGED) << "once";
         EXPECT_EQ(Ask(row.top), 0);
         EXPECT_LT(reply["cost"].AsLong(), cost);
         EXPECT_EQ(reply["pvpOpList"][0]["state"].AsLong(), 1) << "won";
@@ -41,7 +41,7 @@ TEST_F(Arenas, AFightInEachOfThem) {
         EXPECT_EQ(Ask(row.start, keys), 0) << row.start;
         EXPECT_EQ(Ask(row.top), 0) << "the game was closed in it";
         EXPECT_EQ(reply["pvpOpList"][0]["state"].AsLong(), 2) << "lost";
-        EXPECT_EQ(Ask(row.end, won), GONE) << "it counts no more";
+        EXPECT_EQ(Ask(row.end, won), FORGED) << "it counts no more";
     }
 }
 

@@ -8,7 +8,7 @@
 // cleared, and the one he has paid for, in State()["batting"].
 namespace {
 using Call = ServerCall;
-constexpr int32_t ENDED = -22601, NOT_NOW = -22602, NOT_STARTED = -22603;
+constexpr int32_t ENDED = -22601;
 
 Json Book(GameServer& server) { return server.Sample("/rules/batting"); }
 // The event begins anew with all others, but a game that has been paid for goes on.
@@ -70,7 +70,7 @@ void Info(GameServer& server, Call& call) {
 void Start(GameServer& server, Call& call) {
     if (Event(server).Count() == 0) return call.Refuse(ENDED);
     const Json course = Course(server, call.Number("battingId"));
-    if (!course || course["lockFlg"].AsLong() != 0) return call.Refuse(NOT_NOW);
+    if (!course || course["lockFlg"].AsLong() != 0) return call.Forged();
     if (course["firstFlg"].AsLong() == 0) {
         const auto pays = [&](const char* item, const char* count) {
             const int64_t id = course[item].AsLong(), needed = course[count].AsLong();
@@ -78,7 +78,7 @@ void Start(GameServer& server, Call& call) {
             Belongings::AddItems(server, id, -needed);
             return true;
         };
-        if (!pays("useItemId", "useCount") && !pays("useItemId2", "useCount2")) return call.Refuse(NOT_NOW);
+        if (!pays("useItemId", "useCount") && !pays("useItemId2", "useCount2")) return call.Forged();
     }
     Json kept = Kept(server);
     kept.Set("started", course["battingId"]);
@@ -94,7 +94,7 @@ void End(GameServer& server, Call& call) {
     const int64_t homeRuns = call.Number("hrNum"), twoBreaks = call.Number("twoBreak");
     if (!course || kept["started"].AsLong() != course["battingId"].AsLong() || homeRuns < 0 || homeRuns > MOST ||
         twoBreaks < 0 || twoBreaks > 10)
-        return call.Refuse(NOT_STARTED);
+        return call.Forged();
     kept.Set("started", 0);
     Json noted = Noted(kept, course), rewards = Json::MakeArray();
     const int64_t points = homeRuns * course["hrPoint"].AsLong(), more = twoBreaks * course["twoBreakPoint"].AsLong();

@@ -1,22 +1,33 @@
 #include "localserver/GameServer.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/base/DateTime.h"
 
 namespace {
-constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList", *RECOVERS = "questPointRecovers";
+constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList", *EQUIPMENT = "userEquipList",
+                     *CARDS = "userCharaList", *RECOVERS = "questPointRecovers";
+constexpr const char* DECKS[] = {"corpsDataList", "raidCorpsList", "towerCorpsList"};
 
 // What every player begins with.
 const Json& First(GameServer& server) {
     return server.Once("first belongings", [](GameServer& from) { return from.Sample("/Home/getHomeList"); });
 }
 
-// A list of the state, to be changed in place: copies of thousands of cards would take longer than the game waits.
+// Of a value in the state, to be changed in place: copies of thousands of cards would take longer than the game waits.
+std::vector<Json>& Entries(const Json& value) { return const_cast<std::vector<Json>&>(value.Items()); }
+
 std::vector<Json>& Owned(GameServer& server, const std::string& list) {
     Json& state = server.State();
     if (!state[list]) state.Set(list, First(server)[list] ? First(server)[list] : Json::MakeArray());
-    return const_cast<std::vector<Json>&>(state[list].Items());  // the state itself is not const
+    return Entries(state[list]);
+}
+// The next reply that can tell of the list does.
+std::vector<Json>& Changing(GameServer& server, const std::string& list) {
+    server.ChangedBelongings().insert(list);
+    server.Save();
+    return Owned(server, list);
 }
 
 // Stamina comes back point by point; the player is told when the next one comes.
@@ -44,17 +55,37 @@ Json Belongings::Get(GameServer& server, const std::string& list) {
     if (list == FIGURES) Figures(server);
     return server.State()[list] ? server.State()[list] : First(server)[list];
 }
-void Belongings::Show(GameServer& server, Json& reply) {
-    for (const char* list :
-         {FIGURES, ITEMS, "userEquipList", "userCharaList", "corpsDataList", "raidCorpsList", "towerCorpsList"})
-        if (reply[list]) reply.Set(list, Get(server, list));
+
+namespace {
+// Supports count as they are now, not as they were when they were chosen.
+void RenewSupports(GameServer& server) {
+    std::map<int64_t, const Json*> cards;
+    for (auto& card : Owned(server, CARDS)) cards[card["userCharaId"].AsLong()] = &card;
+    for (auto& card : Owned(server, CARDS))
+        for (auto& support : Entries(card["supportCharaList"])) {
+            const auto now = cards.find(support["userCharaId"].AsLong());
+            for (const char* value : {"mCharaId", "awaken", "transcends", "level"})
+                support.Set(value, now == cards.end() ? int64_t(0) : (*now->second)[value].AsLong());
+        }
+}
+}  // namespace
+
+void Belongings::Show(GameServer& server, Json& reply, const CommandRecords* command) {
+    auto& changed = server.ChangedBelongings();
+    for (const std::string list : {FIGURES, ITEMS, EQUIPMENT, CARDS, DECKS[0], DECKS[1], DECKS[2]}) {
+        const bool isKnown = command && command->reply.record().Find(std::string_view(list));
+        if (!reply[list] && !(isKnown && changed.contains(list))) continue;
+        if (list == CARDS) RenewSupports(server);
+        reply.Set(list, Get(server, list));
+        changed.erase(list);
+    }
 }
 
 int64_t Belongings::Figure(GameServer& server, const char* name) { return Figures(server)[name].AsLong(); }
 void Belongings::Add(GameServer& server, const char* name, int64_t amount) {
     Json& figures = Figures(server);
     figures.Set(name, figures[name].AsLong() + amount);
-    server.Save();
+    Changing(server, FIGURES);
 }
 
 void Belongings::AddStones(GameServer& server, int64_t amount, bool paid) {
@@ -76,9 +107,35 @@ void Belongings::AddStones(GameServer& server, int64_t amount, bool paid) {
 
 void Belongings::Change(GameServer& server, const std::string& list, const char* key, int64_t value,
                         const std::function<void(Json&)>& change) {
-    for (auto& entry : Owned(server, list))
+    for (auto& entry : Changing(server, list))
         if (entry[key].AsLong() == value) change(entry);
-    server.Save();
+}
+
+namespace {
+// Empties each place that names one of these cards, whoever keeps it: decks, parties, supports, whose a piece of
+// equipment is. Entries that are about such a card alone go.
+void Leave(const Json& value, const std::set<int64_t>& gone) {
+    auto& entries = Entries(value);
+    if (value.GetKind() == Json::Array)
+        std::erase_if(entries, [&](auto& one) { return gone.contains(one["ucharaId"].AsLong()); });
+    for (size_t i = 0; i < entries.size(); ++i) {
+        const std::string_view key = value.GetKind() == Json::Object ? std::string_view(value.Key(i)) : "";
+        const bool isPlace = key.starts_with("ucharaId") || key == "userCharaId" || key.ends_with("serCharacterId");
+        if (isPlace && gone.contains(entries[i].AsLong()))
+            entries[i] = 0;
+        else
+            Leave(entries[i], gone);
+    }
+}
+}  // namespace
+
+size_t Belongings::RemoveCards(GameServer& server, const std::vector<int64_t>& ids) {
+    const std::set<int64_t> gone(ids.begin(), ids.end());
+    const size_t removed =
+        std::erase_if(Changing(server, CARDS), [&](auto& card) { return gone.contains(card["userCharaId"].AsLong()); });
+    for (const char* list : {EQUIPMENT, DECKS[0], DECKS[1], DECKS[2]}) Changing(server, list);
+    Leave(server.State(), gone);
+    return removed;
 }
 
 int64_t Belongings::Items(GameServer& server, int64_t itemId) {
@@ -88,34 +145,36 @@ int64_t Belongings::Items(GameServer& server, int64_t itemId) {
     return 0;
 }
 void Belongings::AddItems(GameServer& server, int64_t itemId, int64_t count) {
-    const int64_t now = Items(server, itemId) + count;
-    auto& items = Owned(server, ITEMS);
-    std::erase_if(items, [&](auto& item) { return item["itemId"].AsLong() == itemId; });
-    if (now > 0) {
-        Json& item = items.emplace_back(Json::MakeObject());
-        item.Set("itemId", itemId);
-        item.Set("count", now);
+    auto& items = Changing(server, ITEMS);
+    auto item = std::ranges::find(items, itemId, [](auto& one) { return one["itemId"].AsLong(); });
+    if (item == items.end()) {
+        item = items.insert(item, Json::MakeObject());
+        item->Set("itemId", itemId);
+        item->Set("createDt", server.Now().ToText());
     }
-    server.Save();
+    item->Set("count", (*item)["count"].AsLong() + count);
+    if ((*item)["count"].AsLong() < 1) items.erase(item);
 }
 
 namespace {
 // One more card or piece of equipment, made like the `model` that every player begins with.
 void AddOwned(GameServer& server, const std::string& list, const char* id, size_t model, const char* what,
               const Json& reward) {
-    auto& all = Owned(server, list);
-    int64_t last = 0;
+    auto& all = Changing(server, list);
+    const std::string lastOne = std::string("last ") + id;  // also of those that are gone: nothing gets their number
+    int64_t last = server.State()[lastOne].AsLong();
     for (auto& entry : all) last = std::max(last, entry[id].AsLong());
     for (int64_t rest = reward["count"].AsLong(); rest > 0; --rest) {
         Json& added = all.emplace_back(First(server)[list][model]);
         added.Set(id, ++last);
         added.Set(what, reward["value"].AsLong());
         added.Set("level", std::max<int64_t>(reward["level"].AsLong(), 1));
-        if (list == "userCharaList") added.Set("levelMax", Belongings::LevelCap(server, reward["value"].AsLong()));
+        added.Set("acquisitionDt", server.Now().ToText());
+        if (list == CARDS) added.Set("levelMax", Belongings::LevelCap(server, reward["value"].AsLong()));
         const Json& grown = reward["card"];  // what else it has
         for (size_t i = 0; i < grown.Count(); ++i) added.Set(grown.Key(i), grown[i]);
     }
-    server.Save();
+    server.State().Set(lastOne, last);
 }
 }  // namespace
 
@@ -140,9 +199,9 @@ void Belongings::AddReward(GameServer& server, const Json& reward) {
         case VIRTUE:
             return Add(server, "virtues", count);
         case CHARA:
-            return AddOwned(server, "userCharaList", "userCharaId", PLAIN_CARD, "mCharaId", reward);
+            return AddOwned(server, CARDS, "userCharaId", PLAIN_CARD, "mCharaId", reward);
         case EQUIP:
-            return AddOwned(server, "userEquipList", "userEquipId", PLAIN_PIECE, "equipId", reward);
+            return AddOwned(server, EQUIPMENT, "userEquipId", PLAIN_PIECE, "equipId", reward);
         default:
             return;
     }

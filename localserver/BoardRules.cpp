@@ -16,8 +16,7 @@ using Call = ServerCall;
 constexpr int64_t KIND = 6, CURRENT = 99;
 enum eStatus : int64_t { DICE_WAIT = 1, SQUARE_SELECT, QUEST_WAIT };
 enum eItem : int64_t { DICE_1 = 222, DICE_6 = 227, DOUBLE_DICE, DRINK };
-constexpr int32_t GONE = -21217, ENDED = -21216, NOT_NOW = -21219, NO_WAY = -21220, NO_FIGHT = -21222,
-                  NO_STAMINA = -21003, NO_ITEM = -20103;
+constexpr int32_t GONE = -21217;
 constexpr int64_t FULL = 100, BONUS_MINUTES = 10, BOOST_MINUTES = 30, POINTS = 12;
 
 Json Book(GameServer& server) { return server.Sample("/rules/board"); }
@@ -39,7 +38,6 @@ Json Board(GameServer& server) {
     return board;
 }
 bool IsRunning(GameServer& server, const Json& end) { return end.AsText() > server.Now().ToText(); }
-bool IsOver(GameServer& server, const char* end = "eventEndDt") { return server.HasPassed(Book(server)["event"][end]); }
 Dice Fate(const Json& board, const char* of) {
     return Dice(std::string(of) + ToText(board["throws"].AsLong()) + "/" + ToText(board["circle"].AsLong()));
 }
@@ -95,7 +93,7 @@ Json Event(GameServer& server, Json& board) {
 void List(GameServer& server, Call& call) {
     const int64_t kind = call.Number("eventKind");
     if (kind != KIND && kind != CURRENT) return;
-    if (IsOver(server, "endDt")) return kind == KIND ? call.Refuse(GONE) : void();
+    if (server.HasPassed(Book(server)["event"]["endDt"])) return kind == KIND ? call.Refuse(GONE) : void();
     Json board = Board(server), events = Json::MakeArray();
     for (auto& other : (*call.reply)["userQuestOpList"].Items())
         if (kind == CURRENT && other["eventKind"].AsLong() != KIND) events.Add(other);
@@ -108,18 +106,17 @@ void List(GameServer& server, Call& call) {
     Keep(server, std::move(board));
 }
 
-// --- The throw
+// --- The throw. The game offers none when the fights are over; who stands at the board then may go on.
 
 void Throw(GameServer& server, Call& call) {
     Json board = Board(server);
     const int64_t item = call.Number("itemId"), cost = Cost(board);
-    if (IsOver(server)) return call.Refuse(ENDED);
-    if (board["status"].AsLong() != DICE_WAIT) return call.Refuse(NOT_NOW);
+    if (board["status"].AsLong() != DICE_WAIT) return call.Forged();
     if (item == 0) {
-        if (Belongings::Figure(server, "questPoint") < cost) return call.Refuse(NO_STAMINA);
+        if (Belongings::Figure(server, "questPoint") < cost) return call.Forged();
         Belongings::Add(server, "questPoint", -cost);
     } else {
-        if (item < DICE_1 || item > DOUBLE_DICE || Belongings::Items(server, item) < 1) return call.Refuse(NO_ITEM);
+        if (item < DICE_1 || item > DOUBLE_DICE || Belongings::Items(server, item) < 1) return call.Forged();
         Belongings::AddItems(server, item, -1);
     }
     board.Set("throws", board["throws"].AsLong() + 1);
@@ -160,9 +157,8 @@ bool Walks(const Json& book, Json& board, std::vector<int64_t> way) {
 void Walk(GameServer& server, Call& call) {
     const Json book = Book(server);
     Json board = Board(server);
-    if (IsOver(server)) return call.Refuse(ENDED);
     if (board["status"].AsLong() != SQUARE_SELECT || !Walks(book, board, call.Numbers("squareId")))
-        return call.Refuse(NO_WAY);
+        return call.Forged();
     const int64_t id = board["square"].AsLong();
     const Json& square = Square(book, id);
     Json quests = square["_quests"];
@@ -202,7 +198,7 @@ void Settle(GameServer& server, Call& call) {
     const int64_t quest = call.Number("userQuestId");
     const Json& find = book["finds"][ToText(quest)];
     if (!find) return;  // of another event
-    if (board["status"].AsLong() != QUEST_WAIT || board["quest"].AsLong() != quest) return call.Refuse(NO_FIGHT);
+    if (board["status"].AsLong() != QUEST_WAIT || board["quest"].AsLong() != quest) return call.Forged();
     const bool more = IsRunning(server, board["bonusEnd"]) || IsRunning(server, board["boostEnd"]);
     call.Set("circleBonusPointBefore", board["points"].AsLong());
     Json rewards = Json::MakeArray();
@@ -269,15 +265,14 @@ void Fought(GameServer& server, Call& call) {
 
 void RunAway(GameServer& server, Call& call) {
     Json board = Board(server);
-    if (board["status"].AsLong() != QUEST_WAIT) return call.Refuse(NO_FIGHT);
+    if (board["status"].AsLong() != QUEST_WAIT) return call.Forged();
     Use(board);
     Keep(server, std::move(board));
 }
 
 void DrinkUp(GameServer& server, Call& call) {
     const int64_t item = call.Number("itemId");
-    if (IsOver(server)) return call.Refuse(ENDED);
-    if (item != DRINK || Belongings::Items(server, item) < 1) return call.Refuse(NO_ITEM);
+    if (item != DRINK || Belongings::Items(server, item) < 1) return call.Forged();
     Belongings::AddItems(server, item, -1);
     Json board = Board(server);
     board.Set("boostEnd", server.Now().AddMinutes(BOOST_MINUTES).ToText());

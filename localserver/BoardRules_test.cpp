@@ -18,15 +18,14 @@ struct Events : RulesTest {
 // Throws until the lap is done, always along the outer squares.
 TEST_F(Events, ALapOfTheBoard) {
     constexpr int64_t SQUARES = 20, DICE_3 = 224, FIGHTS_END = 9130, POINT_ITEM = 231;
-    constexpr int32_t NO_WAY = -21220, NOT_NOW = -21219;
     EXPECT_EQ(Event(6)["circleSquareId"].AsLong(), 1);
     EXPECT_EQ(Ask("/Quest/shakeCirclDice", "{\"itemId\": " + Text(DICE_3) + "}"), 0);
     EXPECT_EQ(reply["circleDice1"].AsLong(), 3);
-    EXPECT_EQ(Ask("/Quest/shakeCirclDice", "{\"itemId\": \"0\"}"), NOT_NOW);
+    EXPECT_EQ(Ask("/Quest/shakeCirclDice", "{\"itemId\": \"0\"}"), FORGED);
     for (auto& way : std::vector<std::vector<int64_t>>{{10}, {2, 3}, {2, 3, 4, 5}, {2, 3, 2}, {}})
-        EXPECT_EQ(Walk(way), NO_WAY) << way.size();
+        EXPECT_EQ(Walk(way), FORGED) << way.size();
     EXPECT_EQ(Walk({2, 3, 4}), 0);
-    EXPECT_EQ(Walk({5}), NO_WAY) << "without a throw";
+    EXPECT_EQ(Walk({5}), FORGED) << "without a throw";
 
     int64_t square = 4;
     for (int throws = 0; square != 1 && throws < 20; ++throws) {
@@ -63,19 +62,18 @@ TEST_F(Events, ALapOfTheBoard) {
 // However many cards: what the first one shows belongs to the best grade, and the server's books are right.
 TEST_F(Events, ScratchCardsShowWhatTheyBring) {
     constexpr int64_t SILVER = 245, GOLD = 246, POINTS = 249, BLANK = 7;
-    constexpr int32_t NO_TICKETS = -20103, WRONG = -20101;
     Event(3);
     Belongings::AddItems(server, SILVER, 500), Belongings::AddItems(server, GOLD, 100);
-    EXPECT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "1", "count": "0"})"), WRONG);
-    EXPECT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "3", "count": "1"})"), WRONG);
-    EXPECT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "2", "count": "-5"})"), WRONG);
+    EXPECT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "1", "count": "0"})"), FORGED);
+    EXPECT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "3", "count": "1"})"), FORGED);
+    EXPECT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "2", "count": "-5"})"), FORGED);
     for (int i = 0; i < 120; ++i) {
         const bool gold = i % 2;
         const int64_t count = i % 5 == 0 ? 3 : 1, tickets = Belongings::Items(server, gold ? GOLD : SILVER),
                       points = Belongings::Items(server, POINTS);
         const int32_t code = Ask("/Quest/drawQuestScratch", "{\"kind\": " + Text(gold ? 2 : 1) + ", \"count\": " + Text(count) + "}");
         if (tickets < count * (gold ? 1 : 5)) {
-            EXPECT_EQ(code, NO_TICKETS);
+            EXPECT_EQ(code, FORGED);
             continue;
         }
         ASSERT_EQ(code, 0);

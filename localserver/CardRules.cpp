@@ -1,64 +1,44 @@
-#include "localserver/ServerRules.h"
-
 #include <algorithm>
 #include <set>
 
 #include "engine/base/Number.h"
+#include "localserver/WarDay.h"
 
 namespace {
-constexpr const char* CARDS = "userCharaList";
+constexpr const char *CARDS = "userCharaList", *SEEN = "lastCharacterDate";  // whoever came later is new
 constexpr int64_t PLACES = 4;
-constexpr int32_t REFUSED = -21126;
 
 const Json* Find(const Json& cards, int64_t id) {
     auto found = std::ranges::find(cards.Items(), id, [](auto& card) { return card["userCharaId"].AsLong(); });
     return found == cards.Items().end() ? nullptr : &*found;
 }
 
-void Keep(GameServer& server, ServerCall& call, Json cards) {
-    call.Set(CARDS, cards);
-    server.State().Set(CARDS, std::move(cards));
-    server.Save();
-}
-
 // Puts a card into one of another card's places for supports; card 0 empties it.
 void SetSupport(GameServer& server, ServerCall& call) {
     const int64_t carrier = call.Number("userCharacterId"), place = call.Number("supportFrameIndex"),
                   id = call.Number("supportCharaId");
-    const Json before = Belongings::Get(server, CARDS);
-    const Json* support = id == 0 ? nullptr : Find(before, id);
-    if (!Find(before, carrier) || place < 1 || place > PLACES || (id != 0 && !support) || id == carrier)
-        return call.Refuse(REFUSED);
-    Json set = Json::MakeObject();
-    set.Set("userCharaId", id);
-    for (const char* value : {"mCharaId", "awaken", "transcends", "level"})
-        set.Set(value, support ? (*support)[value].AsLong() : int64_t(0));
-
-    Json cards = Json::MakeArray();
-    for (auto& card : before.Items()) {
-        Json& copy = cards.Add(card);
-        if (card["userCharaId"].AsLong() != carrier) continue;
+    const Json cards = Belongings::Get(server, CARDS);
+    if (!Find(cards, carrier) || place < 1 || place > PLACES || (id != 0 && !Find(cards, id)) || id == carrier)
+        return call.Forged();
+    if (WarDay::Engages(server, carrier)) return call.Refuse(WarDay::FIGHTING);
+    Belongings::Change(server, CARDS, "userCharaId", carrier, [&](Json& card) {
         Json supports = Json::MakeArray();
         for (int32_t i = 0; i < PLACES; ++i) {
             const Json& old = card["supportCharaList"][i];
-            supports.Add(i == place - 1 ? set : old ? old : Json::MakeObject());
+            Json& support = supports.Add(old ? old : Json::MakeObject());
+            if (i == place - 1) support.Set("userCharaId", id);
         }
-        copy.Set("supportCharaList", std::move(supports));
-    }
-    Keep(server, call, std::move(cards));
+        card.Set("supportCharaList", std::move(supports));
+    });
 }
 
 // Takes one value of the request over into the card: its lock, or which of its secret skills it uses.
 ServerRules::Rule SetValue(const char* key, const char* value) {
     return [=](GameServer& server, ServerCall& call) {
         const int64_t id = call.Number("userCharacterId");
-        const Json before = Belongings::Get(server, CARDS);
-        Json cards = Json::MakeArray();
-        for (auto& card : before.Items()) {
-            Json& copy = cards.Add(card);
-            if (card["userCharaId"].AsLong() == id) copy.Set(value, ParseLong(call.keys[key].AsText(), 0));
-        }
-        Keep(server, call, std::move(cards));
+        if (call.path == "/Character/changeSecretSkill" && WarDay::Engages(server, id))
+            return call.Refuse(WarDay::FIGHTING);
+        Belongings::Change(server, CARDS, "userCharaId", id, [&](Json& card) { card.Set(value, call.Number(key)); });
     };
 }
 
@@ -76,21 +56,10 @@ Json Met(GameServer& server) {
 }
 
 void Sell(GameServer& server, ServerCall& call) {
-    Met(server);
     constexpr int64_t PRICE = 500;  // of every sample character
-    const Json before = Belongings::Get(server, CARDS);
-    Json cards = Json::MakeArray();
-    for (auto& card : before.Items()) {
-        const std::string id = ToText(card["userCharaId"].AsLong());
-        const bool sold =
-            std::ranges::any_of(call.keys["userCharacterId"].Items(), [&](auto& one) { return one.AsText() == id; });
-        if (sold)
-            Belongings::AddMoney(server, PRICE);
-        else
-            cards.Add(card);
-    }
-    call.Set("commonList", Belongings::Get(server, "commonList"));
-    Keep(server, call, std::move(cards));
+    Met(server);
+    const size_t sold = Belongings::RemoveCards(server, call.Numbers("userCharacterId"));
+    Belongings::AddMoney(server, PRICE * static_cast<int64_t>(sold));
 }
 // Opens an extra skill, or raises it by a level, for an item or for another card of the same character.
 void OpenExtraSkill(GameServer& server, ServerCall& call) {
@@ -124,23 +93,18 @@ void OpenExtraSkill(GameServer& server, ServerCall& call) {
 
     Belongings::AddMoney(server, -step["MONEY"]);
     if (byItem) Belongings::AddItems(server, step["ITEM_1_ID"], -step["ITEM_1_NUM"]);
-    Json cards = Json::MakeArray();
-    for (auto& one : before.Items()) {
-        if (!byItem && &one == used) continue;
-        Json& copy = cards.Add(one);
-        if (&one != card) continue;
-        Json raised = levels ? levels : Json::MakeObject();
-        if (kind != HEAT || skills["HEAT"] >= 0) raised.Set(LEVELS[kind], int64_t(level));
-        if (kind == HEAT && skills["HEAT_B"] >= 0) raised.Set("heatActionSkill2Lv", int64_t(level));
-        copy.Set("extraSkillList", std::move(raised));
-    }
-    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
-    Keep(server, call, std::move(cards));
+    Belongings::Change(server, CARDS, "userCharaId", id, [&](Json& raised) {
+        Json opened = levels ? levels : Json::MakeObject();
+        if (kind != HEAT || skills["HEAT"] >= 0) opened.Set(LEVELS[kind], int64_t(level));
+        if (kind == HEAT && skills["HEAT_B"] >= 0) opened.Set("heatActionSkill2Lv", int64_t(level));
+        raised.Set("extraSkillList", std::move(opened));
+    });
+    if (!byItem) Belongings::RemoveCards(server, {material});
 }
-// Keeps the five decks of a kind. Only the player's own cards stand in them, and the one that fights has a leader.
+// Keeps the five decks of a kind. Only cards that the player has stand in them, and the one that fights has a leader.
 ServerRules::Rule SaveDecks(const char* list) {
     return [=](GameServer& server, ServerCall& call) {
-        constexpr int32_t NO_LEADER = -20601, NO_SUCH_CARD = -20603;
+        constexpr int32_t NO_LEADER = -20601;
         const Json cards = Belongings::Get(server, CARDS);
         const int64_t active = call.Number("activeNo");
         Json decks = Json::MakeArray();
@@ -151,12 +115,12 @@ ServerRules::Rule SaveDecks(const char* list) {
             deck.Set("corpsNm", call.keys["corpsNm"][i].AsText());
             for (const char* place : {"ucharaId1", "ucharaId2", "ucharaId3", "ucharaId4", "ucharaId5"}) {
                 const int64_t id = ParseLong(call.keys[place][i].AsText(), 0);
-                if (id != 0 && !Find(cards, id)) call.code = NO_SUCH_CARD;
-                deck.Set(place, id);
+                deck.Set(place, Find(cards, id) ? id : 0);
             }
-            if (number == active && deck["ucharaId1"].AsLong() == 0) call.code = NO_LEADER;
+            // The story's decks may lack one: the quest asks for it.
+            if (number == active && deck["ucharaId1"].AsLong() == 0 && call.path != "/Corps/editCorps")
+                return call.Refuse(NO_LEADER);
         }
-        if (call.code != 0) return;
         Json all = Json::MakeArray();
         Json& set = all.Add(Json::MakeObject());
         set.Set("activeNo", active);
@@ -177,6 +141,12 @@ void CardRules(ServerRules& rules) {
         {"/Character/saleCharacter", Sell},
         {"/User/getBookCharacterList",
          [](GameServer& server, ServerCall& call) { call.Set("characterList", Met(server)); }},
+        {"/Character/chkCharacter",
+         [](GameServer& server, ServerCall& call) {
+             server.State().Set(SEEN, server.Now().ToText());
+             server.Save();
+             call.Set("lastCharacterDate", server.State()[SEEN]);
+         }},
         {"/Corps/editCorps", SaveDecks("corpsDataList")},
         {"/Raid/editRaidCorps", SaveDecks("raidCorpsList")},
         {"/Tower/editTowerCorps", SaveDecks("towerCorpsList")},
@@ -190,4 +160,7 @@ void CardRules(ServerRules& rules) {
             server.State().Set(decks, std::move(chosen));
             server.Save();
         });
+    rules.After("/Home/getHomeList", [](GameServer& server, ServerCall& call) {
+        call.Set("lastCharacterDate", server.State()[SEEN] ? server.State()[SEEN] : Json(server.Began().ToText()));
+    });
 }

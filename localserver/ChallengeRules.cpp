@@ -9,8 +9,7 @@
 // went, and the try that is on are kept in State()["dungeon"].
 namespace {
 using Call = ServerCall;
-constexpr int32_t NO_SUCH = -22703, NO_TRY = -22704, WRONG_MEMBER = -22705, ON_THE_WAY = -22706, NO_ITEM = -22708,
-                  NO_STONES = -22707;
+constexpr int32_t NO_TRY = -22704;
 constexpr int64_t FULL = 999999;  // who was not hurt: no member has so much life
 enum eKind : int64_t { FREE, STONES, ITEM };
 enum eEnd : int64_t { RUNNING, CLEARED, FAILED };
@@ -32,6 +31,12 @@ Json Member(int64_t id, int64_t pos, int64_t hp) {
     member.Set("ucharaId", id), member.Set("pos", pos), member.Set("hp", hp);
     return member;
 }
+// The first five fight; the others wait.
+Json Team(const std::vector<int64_t>& ids) {
+    Json team = Json::MakeArray();
+    for (int64_t id : ids) team.Add(Member(id, team.Count() < 5 ? static_cast<int64_t>(team.Count() + 1) : 0, FULL));
+    return team;
+}
 
 // --- What the game is told
 
@@ -42,14 +47,11 @@ Json Events(GameServer& server) {
     for (Json dungeon : book["dungeons"].Items()) {
         const std::string id = ToText(dungeon["chalId"].AsLong());
         const int64_t clears = kept["clears"][id].AsLong();
-        Json corps = Json::MakeArray();
-        for (size_t i = 0; auto& member : kept["corps"][id].Items())
-            corps.Add(Member(member.AsLong(), ++i <= 5 ? static_cast<int64_t>(i) : 0, FULL));
         dungeon.Set("unlockFlg", int64_t(open));
         dungeon.Set("chalCount", kept["tries"][id].AsLong());
         dungeon.Set("clearCount", clears);
         dungeon.Set("battleNoMax", static_cast<int64_t>(dungeon["_battles"].Count()));
-        dungeon.Set("uChalCrpList", std::move(corps));
+        dungeon.Set("uChalCrpList", kept["teams"][id] ? kept["teams"][id] : Json::MakeArray());
         list.Add(std::move(dungeon));
         open = clears > 0;
     }
@@ -92,16 +94,14 @@ void List(GameServer& server, Call& call) {
 void EditCorps(GameServer& server, Call& call) {
     const Json dungeon = Find(Book(server), call.Number("chalId")), cards = Belongings::Get(server, "userCharaList");
     const auto members = call.Numbers("ucharaId");
-    if (!dungeon) return call.Refuse(NO_SUCH);
+    if (!dungeon) return call.Forged();
     const bool known = std::ranges::all_of(members, [&](int64_t id) {
         return std::ranges::any_of(cards.Items(), [&](auto& card) { return card["userCharaId"].AsLong() == id; });
     });
-    if (!known || static_cast<int64_t>(members.size()) > dungeon["maxCorpsMember"].AsLong())
-        return call.Refuse(WRONG_MEMBER);
-    Json kept = Kept(server), all = kept["corps"] ? kept["corps"] : Json::MakeObject(), list = Json::MakeArray();
-    for (int64_t id : members) list.Add(id);
-    all.Set(ToText(call.Number("chalId")), std::move(list));
-    kept.Set("corps", std::move(all));
+    if (!known || static_cast<int64_t>(members.size()) > dungeon["maxCorpsMember"].AsLong()) return call.Forged();
+    Json kept = Kept(server), all = kept["teams"] ? kept["teams"] : Json::MakeObject();
+    all.Set(ToText(call.Number("chalId")), Team(members));
+    kept.Set("teams", std::move(all));
     Keep(server, std::move(kept));
     call.Set("chalEventList", Events(server));
 }
@@ -110,22 +110,18 @@ void Go(GameServer& server, Call& call) {
     const int64_t id = call.Number("chalId"), kind = call.Number("kind");
     const Json dungeon = Find(Book(server), id);
     Json kept = Kept(server);
-    if (!dungeon || server.HasPassed(Book(server)["event"]["eventEndDt"])) return call.Refuse(NO_SUCH);
-    if (Try(kept)) return call.Refuse(ON_THE_WAY);
+    if (!dungeon || Try(kept)) return call.Forged();
     const int64_t tries = kept["tries"][ToText(id)].AsLong(), item = dungeon["useItemId"].AsLong(),
                   items = dungeon["useItemCost"].AsLong(), stones = dungeon["useCost"].AsLong();
-    if (kind == FREE && tries >= dungeon["maxChalCount"].AsLong()) return call.Refuse(NO_ITEM);
-    if (kind == ITEM && Belongings::Items(server, item) < items) return call.Refuse(NO_ITEM);
-    if (kind == STONES && Belongings::Figure(server, "magicStone") < stones) return call.Refuse(NO_STONES);
+    if (kind == FREE && tries >= dungeon["maxChalCount"].AsLong()) return call.Forged();
+    if (kind == ITEM && Belongings::Items(server, item) < items) return call.Forged();
+    if (kind == STONES && Belongings::Figure(server, "magicStone") < stones) return call.Forged();
     if (!call.Expect("cost", kind == ITEM ? items : kind == STONES ? stones : 0)) return;
     if (kind == ITEM) Belongings::AddItems(server, item, -items);
     if (kind == STONES) Belongings::AddStones(server, -stones);
 
-    Json on = Json::MakeObject(), corps = Json::MakeArray(),
-         counts = kept["tries"] ? kept["tries"] : Json::MakeObject();
-    for (int64_t member : call.Numbers("ucharaId"))
-        corps.Add(Member(member, corps.Count() < 5 ? static_cast<int64_t>(corps.Count() + 1) : 0, FULL));
-    on.Set("chalId", id), on.Set("battle", 1), on.Set("heat", 0), on.Set("corps", std::move(corps));
+    Json on = Json::MakeObject(), counts = kept["tries"] ? kept["tries"] : Json::MakeObject();
+    on.Set("chalId", id), on.Set("battle", 1), on.Set("heat", 0), on.Set("corps", Team(call.Numbers("ucharaId")));
     counts.Set(ToText(id), tries + 1);
     kept.Set("tries", std::move(counts)), kept.Set("try", std::move(on));
     Keep(server, std::move(kept));
@@ -135,7 +131,7 @@ void Go(GameServer& server, Call& call) {
 }
 void Leave(GameServer& server, Call& call) {
     Json kept = Kept(server);
-    if (!Try(kept)) return call.Refuse(NO_TRY);
+    if (!Try(kept)) return call.Forged();
     kept.Set("try", Json());
     Keep(server, std::move(kept));
     call.Set("chalEventList", Events(server));
@@ -158,7 +154,7 @@ bool PlaceCorps(GameServer& server, const std::vector<int64_t>& ids) {
     return true;
 }
 void EditBattleCorps(GameServer& server, Call& call) {
-    if (!PlaceCorps(server, call.Numbers("ucharaId"))) return call.Refuse(NO_TRY);
+    if (!PlaceCorps(server, call.Numbers("ucharaId"))) return call.Forged();
     call.Set("chalTryList", Tries(server));
 }
 void Start(GameServer& server, Call& call) {
@@ -190,7 +186,7 @@ void Start(GameServer& server, Call& call) {
 void End(GameServer& server, Call& call) {
     constexpr int64_t WON = 0;
     Json kept = Kept(server), on = Try(kept), corps = Json::MakeArray(), rewards = Json::MakeArray();
-    if (!on) return call.Refuse(NO_TRY);
+    if (!on) return call.Forged();
     const Json dungeon = Find(Book(server), on["chalId"].AsLong());
     const int64_t battle = on["battle"].AsLong();
     const bool won = call.Number("battleResult") == WON,

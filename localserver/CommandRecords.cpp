@@ -9,7 +9,7 @@ namespace {
 std::span<const CommandRecords> All() {
 #define COMMANDS_AGAIN
 #undef COMMAND
-#define COMMAND(Name, Path, ...) {Path, ValueTypeOf<Name::Keys>(), ValueTypeOf<Name::DecodeData>()},
+#define COMMAND(Name, Path, ...) {Path, ValueTypeOf<Name::Keys>(), ValueTypeOf<Name::DecodeData>(), Name::CLAIMED},
     static const CommandRecords ALL[] = {
 #include "net/commands/All.h"
     };

@@ -1,5 +1,6 @@
 #pragma once
 #include <map>
+#include <span>
 #include <string>
 
 #include "engine/base/Json.h"
@@ -9,6 +10,7 @@
 struct CommandRecords {
     std::string_view path;
     const ValueType &keys, &reply;
+    std::span<const int32_t> claimed;  // the refusals that its screens explain
 
     static const CommandRecords* Find(std::string_view path);  // none: the game has no such command
 };

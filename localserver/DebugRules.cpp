@@ -24,7 +24,7 @@ void LoginById(GameServer& server, ServerCall& call) {
 }
 void NameById(GameServer& server, ServerCall& call) {
     Json ids = server.State()[LOGIN_IDS];
-    if (!ids[call.Text("loginId")]) return call.Refuse(NO_SUCH_ID);
+    if (!ids[call.Text("loginId")]) return call.Forged();
     ids.Set(call.Text("loginId"), call.Text("userName"));
     server.State().Set(LOGIN_IDS, std::move(ids));
     if (server.State()["userName"].AsText().empty()) return BeginPlayer(server, call);

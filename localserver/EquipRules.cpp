@@ -1,7 +1,7 @@
 #include <algorithm>
 #include "engine/base/Number.h"
 #include "localserver/Moves.h"
-#include "localserver/ServerRules.h"
+#include "localserver/WarDay.h"
 
 namespace {
 using Call = ServerCall;
@@ -11,6 +11,7 @@ void LockEquip(GameServer& server, Call& call) {
 }
 void SlipOnEquip(GameServer& server, Call& call) {
     const int64_t wearer = call.Number("userCharacterId");
+    if (WarDay::Engages(server, wearer)) return call.Refuse(WarDay::FIGHTING);
     Belongings::Change(server, "userEquipList", "userCharacterId", wearer,
                        [](Json& piece) { piece.Set("userCharacterId", 0); });
     for (auto [key, place] : {std::pair{"weaponUserEquipId", "equipId1"},
@@ -42,7 +43,7 @@ void SellEquip(GameServer& server, Call& call) {
             rest.Add(piece);
             continue;
         }
-        if (piece["userCharacterId"].AsLong() > 0 || piece["favorite"].AsLong() == 1) return call.Refuse(-22403);
+        if (piece["userCharacterId"].AsLong() > 0 || piece["favorite"].AsLong() == 1) return call.Forged();
         const auto equip = server.Table("m_equip_int").Find(piece["equipId"].AsLong());
         for (auto sale : server.Table("m_equip_sale_int")) {
             if (!equip || sale["RARITY"] != equip["RARITY"]) continue;
@@ -93,10 +94,10 @@ void StrengthenEquip(GameServer& server, Call& call) {
         const auto gain = gainOf(rarity > 4 ? rarity - 1 : rarity);
         exp += gain["SPECIAL_EXP"] * count;
         cost += gain["MONEY"] * count;
-        if (count < 1 || Belongings::Items(server, item) < count) call.code = -22405;
+        if (count < 1 || Belongings::Items(server, item) < count) call.Forged();
     }
-    if (!base || isUsed(base)) call.code = -22401;
-    if (Belongings::Money(server) < cost) call.code = -22403;
+    if (!base || isUsed(base)) call.Forged();
+    if (Belongings::Money(server) < cost) call.Forged();
     if (call.code) return;
 
     const auto need = [&](int64_t level) {
@@ -120,7 +121,7 @@ void StrengthenEquip(GameServer& server, Call& call) {
 }
 void ReleasePotential(GameServer& server, Call& call) {
     const int64_t item = call.Number("itemId");
-    if (Belongings::Items(server, item) < 1) return call.Refuse(-22411);
+    if (Belongings::Items(server, item) < 1) return call.Forged();
     Belongings::AddItems(server, item, -1);
     constexpr int64_t FIRST = 3001, LAST = 3006;
     const int64_t tries = server.State()["appraised"].AsLong() + 1;

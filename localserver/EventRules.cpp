@@ -107,10 +107,9 @@ void ClearStory(GameServer& server, Call& call) {
 }
 
 void UnlockQuest(GameServer& server, Call& call) {
-    constexpr int32_t NO_ITEMS = -20103;
     const QuestBook book(server);
     const int64_t id = call.Number("userQuestId"), key = book.Find(id).quest["unlockItemId"].AsLong();
-    if (key < 1 || Belongings::Items(server, key) < 1) return call.Refuse(NO_ITEMS);
+    if (key < 1 || Belongings::Items(server, key) < 1) return call.Forged();
     Belongings::AddItems(server, key, -1);
     book.Note(id, {{"unlocked", 1}});
     call.Set("userItemList", Json::MakeArray());

@@ -64,7 +64,7 @@ void TellAll(GameServer& server, Call& call) {
     call.Set("checkDate", server.State()["followersSeen"][0]);
 }
 
-// One bit of a relation comes or goes; what it cannot do has its code.
+// One bit of a relation comes or goes; what has happened already may have a code.
 struct Step {
     const char* key;
     int64_t bit;
@@ -76,11 +76,12 @@ void Take(GameServer& server, Call& call, const Step& step) {
     const Json person = People::Find(server, userId);
     const int64_t value = person[step.key].AsLong(), block = person["blockFlag"].AsLong();
     const bool follows = step.bit == FOLLOW && step.comes && std::string_view(step.key) == "friendType";
-    if (follows && (block & BY_OTHER))
-        call.code = -20827;
-    else if (!person || userId == server.UserId() || bool(value & step.bit) == step.comes)
-        call.code = step.refusal;
-    if (call.code) return;
+    constexpr int32_t BLOCKED = -20827, FOLLOWS_MOST = -20824;
+    if (follows && (block & BY_OTHER)) return call.Refuse(BLOCKED);
+    if (!person || userId == server.UserId() || bool(value & step.bit) == step.comes)
+        return step.refusal == 0 ? call.Forged() : call.Refuse(step.refusal);
+    const int64_t most = server.Sample("/Home/getHomeList")["systemParam"][0]["maxFollowCount"].AsLong();
+    if (follows && ListOf(server, "friendType", FOLLOW, 1).count >= most) return call.Refuse(FOLLOWS_MOST);
     People::Change(server, userId, {{step.key, value ^ step.bit}});
     // Whom the player blocks does not follow him any more.
     if (step.comes && !follows)
@@ -116,15 +117,13 @@ void CloseOffers(GameServer& server, Call& call) {
 }
 void AnswerOffer(GameServer& server, Call& call) {
     constexpr int64_t PERMIT = 2;
-    constexpr size_t MOST = 20;
-    constexpr int32_t IS_FULL = -20906;
     const Json open = GuildOffers(server);
     const auto offer = std::ranges::find(open.Items(), call.Number("applyId"),
                                          [](auto& one) { return one["entryList"]["applyId"].AsLong(); });
     if (offer == open.Items().end()) return call.Refuse(GuildState::GONE);
     const int64_t guildId = (*offer)["guildStandardInfo"]["guildId"].AsLong();
     const bool comes = call.Number("acceptStatus") == PERMIT;
-    if (comes && GuildState::Members(server, guildId).size() >= MOST) return call.Refuse(IS_FULL);
+    if (comes && GuildState::IsFull(server, guildId)) return call.Refuse(GuildState::NO_ROOM);
     CloseOffers(server, call);
     if (comes) GuildState::Enter(server, guildId);
 }
@@ -300,8 +299,8 @@ void FriendRules(ServerRules& rules) {
         {"/Friend/followUser", Rule({"friendType", FOLLOW, true, -20831})},
         {"/Friend/unfollowUser", Rule({"friendType", FOLLOW, false, -20828})},
         {"/Friend/unfollowerUser", Rule({"friendType", FOLLOWER, false, -20829})},
-        {"/Friend/blockUser", Rule({"blockFlag", BY_PLAYER, true, -20832})},
-        {"/Friend/unblockUser", Rule({"blockFlag", BY_PLAYER, false, -20830})},
+        {"/Friend/blockUser", Rule({"blockFlag", BY_PLAYER, true, 0})},
+        {"/Friend/unblockUser", Rule({"blockFlag", BY_PLAYER, false, 0})},
         {"/User/execLike", Like},
         {"/User/searchFriend", Search},
         {"/Quest/getClearCorps", TellWinners},

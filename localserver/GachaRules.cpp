@@ -12,8 +12,7 @@ namespace {
 using Call = GameServer::Call;
 constexpr const char *LINEUPS = "/Gacha/getGachaList", *STATE = "gacha", *OF_EVENTS = "gachaOfEvents",
                      *DRAWS = "gachaDraws", *LOG = "gachaLog";
-constexpr int32_t UNKNOWN = -21301, WRONG_PRICE = -21303, SPENT = -21304, OFFER_HAS_ENDED = -21307, NO_POINTS = -21308,
-                  NO_RESET = -21311, NO_ITEMS = -20103;
+constexpr int32_t OFFER_HAS_CHANGED = -21307;
 constexpr int64_t ALL = 10000;  // rates are hundredths of a percent
 constexpr int64_t CHARA = 2;
 enum eKind { STEP_UP = 3, LIMIT = 6, BOX = 11 };
@@ -296,30 +295,24 @@ void DrawGacha(GameServer& server, Call& call) {
     const int64_t id = call.Number("gachaId");
     const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
     const Json& pool = PoolFor(server, pools, lineup, call.Number("itemId"));
-    if (!lineup || !pool) return call.Refuse(UNKNOWN);
+    if (!lineup || !pool) return call.Forged();
     const auto end = DateTime::Parse(lineup["endDt"].AsText());
-    if (end && server.Now() > *end) {
-        call.code = OFFER_HAS_ENDED;
-        call.message = "この灯くじは終わりました。";
-        return;
-    }
+    const auto changed = [&](const char* how) { call.Refuse(OFFER_HAS_CHANGED), call.message = how; };
+    if (end && server.Now() > *end) return changed("この灯くじは終わりました。");
     const auto [draws, ticket] = Asked(call, lineup);
     if (call.code != 0) return;
     Json kept = Kept(server, id);
     const int64_t limit = lineup["maxCount"].AsLong();
     const bool box = lineup["gachaKind"].AsLong() == BOX && pool["box"];
-    if (draws < 1 || draws > 10)
-        call.code = UNKNOWN;
-    else if ((limit > 0 && lineup["execCount"].AsLong() >= limit) ||
-             (box && lineup["boxGachaData"][0]["boxCount"].AsLong() < draws))
-        call.code = SPENT;
+    if (draws < 1 || draws > 10 || (limit > 0 && lineup["execCount"].AsLong() >= limit) ||
+        (box && lineup["boxGachaData"][0]["boxCount"].AsLong() < draws))
+        return call.Forged();
     const auto cost = static_cast<size_t>(lineup["costType"].AsLong());
     const Price price = ticket > 0 ? Price{Price::eIn::ITEM, draws, ticket}
                                    : Price{cost < std::size(COSTS) ? COSTS[cost] : Price::eIn::NOTHING,
                                            PriceOf(lineup, draws), lineup["itemId"].AsLong()};
-    if (call.code == 0 && call.Number("cost") != price.cost) call.code = WRONG_PRICE;
-    if (call.code == 0) call.code = price.Refusal(server);
-    if (call.code != 0) return;
+    if (call.Number("cost") != price.cost) return changed("この灯くじの内容が変わりました。");  // with a new day
+    if (!price.IsHeld(server)) return call.Forged();
 
     price.Take(server);
     Draw draw(server);
@@ -370,9 +363,9 @@ void DrawSelected(GameServer& server, Call& call) {
     constexpr int64_t SELECT_TICKET = 255;
     const Json lineup = Find(server, call.Number("gachaId"));
     if (!IsOffered(lineup, call.Number("selectValue")))
-        call.code = UNKNOWN;
+        call.Forged();
     else if (Belongings::Items(server, SELECT_TICKET) < 1)
-        call.code = NO_ITEMS;
+        call.Forged();
     if (call.code != 0) return;
     Belongings::AddItems(server, SELECT_TICKET, -1);
     GiveChosen(server, call, lineup, SELECT_TICKET, 1);
@@ -382,9 +375,9 @@ void Scout(GameServer& server, Call& call) {
     const Json lineup = Find(server, id);
     const int64_t cost = lineup["scoutCost"].AsLong();
     if (!IsOffered(lineup, call.Number("selectValue")))
-        call.code = UNKNOWN;
+        call.Forged();
     else if (cost < 1 || lineup["totalScout"].AsLong() < cost)
-        call.code = NO_POINTS;
+        call.Forged();
     if (call.code != 0) return;
     Json kept = Kept(server, id);
     kept.Set("points", kept["points"].AsLong() - cost);
@@ -395,7 +388,7 @@ void Scout(GameServer& server, Call& call) {
 void ResetBox(GameServer& server, Call& call) {
     const int64_t id = call.Number("gachaId");
     const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
-    if (lineup["boxGachaData"][0]["boxGachaResetPropriety"].AsLong() != 1) return call.Refuse(NO_RESET);
+    if (lineup["boxGachaData"][0]["boxGachaResetPropriety"].AsLong() != 1) return call.Forged();
     Json kept = Kept(server, id);
     kept.Set("taken", Json::MakeObject());
     kept.Set("resets", kept["resets"].AsLong() + 1);

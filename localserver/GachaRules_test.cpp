@@ -5,7 +5,6 @@ struct Lottery : RulesTest {};
 }  // namespace
 
 TEST_F(Lottery, DrawsAsManyAsTheKeysName) {
-    constexpr int32_t UNKNOWN = -21301;
     for (const char* item : {"122", "3"}) Belongings::AddItems(server, std::stoll(item), 20);
     Belongings::Add(server, "magicStone", 1000);
     const struct {
@@ -14,13 +13,13 @@ TEST_F(Lottery, DrawsAsManyAsTheKeysName) {
         const char* keys;
     } ASKED[] = {
         {0, 10, R"("gachaId": 1, "gachaKbn": 1, "cost": 150, "execCount": 10)"},
-        {UNKNOWN, 0, R"("gachaId": 1, "gachaKbn": 0, "cost": 0, "execCount": 0)"},
+        {FORGED, 0, R"("gachaId": 1, "gachaKbn": 0, "cost": 0, "execCount": 0)"},
         {0, 3, R"("gachaId": 1, "itemId": 122, "count": 3, "cost": 3)"},                  // a ticket
         {0, 3, R"("gachaId": 1, "itemId": 122, "count": 3, "cost": 3, "execCount": 3)"},  // the same again
         {0, 10, R"("gachaId": 3, "gachaKbn": 0, "cost": 10, "execCount": 10)"},           // costs items
         {0, 5, R"("gachaId": 8, "gachaKbn": 1, "cost": 100, "execCount": 0)"},            // a lucky bag
-        {UNKNOWN, 0, R"("gachaId": 10, "gachaKbn": 1, "cost": 15, "execCount": 1)"},      // nobody was chosen
-        {UNKNOWN, 0, R"("gachaId": 1, "gachaKbn": 0, "cost": 15, "execCount": 1, "selectValue": 3)"},
+        {FORGED, 0, R"("gachaId": 10, "gachaKbn": 1, "cost": 15, "execCount": 1)"},      // nobody was chosen
+        {FORGED, 0, R"("gachaId": 1, "gachaKbn": 0, "cost": 15, "execCount": 1, "selectValue": 3)"},
     };
     for (auto& asked : ASKED) {
         EXPECT_EQ(Ask("/Gacha/gacha", "{" + std::string(asked.keys) + "}"), asked.code) << asked.keys;

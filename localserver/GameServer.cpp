@@ -31,7 +31,6 @@ Json NewPlayer() {
 }
 
 constexpr const char* LATER = "later";
-constexpr int32_t NOBODY_ANSWERS = -10120;  // the game shows the message
 constexpr int32_t NOT_SAVED = -10122;
 constexpr const char* WHY_NOT_SAVED =
     "冒険の記録を保存できませんでした。\nディスクの空きを増やしてください。\n続きはこのまま遊べます。";
@@ -80,13 +79,17 @@ std::vector<int64_t> ServerCall::Numbers(const char* key) const {
     return numbers;
 }
 
+bool ServerCall::Agrees(const char* key, int64_t value) const {
+    return Number(key) == value || !keys.IfSent(key);  // the game sends all of a command's keys, a test may not
+}
 bool ServerCall::Expect(const char* key, int64_t value) {
-    const int64_t sent = Number(key);
-    if (sent == value || !keys.IfSent(key)) return true;  // the game sends all of a command's keys, a test may not
-    message = std::string(key) + " is " + std::to_string(sent) + ", not " + std::to_string(value);
-    keys.Wrong().push_back(message);
-    Refuse(NOBODY_ANSWERS);
+    if (Agrees(key, value)) return true;
+    Forged(std::string(key) + " is " + std::to_string(Number(key)) + ", not " + std::to_string(value));
     return false;
+}
+void ServerCall::Forged(std::string what) {
+    Refuse(FORGED);
+    forged = std::move(what);
 }
 
 GameServer::~GameServer() {
@@ -296,6 +299,8 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         for (size_t i = 0; i < sent.Count(); ++i)
             if (std::ranges::find(ENVELOPE, sent.Key(i)) == std::end(ENVELOPE)) keys.Set(sent.Key(i), sent[i]);
         told = Ask(request.path, keys);
+        if (!told.forged.empty())
+            LogError(m_Wrong.emplace_back(request.path + ": " + told.forged + ": " + keys.ToText()));
     }
 
     if (!open) m_State.Set("seqId", ++m_Sequence);  // the next login names it
@@ -332,13 +337,18 @@ GameServer::Told GameServer::Ask(const std::string& path, const Json& keys) {
         call.code = ParseInt(fault->Value(), 0);
         call.message = "told to refuse";
     } else if (m_Rules.Follow(*this, call)) {
-        if (!call.ownLists) Belongings::Show(*this, told.reply);
+        if (call.code != 0)
+            told.reply = Json::MakeObject();
+        else if (!call.ownLists)
+            Belongings::Show(*this, told.reply, command);
+        if (call.code != 0 && call.forged.empty() && command && !std::ranges::count(command->claimed, call.code))
+            wrong.push_back("the game claims no refusal " + std::to_string(call.code));
 #ifdef DEVTOOLS
     } else if (path.starts_with("/Debug/")) {
         LogWarning("Nothing was changed: the local server has no rule for " + path);
 #endif
     } else {
-        call.code = NOBODY_ANSWERS;
+        call.code = Call::FORGED;  // the game shows the message
         call.message = "The local server has neither rule nor sample for " + path;
         LogError(call.message);
     }
@@ -346,7 +356,7 @@ GameServer::Told GameServer::Ask(const std::string& path, const Json& keys) {
     wrong.insert(wrong.end(), call.keys.Wrong().begin(), call.keys.Wrong().end());
     for (auto& what : wrong) LogError(m_Wrong.emplace_back(path + ": " + what));
     if (m_Options.notesSent) m_Sent.below[path].Add(told.reply);
-    told.code = call.code, told.message = call.message;
+    told.code = call.code, told.message = call.message, told.forged = call.forged;
     return told;
 }
 

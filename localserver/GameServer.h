@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -19,7 +20,7 @@ struct ServerCall {
     RequestKeys keys;  // texts, and lists of texts
     Json* reply;       // members of the reply, already filled from the command's sample
     int32_t code = 0;  // "sc"
-    std::string message;
+    std::string message, forged;
     bool hasSample = false;
     bool ownLists = false;  // lists named like the player's belongings are something else here
 
@@ -27,8 +28,15 @@ struct ServerCall {
     int64_t Number(const char* key, int64_t other) const;  // for rules of several commands, of which some have the key
     std::vector<int64_t> Numbers(const char* key) const;
     const std::string& Text(const char* key) const { return keys[key].AsText(); }
+    // With a code that the command's line claims (net/commands), so that the game explains it. Any other would end on
+    // its error page, and is an error of the rule.
     void Refuse(int32_t why) { code = why; }
-    // For what follows from the rest of the request: the game sends this value, or it is refused and named.
+    // What the game never asks for, since its screens don't offer it. If it does so all the same, that is an error.
+    static constexpr int32_t FORGED = -10120;
+    void Forged(std::string what = "the game never asks for that");
+    // Whether the game still knows it like that: a price, say, that was lower while a pass ran.
+    bool Agrees(const char* key, int64_t value) const;
+    // For what follows from the rest of the request: the game sends this value, or it is forged.
     bool Expect(const char* key, int64_t value);
     void Set(std::string member, Json value) { reply->Set(std::move(member), std::move(value)); }
 };
@@ -90,6 +98,7 @@ public:
         Json reply = Json::MakeObject();
         int32_t code = 0;
         std::string message;
+        std::string forged;  // why the game would not have sent it
     };
     // What a command with these keys does and is told, once the request itself was found good.
     Told Ask(const std::string& path, const Json& keys);
@@ -101,6 +110,7 @@ public:
     // Tells a WebSocket something, by the command that it is.
     void Tell(const std::shared_ptr<ServerSocket>& line, const std::string& command, std::string text);
     Json& State() { return m_State; }
+    std::set<std::string>& ChangedBelongings() { return m_ChangedBelongings; }  // of which the game does not know yet
     void Forget(const std::vector<const char*>& states);
     void Save();  // once, at the end of the command, however much changes
     void NewSession(int64_t userId);
@@ -132,6 +142,7 @@ private:
     std::string m_Version;
     Json m_State;
     bool m_Unsaved = false, m_ToldUnsaved = false;
+    std::set<std::string> m_ChangedBelongings;
     int64_t m_Sequence = 0;
     std::string m_LastRequest;
     ServerReply m_LastReply;
@@ -147,10 +158,11 @@ private:
 };
 
 // What the player has: his figures ("commonList"), items, equipment and characters. It begins as the home screen's
-// reply has it; rules change it, and every later reply that carries one of the lists tells of it.
+// reply has it; rules change it, and the next reply that can tells of it.
 struct Belongings {
     static Json Get(GameServer& server, const std::string& list);
-    static void Show(GameServer& server, Json& reply);
+    // Fills the lists that the reply has, and adds those that have changed and that its record knows.
+    static void Show(GameServer& server, Json& reply, const CommandRecords* command);
     static int64_t Figure(GameServer& server, const char* name);  // "funds", "questPoint" ...
     static void Add(GameServer& server, const char* name, int64_t amount);
     static int64_t Money(GameServer& server) { return Figure(server, "funds"); }
@@ -161,6 +173,9 @@ struct Belongings {
     static void AddItems(GameServer& server, int64_t itemId, int64_t count);
     static int64_t LevelCap(GameServer& server, int64_t chara);     // how far it grows at first
     static void AddReward(GameServer& server, const Json& reward);  // kind, value, count; others have no place here
+    // With all that hangs on them: nobody wears their equipment, and their places are empty everywhere. How many it
+    // were.
+    static size_t RemoveCards(GameServer& server, const std::vector<int64_t>& ids);
     // The entries of a list whose `key` has that value.
     static void Change(GameServer& server, const std::string& list, const char* key, int64_t value,
                        const std::function<void(Json& entry)>& change);

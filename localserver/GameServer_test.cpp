@@ -209,20 +209,23 @@ TEST(GameServer, GameAndRulesUnderstandEachOther) {
                        call.Set("downloadUrl", 5), call.Set("nothing", Json()), call.Set("_rank", 3);
                        call.Set("fileSize", 1), call.Set("mission", Json::MakeArray());
                    }},
-                  {"/Login/loginSp", [](auto&, auto& call) { call.Expect("uuid", 7) && call.Expect("uuid", 8); }}});
+                  {"/Login/loginSp", [](auto&, auto& call) { call.Expect("uuid", 7) && call.Expect("uuid", 8); }},
+                  {"/Login/interlock", [](auto&, auto& call) { call.Refuse(call.Text("code") == "a" ? -20229 : -1); }}});
     server.game = std::make_unique<GameServer>(GameServer::Options{.content = server.folder, .rules = &rules});
     LogCapture log;
     const Json told = server.Ask("/System/getFileVersion", "\"strange\":\"1\",").param;
     EXPECT_EQ(told["sc"].AsText(), "0");
     EXPECT_EQ(told["downloadUrl"].AsLong(), 5);
     for (const char* member : {"nothing", "_rank", "fileSize", "mission"}) EXPECT_FALSE(told[member]) << member;
-    EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"7\",").param["em"].AsText(), "uuid is 7, not 8");
+    EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"7\",").param["em"].AsText(), "") << "the player is not told";
+    for (const char* code : {"a", "b"}) server.Ask("/Login/interlock", "\"code\":\"" + std::string(code) + "\",");
     const std::vector<std::string> wrong = {
         "/System/getFileVersion: request.strange is not known to the game",
         "/System/getFileVersion: reply.fileSize is not known to the game",
         "/System/getFileVersion: reply.mission is not known to the game",
         "/System/getFileVersion: the game never sends strange",
-        "/Login/loginSp: uuid is 7, not 8",
+        R"(/Login/loginSp: uuid is 7, not 8: {"uuid":"7"})",
+        "/Login/interlock: the game claims no refusal -1",
     };
     EXPECT_EQ(server.game->Wrong(), wrong);
     EXPECT_TRUE(log.Has(wrong[0]));

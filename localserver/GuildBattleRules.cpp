@@ -17,7 +17,6 @@ enum eResult : int64_t { WIN = 1, LOSE, DRAW };
 constexpr int64_t MEDAL = 24, FESTIVAL_TICKET = 31, TICKET = 247, MAG_STONE = 3, ITEM = 1;
 constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
 constexpr int64_t LEAGUES_PLACE = 200302;                            // a background
-constexpr int32_t FIGHTING = -20128;
 
 DateTime Time(const Json& war, const char* which) { return DateTime::Parse(war[which].AsText()).value_or(DateTime()); }
 int64_t Day(DateTime at) { return at.Year() * 10000 + at.Month() * 100 + at.Day(); }
@@ -477,10 +476,9 @@ const Json* FindWar(GameServer& server, int64_t ymd, int64_t round) {
     return found == past.end() ? nullptr : &*found;
 }
 void GetDisputeResult(GameServer& server, Call& call) {
-    constexpr int32_t NO_SUCH_BATTLE = -20507;
     Remember(server);
     const Json* war = FindWar(server, call.Number("ymd"), call.Number("round"));
-    if (!war) return call.Refuse(NO_SUCH_BATTLE);
+    if (!war) return call.Forged();
     ShowResult(server, *call.reply, *war);
 }
 }  // namespace
@@ -565,34 +563,52 @@ Json FirstDecks(GameServer& server) {
 }  // namespace
 
 Json WarDay::Decks(GameServer& server) { return server.State()[DECKS] ? server.State()[DECKS] : FirstDecks(server); }
+bool WarDay::Engages(GameServer& server, int64_t userCharaId) {
+    if (!IsFighting(server)) return false;
+    const Json decks = Decks(server)[0]["corpsList"];
+    return std::ranges::any_of(decks.Items(), [&](auto& deck) {
+        for (int64_t place = 1; place <= 10; ++place)
+            if (deck[Place(place)].AsLong() == userCharaId) return true;
+        return false;
+    });
+}
 
 namespace {
+// Only cards that he has stand in a deck: with others it could never be changed again.
+Json OnlyOwned(GameServer& server, const Json& decks) {
+    std::set<int64_t> owned;
+    for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items())
+        owned.insert(card["userCharaId"].AsLong());
+    Json list = Json::MakeArray();
+    for (auto& deck : decks.Items()) {
+        Json& copy = list.Add(deck);
+        for (int64_t place = 1; place <= 10; ++place)
+            if (!owned.contains(deck[Place(place)].AsLong())) copy.Set(Place(place), 0);
+    }
+    return list;
+}
 void GetDecks(GameServer& server, Call& call) {
     Json decks = Json::MakeArray();
-    decks.Add(WarDay::Decks(server)[size_t(0)]).Set("bpMax", Belongings::Figure(server, "bpMax"));
+    const Json all = WarDay::Decks(server)[size_t(0)];
+    Json& told = decks.Add(all);
+    told.Set("bpMax", Belongings::Figure(server, "bpMax"));
+    told.Set("corpsList", OnlyOwned(server, all["corpsList"]));
     Set(*call.reply, {{DECKS, std::move(decks)},
                       {"gvgCombatFlg", int64_t(IsFighting(server))},
                       {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
 }
 void SaveDecks(GameServer& server, Call& call) {
-    constexpr int32_t NO_SUCH_CARD = -20603;
-    if (IsFighting(server)) return call.Refuse(FIGHTING);
-    const auto cards = Belongings::Get(server, "userCharaList");
+    if (IsFighting(server)) return call.Refuse(WarDay::FIGHTING);
     const int64_t active = call.Number("activeNo");
     Json decks = Json::MakeArray();
     const auto numbers = call.Numbers("corpsNo");
     for (size_t i = 0; i < numbers.size(); ++i) {
         Json& deck = decks.Add(Object({{"corpsNo", numbers[i]}, {"corpsNm", call.keys["corpsNm"][i].AsText()}}));
-        for (int64_t place = 1; place <= 10; ++place) {
-            const int64_t id = ParseLong(call.keys[Place(place)][i].AsText(), 0);
-            if (id != 0 &&
-                !std::ranges::any_of(cards.Items(), [&](auto& card) { return card["userCharaId"].AsLong() == id; }))
-                return call.Refuse(NO_SUCH_CARD);
-            deck.Set(Place(place), id);
-        }
+        for (int64_t place = 1; place <= 10; ++place)
+            deck.Set(Place(place), ParseLong(call.keys[Place(place)][i].AsText(), 0));
     }
     Json all = Json::MakeArray();
-    all.Add(Object({{"activeNo", active}, {"corpsList", decks}}));
+    all.Add(Object({{"activeNo", active}, {"corpsList", OnlyOwned(server, decks)}}));
     server.State().Set(DECKS, std::move(all));
     server.Save();
 }
@@ -601,7 +617,7 @@ void SaveDecks(GameServer& server, Call& call) {
 
 void SetBossCharacter(GameServer& server, Call& call) {
     if (Own(server)["post"].AsLong() != BOSS) return call.Refuse(NOT_ALLOWED);
-    if (IsFighting(server)) return call.Refuse(FIGHTING);
+    if (IsFighting(server)) return call.Refuse(WarDay::FIGHTING);
     ChangeOwn(server, {{"bossChara", call.Number("mCharaId")}});
 }
 }  // namespace
@@ -617,7 +633,7 @@ void GuildBattleRules(ServerRules& rules) {
          }},
         {"/Dispute/setGorei",
          [](auto& server, auto& call) {
-             if (IsFighting(server)) call.Refuse(FIGHTING);
+             if (IsFighting(server)) call.Refuse(WarDay::FIGHTING);
          }},
         {"/Corps/getGvgCorps", GetDecks},
         {"/Corps/editGvgCorps", SaveDecks},

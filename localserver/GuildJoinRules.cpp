@@ -136,9 +136,10 @@ void AnswerApplication(GameServer& server, Call& call) {
     const Json open = Applications(server);
     if (std::ranges::none_of(open.Items(), [&](auto& one) { return one["entryList"]["applyId"].AsLong() == userId; }))
         return call.Refuse(GONE);
+    const bool comes = call.Number("acceptStatus") == PERMIT;
+    if (comes && IsFull(server, OwnGuild(server))) return call.Refuse(NO_ROOM);
     People::Change(server, userId, {{"applied", int64_t(1)}});
-    if (call.Number("acceptStatus") == PERMIT)
-        People::Change(server, userId, {{"guildId", OwnGuild(server)}, {"post", int64_t(COMRADE)}});
+    if (comes) People::Change(server, userId, {{"guildId", OwnGuild(server)}, {"post", int64_t(COMRADE)}});
     ShowMembers(server, call);
 }
 
@@ -153,6 +154,7 @@ void Join(GameServer& server, Call& call) {
     const int64_t guildId = call.Number("guildId");
     const Json guild = Guild(server, guildId);
     if (!guild) return call.Refuse(UNKNOWN);
+    if (IsFull(server, guildId)) return call.Refuse(NO_ROOM);
     const bool joins = guild["requestStatus"].AsLong() == AT_ONCE;
     Set(*call.reply, {{"autoJoinFlg", int64_t(joins)}, {"applyId", guildId}});
     if (joins) return Enter(server, guildId);

@@ -265,7 +265,7 @@ void SetBossComment(GameServer& server, Call& call) {
 
 void SetRankUp(GameServer& server, Call& call) {
     const int64_t point = call.Number("point"), guildId = OwnGuild(server);
-    if (point < 1 || Belongings::Items(server, INVESTMENT_POINT) < point) return call.Refuse(-20103);
+    if (point < 1 || Belongings::Items(server, INVESTMENT_POINT) < point) return call.Forged();
     constexpr int64_t NEED = 500, MOST = 30, MONEY = 50;
     Belongings::AddItems(server, INVESTMENT_POINT, -point);
     Belongings::AddMoney(server, point * MONEY);

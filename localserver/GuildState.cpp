@@ -150,6 +150,10 @@ Json MemberList(GameServer& server, int64_t guildId) {
     for (auto& member : Members(server, guildId)) list.Add(Member(server, member));
     return list;
 }
+bool IsFull(GameServer& server, int64_t guildId) {
+    constexpr size_t MOST = 20;
+    return Members(server, guildId).size() >= MOST;
+}
 void ShowMembers(GameServer& server, ServerCall& call) {
     Set(*call.reply, {{"memberList", MemberList(server, OwnGuild(server))},
                       {"gvgEventType", EventType(server)},

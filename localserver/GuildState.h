@@ -6,7 +6,7 @@
 // with his state.
 namespace GuildState {
 enum ePost : int64_t { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
-constexpr int32_t GONE = -20903, NOT_ALLOWED = -20915, FULL = -20907, UNKNOWN = -20901;
+constexpr int32_t GONE = -20903, NOT_ALLOWED = -20915, FULL = -20907, UNKNOWN = -20901, NO_ROOM = -20906;
 constexpr int64_t OWN_LEAGUE = 1;    // in which the player's guild plays; 1: the high one
 constexpr int64_t FIRST_GUILD = 71;  // in which he begins
 constexpr int64_t ALONE = 1000000;   // those that he has begun himself have higher ids
@@ -34,6 +34,7 @@ void ChangeGuild(GameServer& server, int64_t guildId, Values values);
 void ShowFigures(GameServer& server, Json& reply);
 Json Member(GameServer& server, const Json& person);             // GuildMemberList
 std::vector<Json> Members(GameServer& server, int64_t guildId);  // with the player
+bool IsFull(GameServer& server, int64_t guildId);
 Json MemberList(GameServer& server, int64_t guildId);
 void ShowMembers(GameServer& server, ServerCall& call);  // of his guild
 Json Standard(GameServer& server, int64_t guildId);      // GuildStandardInfo

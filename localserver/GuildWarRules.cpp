@@ -198,12 +198,11 @@ void TellPoints(GameServer& server, const Line&, const Json&) {
     battle->Tell(points);
 }
 void UseItem(GameServer& server, ServerCall& call) {
-    constexpr int32_t NO_ITEM = -20102;
     constexpr std::pair<int64_t, int32_t> ITEMS[] = {{26, 10}, {27, 30}, {28, 50}, {30, 100}};  // percent
     const int64_t item = call.Number("itemId");
     auto known = std::ranges::find(ITEMS, item, &std::pair<int64_t, int32_t>::first);
     auto battle = WarBattle::Find(server);
-    if (!battle || known == std::end(ITEMS) || Belongings::Items(server, item) < 1) return call.Refuse(NO_ITEM);
+    if (!battle || known == std::end(ITEMS) || Belongings::Items(server, item) < 1) return call.Forged();
     Belongings::AddItems(server, item, -1);
     auto& player = battle->Player();
     player.BP_NOW = std::min(player.BP_NOW + player.BP_MAX * known->second / 100, player.BP_MAX);

@@ -171,7 +171,7 @@ TEST_F(Wars, ARestEndsOnceAndHelpComesOnce) {
 TEST_F(Wars, AQuestsWarIsRewardedOnce) {
     const std::string quest = R"({"userQuestId": "701", "corpsNo": "0"})",
                       won = R"({"userQuestId": "701", "battleResult": "0"})";
-    EXPECT_EQ(RulesTest::Ask("/Quest/endPveBattle", won), -21209) << "not begun";
+    EXPECT_EQ(RulesTest::Ask("/Quest/endPveBattle", won), FORGED) << "not begun";
     ASSERT_EQ(RulesTest::Ask("/Quest/startPveBattle", quest), 0);
     ASSERT_EQ(reply["pveGuildList"].Count(), 2u);
     for (auto& guild : reply["pveGuildList"].Items())
@@ -179,7 +179,7 @@ TEST_F(Wars, AQuestsWarIsRewardedOnce) {
     EXPECT_GT(reply["userCharaId6"].AsLong(), 0);
     EXPECT_EQ(RulesTest::Ask("/Quest/endPveBattle", won), 0);
     EXPECT_EQ(reply["clearRewardList"].Count(), 1u);
-    EXPECT_EQ(RulesTest::Ask("/Quest/endPveBattle", won), -21209) << "over";
+    EXPECT_EQ(RulesTest::Ask("/Quest/endPveBattle", won), FORGED) << "over";
     ASSERT_EQ(RulesTest::Ask("/Quest/startPveBattle", quest), 0);
     EXPECT_EQ(RulesTest::Ask("/Quest/endPveBattle", won), 0);
     EXPECT_EQ(reply["clearRewardList"].Count(), 0u);

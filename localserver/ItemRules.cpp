@@ -7,7 +7,7 @@ using Call = ServerCall;
 int64_t StaminaOf(GameServer& server, int64_t item) { return server.Table("m_item_int").Find(item)["EFFICACY_1"]; }
 void UseItem(GameServer& server, Call& call) {
     const int64_t item = call.Number("itemId"), count = call.Number("count");
-    if (count < 1 || Belongings::Items(server, item) < count) return call.Refuse(-20103);
+    if (count < 1 || Belongings::Items(server, item) < count) return call.Forged();
     Belongings::AddItems(server, item, -count);
     const int64_t points = StaminaOf(server, item);
     switch (call.Number("useType")) {
@@ -22,7 +22,7 @@ void UseItem(GameServer& server, Call& call) {
 }
 void RecoverStamina(GameServer& server, Call& call) {
     const int64_t stones = server.Sample("/Home/getHomeList")["systemParam"][0]["recoverQPNeedMagicStone"].AsLong();
-    if (Belongings::Figure(server, "magicStone") < stones) return call.Refuse(-20102);
+    if (Belongings::Figure(server, "magicStone") < stones) return call.Forged();
     Belongings::AddStones(server, -stones);
     Belongings::Add(server, "questPoint", Belongings::Figure(server, "questPointMax"));
 }

@@ -13,7 +13,6 @@ using Call = ServerCall;
 constexpr const char* KEPT = "legion";
 constexpr int64_t POINT_ITEM = 259, FULL = 100, MOVE_DAYS = 7, WELCOME = 150,
                   TASKS = 2;  // the leader's, among the kinds of tasks
-constexpr int32_t NO_MONEY = -20601, NOT_NOW = -22801, NO_MEMBER = -22802;
 
 const Json& Kept(GameServer& server, const char* key) { return server.State()[KEPT][key]; }
 void Keep(GameServer& server, const char* key, Json value) {
@@ -135,7 +134,7 @@ int64_t Times(const std::string& day, int64_t category) {
 }
 
 void Info(GameServer& server, Call& call) {
-    if (LegionId(server) == 0) return call.Refuse(NO_MEMBER);
+    if (LegionId(server) == 0) return call.Forged();
     Live(server);
     const int64_t legion = LegionId(server), exp = Exp(server, legion);
     const std::string today = Day(server.Now());
@@ -178,12 +177,12 @@ void Select(GameServer& server, Call& call) {
 void Join(GameServer& server, Call& call) {
     enum { NEWCOMER = 2 };
     const int64_t id = call.Number("legionId"), before = LegionId(server);
-    if (!server.Table("m_legion_int").Find(id) || id == before) return call.Refuse(NOT_NOW);
+    if (!server.Table("m_legion_int").Find(id) || id == before) return call.Forged();
     const bool first = !Kept(server, "exp")[ToText(id)];
     if (before > 0) {
-        if (!first && server.Now() < Date(server, "changeLimit")) return call.Refuse(NOT_NOW);
+        if (!first && server.Now() < Date(server, "changeLimit")) return call.Forged();
         const int64_t cost = server.Table("m_legion_love_level_int").Find(Level(server, Exp(server, before)))["FUNDS"];
-        if (Belongings::Money(server) < cost) return call.Refuse(NO_MONEY);
+        if (Belongings::Money(server) < cost) return call.Forged();
         Belongings::AddMoney(server, -cost);
     } else {
         Belongings::AddItems(server, POINT_ITEM, WELCOME);
@@ -236,7 +235,7 @@ void TellBelongings(GameServer& server, Call& call) {
 
 void Donate(GameServer& server, Call& call) {
     const int64_t points = Belongings::Items(server, POINT_ITEM), before = Level(server, Exp(server, LegionId(server)));
-    if (LegionId(server) == 0 || points < 1) return call.Refuse(NO_MEMBER);
+    if (LegionId(server) == 0 || points < 1) return call.Forged();
     Belongings::AddItems(server, POINT_ITEM, -points);
     AddExp(server, points);
     const int64_t exp = Exp(server, LegionId(server)), level = Level(server, exp);
@@ -325,7 +324,7 @@ void Collect(GameServer& server, int64_t id) {
 void Festival(GameServer& server, Call& call) {
     constexpr size_t SHOWN = 30;
     constexpr int64_t COLLECTION = 12, ITEM = 1, MONEY = 4, STONE_RICE = 12, TAIL = 1;
-    if (LegionId(server) == 0 || Number(server, "fever") == 0) return call.Refuse(NOT_NOW);
+    if (LegionId(server) == 0 || Number(server, "fever") == 0) return call.Forged();
     const auto places = Ranking(server, false);
     const auto* own = Own(server, places);
     int64_t collections = TAIL, gifts = TAIL;
@@ -395,7 +394,7 @@ void SeeCollection(GameServer& server, Call& call) {
 }
 void ChooseMusic(GameServer& server, Call& call) {
     const int64_t id = call.Number("collectionId");
-    if (id != 0 && !Kept(server, "collection")[ToText(id)]) return call.Refuse(NOT_NOW);
+    if (id != 0 && !Kept(server, "collection")[ToText(id)]) return call.Forged();
     Keep(server, "music", id);
 }
 

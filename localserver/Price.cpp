@@ -1,27 +1,20 @@
 #include "localserver/Price.h"
 
-int32_t Price::Refusal(GameServer& server) const {
-    struct Currency {
-        int32_t refusal;
-        int64_t held;
-    };
-    const auto currency = [&]() -> Currency {
-        switch (in) {
-            case eIn::STONE:
-                return {-20102, Belongings::Figure(server, "magicStone")};
-            case eIn::PAID_STONE:
-                return {-20102, Belongings::Figure(server, "magicStoneCharge")};
-            case eIn::MONEY:
-                return {-20101, Belongings::Money(server)};
-            case eIn::ITEM:
-                return {-20103, Belongings::Items(server, item)};
-            case eIn::VIRTUE:
-                return {-20105, Belongings::Figure(server, "virtues")};
-            default:
-                return {-20104, 0};
-        }
-    }();
-    return currency.held < cost ? currency.refusal : 0;
+bool Price::IsHeld(GameServer& server) const {
+    switch (in) {
+        case eIn::STONE:
+            return Belongings::Figure(server, "magicStone") >= cost;
+        case eIn::PAID_STONE:
+            return Belongings::Figure(server, "magicStoneCharge") >= cost;
+        case eIn::MONEY:
+            return Belongings::Money(server) >= cost;
+        case eIn::ITEM:
+            return Belongings::Items(server, item) >= cost;
+        case eIn::VIRTUE:
+            return Belongings::Figure(server, "virtues") >= cost;
+        default:
+            return cost <= 0;
+    }
 }
 
 void Price::Take(GameServer& server) const {

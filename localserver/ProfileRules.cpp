@@ -40,15 +40,14 @@ void EditProfile(GameServer& server, Call& call) {
 }
 
 // Stones for more room: how much, and what it costs, is what the home list says.
-ServerRules::Rule BuyRoom(const char* room, const std::string& thing, int32_t full) {
+ServerRules::Rule BuyRoom(const char* room, const std::string& thing) {
     return [=](GameServer& server, Call& call) {
         const Json rules = server.Sample("/Home/getHomeList")["systemParam"][0];
         const auto rule = [&](const char* what) { return rules[thing + what].AsLong(); };
         const int64_t cost = rule("NeedMagicStone");
         Json profile = Profile(server);
         const int64_t before = profile[room].AsLong();
-        if (before >= rule("CountMax") || Belongings::Figure(server, "magicStone") < cost)
-            return call.Refuse(before >= rule("CountMax") ? full : -20102);
+        if (before >= rule("CountMax") || Belongings::Figure(server, "magicStone") < cost) return call.Forged();
         Belongings::AddStones(server, -cost);
         for (const char* figure : {"magicStone", "magicStoneFree", "magicStoneCharge"})
             call.Set(figure, Belongings::Figure(server, figure));
@@ -143,7 +142,7 @@ void TellCorps(GameServer& server, Call& call) {
         for (auto& card : cards.Items())
             if (card["userCharaId"].AsLong() == id) person = card["mCharaId"].AsLong();
         corps.Set("mcharaId" + ToText(slot + 1), person);
-        corps.Set("ucharaId" + ToText(slot + 1), id);
+        corps.Set("ucharaId" + ToText(slot + 1), person > 0 ? id : 0);
     }
     call.Set("profileFavoriteCharaCorpList", std::move(corps));
 }
@@ -163,8 +162,8 @@ void ProfileRules(ServerRules& rules) {
         {"/User/getLikeList", ListLikes},
         {"/User/getProfileFavoriteCharaCorps", TellCorps},
         {"/User/editProfileFavoriteCharaCorps", EditCorps},
-        {"/Character/chargeCharacterMax", BuyRoom("maxCharacterCount", "character", -20107)},
-        {"/UserEquip/chargeEquipMax", BuyRoom("maxEquipCount", "equip", -22406)},
+        {"/Character/chargeCharacterMax", BuyRoom("maxCharacterCount", "character")},
+        {"/UserEquip/chargeEquipMax", BuyRoom("maxEquipCount", "equip")},
         {"/EventPlate/getEventPlateList", ListPlates},
         {"/EventPlate/editFavoriteEventPlateList", EditPlates},
     });

@@ -177,8 +177,7 @@ Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before
 Json QuestBook::Folder(const Json& folder, int64_t difficulty) const {
     Json record = Json::MakeObject(), quests = Json::MakeArray();
     for (size_t i = 0; i < folder.Count(); ++i)
-        if (folder.Key(i) != "quests" && folder.Key(i) != "free" && folder.Key(i) != "reward" &&
-            folder.Key(i) != "refused")
+        if (folder.Key(i) != "quests" && folder.Key(i) != "free" && folder.Key(i) != "reward")
             record.Set(folder.Key(i), folder.Items()[i]);
     int64_t fights = 0, clears = 0, comps = 0, unread = 0;
     std::vector<Json> list;

@@ -121,7 +121,7 @@ TEST_F(Finds, GoingOnAfterADefeatCostsACharmOrStones) {
     Ask("/Quest/continueQuest", R"({"userQuestId": "1", "continueKbn": "1"})");
     EXPECT_EQ(Belongings::Items(server, CHARM), 0);
     EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones);
-    EXPECT_EQ(RulesTest::Ask("/Quest/continueQuest", R"({"userQuestId": "1", "continueKbn": "1"})"), -20103);
+    EXPECT_EQ(RulesTest::Ask("/Quest/continueQuest", R"({"userQuestId": "1", "continueKbn": "1"})"), FORGED);
     Ask("/Quest/continueQuest", R"({"userQuestId": "1", "continueKbn": "0"})");
     EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones - STONES);
 }

@@ -53,22 +53,21 @@ void ListEvents(GameServer& server, Call& call) {
 
 // A key (2) or stones (1) for a folder.
 void UnlockFolder(GameServer& server, Call& call) {
-    constexpr int32_t CHANGED = -21213, NO_STONES = -20102, NO_ITEMS = -20103;
+    constexpr int32_t CHANGED = -21213;
     const int64_t id = call.Number("mFolderId");
     call.code = CHANGED;
     const QuestBook book(server);
     for (auto& kind : book["kinds"].Items())
         for (auto& part : kind["parts"].Items())
             for (auto& folder : part["folders"].Items()) {
-                if (folder["mFolderId"].AsLong() != id || !folder["unlockFlg"] || folder["refused"].AsLong() == 1)
-                    continue;
+                if (folder["mFolderId"].AsLong() != id || !folder["unlockFlg"]) continue;
                 if (call.Number("kind") == 2) {
                     const int64_t item = folder["unlockItemId"].AsLong(), count = folder["unlockItemCount"].AsLong();
-                    if (count < 1 || Belongings::Items(server, item) < count) return call.Refuse(NO_ITEMS);
+                    if (count < 1 || Belongings::Items(server, item) < count) return call.Forged();
                     Belongings::AddItems(server, item, -count);
                 } else {
                     const int64_t price = folder["unlockCount"].AsLong();
-                    if (price < 1 || Belongings::Figure(server, "magicStone") < price) return call.Refuse(NO_STONES);
+                    if (price < 1 || Belongings::Figure(server, "magicStone") < price) return call.Forged();
                     Belongings::AddStones(server, -price);
                 }
                 call.code = 0;
@@ -126,23 +125,22 @@ Json Gains(const Json& finds) {
 
 // The chosen corps and helper go.
 void StartQuest(GameServer& server, Call& call) {
-    constexpr int32_t UNKNOWN = -21201, USED_UP = -21208, NO_ITEMS = -20103, NO_STAMINA = -20602;
+    constexpr int32_t UNKNOWN = -21201, USED_UP = -21208, CHANGED = -21218;
+    constexpr int64_t FIRST_LESSON = 1;
     const QuestBook book(server);
     const int64_t id = call.Number("userQuestId"), corps = call.Number("corpsNo"),
                   helper = call.Number("reserveUnitUserId");
     const QuestBook::Place place = book.Find(id);
     if (!place || server.HasPassed(place.fightsUntil) || book.IsLocked(place)) return call.Refuse(UNKNOWN);
     const Json record = book.Quest(place);
-    const int64_t cost = record["cost"].AsLong(), limit = record["sallyLimit"].AsLong();
-    if (call.Number("cost") > 0 && !call.Expect("cost", cost)) return;  // the guide's own fights name none
+    const int64_t cost = IsTutorialOpen(server, FIRST_LESSON) ? 0 : record["cost"].AsLong(),
+                  limit = record["sallyLimit"].AsLong();
     const bool paysItem = record["sallyType"].AsLong() == 1;
     const int64_t has =
         paysItem ? Belongings::Items(server, record["sallyItemId"].AsLong()) : Belongings::Figure(server, "questPoint");
-    if (limit > 0 && record["sallyCount"].AsLong() >= limit)
-        call.code = USED_UP;
-    else if (has < cost)
-        call.code = paysItem ? NO_ITEMS : NO_STAMINA;
-    if (call.code != 0) return;
+    if (limit > 0 && record["sallyCount"].AsLong() >= limit) return call.Refuse(USED_UP);
+    const int64_t named = call.Number("cost");  // none: a play script has begun the fight
+    if ((named != 0 && named != cost) || has < cost) return call.Refuse(CHANGED);  // a pass has begun or run out
     if (paysItem)
         Belongings::AddItems(server, record["sallyItemId"].AsLong(), -cost);
     else
@@ -219,7 +217,7 @@ void Continue(GameServer& server, Call& call) {
     const Json settings = server.Sample("/Home/getHomeList")["systemParam"][0];
     const Price price = call.Number("continueKbn") == 1 ? Price{Price::ITEM, 1, CHARM}
                                                         : Price{Price::STONE, settings["retryNeedMagicStone"].AsLong()};
-    if (const int32_t why = price.Refusal(server)) return call.Refuse(why);
+    if (!price.IsHeld(server)) return call.Forged();
     price.Take(server);
 }
 
@@ -386,10 +384,9 @@ void ListPlaces(GameServer& server, Call& call) {
 }  // namespace
 
 void WinStory(GameServer& server, ServerCall& call) {
-    constexpr int32_t UNKNOWN = -21201;
     const QuestBook book(server);
     const QuestBook::Place place = book.Find(call.Number("userQuestId"));
-    if (!place || place.quest["battleFlg"].AsLong() != 1) return call.Refuse(UNKNOWN);
+    if (!place || place.quest["battleFlg"].AsLong() != 1) return call.Forged();
     Reward(server, call, book, place, call.Number("userQuestId"));
 }
 

@@ -7,14 +7,13 @@
 using namespace GuildState;
 
 namespace {
-constexpr int32_t NOT_STARTED = -21209;
 constexpr const char* RUNNING = "questWar";  // the quest that the player is in
 
 // What another command would have answered.
-int32_t Ask(GameServer& server, const char* path, const RequestKeys& keys, Json& reply) {
+bool Ask(GameServer& server, const char* path, const RequestKeys& keys, Json& reply) {
     ServerCall call{.path = path, .keys = keys, .reply = &reply};
     ServerRules::All().Follow(server, call);
-    return call.code;
+    return call.code == 0;
 }
 void Copy(const Json& from, Json& to, std::initializer_list<const char*> members) {
     for (const char* member : members)
@@ -48,7 +47,9 @@ void Start(GameServer& server, ServerCall& call) {
     constexpr int64_t LASTS = 15 * 60, FORCE_A_LEVEL = 2000;
     const int64_t id = call.Number("userQuestId");
     Json started = Json::MakeObject();
-    if (const int32_t why = Ask(server, "/Quest/startQuestBattle", call.keys, started)) return call.Refuse(why);
+    // It costs what it costs now: the game explains no refusal here.
+    const Json fight = Object({{"userQuestId", id}, {"corpsNo", call.Number("corpsNo")}});
+    if (!Ask(server, "/Quest/startQuestBattle", fight, started)) return call.Forged();
     Copy(started, *call.reply,
          {"folderName", "questName", "attainKind1", "attainVal1", "attainKind2", "attainVal2", "attainKind3",
           "attainVal3", "attainFlg1", "attainFlg2", "attainFlg3"});
@@ -77,10 +78,10 @@ void Start(GameServer& server, ServerCall& call) {
 }
 
 void End(GameServer& server, ServerCall& call) {
-    if (server.State()[RUNNING].AsLong() != call.Number("userQuestId")) return call.Refuse(NOT_STARTED);
+    if (server.State()[RUNNING].AsLong() != call.Number("userQuestId")) return call.Forged();
     server.State().Set(RUNNING, int64_t(0));
     Json ended = Json::MakeObject();
-    if (const int32_t why = Ask(server, "/Quest/endQuestBattle", call.keys, ended)) return call.Refuse(why);
+    if (!Ask(server, "/Quest/endQuestBattle", call.keys, ended)) return call.Forged();
     Copy(
         ended, *call.reply,
         {"acquireFunds", "playerExp", "clearRewardList", "compRewardList", "achieveRewardList", "questTypeUnlockList"});

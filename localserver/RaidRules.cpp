@@ -20,8 +20,7 @@ namespace {
 using Call = ServerCall;
 using GuildState::Object;
 using GuildState::Set;
-constexpr int32_t GONE = -22004, NO_ITEM = -20103, HAS_BOSS = -22001, TOO_WEAK = -22008, NOT_HIS = -22006,
-                  NO_STONES = -20102, NOT_YET = -22014, IS_OVER = -22002;
+constexpr int32_t GONE = -22004, TOO_WEAK = -22008, NOT_YET = -22014, IS_OVER = -22002;
 constexpr int64_t SSR = 3, HOUR = 3600, MOST_STRENGTH = 100;
 enum eReward { DISCOVERER = 1, RESCUER, PARTICIPANT, FINAL_BLOW, BOB_TICKET, SLAYER };
 
@@ -236,9 +235,9 @@ void StartRaid(GameServer& server, Call& call) {
     if (IsOver(server)) return Refuse(call, ENDED);
     Json raid = PassTime(server);
     for (auto& boss : raid["bosses"].Items())
-        if (IsOwn(server, boss)) return call.Refuse(HAS_BOSS);
+        if (IsOwn(server, boss)) return call.Forged();
     if (Belongings::Items(server, item) < 1 || (withTicket && Belongings::Items(server, ticket) < 1))
-        return call.Refuse(NO_ITEM);
+        return call.Forged();
     Belongings::AddItems(server, item, -1);
     if (withTicket) Belongings::AddItems(server, ticket, -1);
     Dice dice("boss " + ToText(raid["nextId"].AsLong()));
@@ -257,7 +256,7 @@ void SendRescue(GameServer& server, Call& call) {
     Json raid = PassTime(server), bosses = raid["bosses"];
     Json* boss = Find(bosses, call);
     if (!boss || IsBeaten(*boss)) return Refuse(call, HAS_FLED);
-    if (!IsOwn(server, *boss) || (*boss)["rescueType"].AsLong() > 0) return call.Refuse(NOT_HIS);
+    if (!IsOwn(server, *boss) || (*boss)["rescueType"].AsLong() > 0) return call.Forged();
     boss->Set("rescueType", std::max<int64_t>(call.Number("rescueType"), 1));
     raid.Set("bosses", std::move(bosses));
     Keep(server, raid);
@@ -410,7 +409,7 @@ void TakeResult(GameServer& server, Call& call, Json raid, Json boss) {
 void EndAttack(GameServer& server, Call& call) {
     Json raid = Raid(server), bosses = raid["bosses"];
     Json* boss = Find(bosses, call);
-    if (!boss) return call.Refuse(GONE);
+    if (!boss) return call.Forged();
     const int64_t damage = std::max<int64_t>(call.Number("damage"), 0);
     Strike(*boss, server.UserId(), damage, server.Now());
     boss->Set("damage", (*boss)["damage"].AsLong() + damage);
@@ -466,10 +465,10 @@ void Recover(GameServer& server, Call& call) {
     int64_t gain = MOST_STRENGTH;
     if (call.Number("kind") == STONES) {
         const int64_t price = server.Sample("/Home/getHomeList")["systemParam"][0]["raidRecoverMagicStone"].AsLong();
-        if (Belongings::Figure(server, "magicStone") < price) return call.Refuse(NO_STONES);
+        if (Belongings::Figure(server, "magicStone") < price) return call.Forged();
         Belongings::AddStones(server, -price);
     } else {
-        if (Belongings::Items(server, item) < count) return call.Refuse(NO_ITEM);
+        if (Belongings::Items(server, item) < count) return call.Forged();
         Belongings::AddItems(server, item, -count);
         gain = MOST_STRENGTH * server.Table("m_item_int").Find(item)["EFFICACY_2"] / 100 * count;
     }
@@ -481,7 +480,7 @@ void Recover(GameServer& server, Call& call) {
 void RaiseLevel(GameServer& server, Call& call) {
     Json raid = Raid(server);
     const int64_t item = call.Number("itemId"), count = call.Number("count");
-    if (count < 1 || Belongings::Items(server, item) < count) return call.Refuse(NO_ITEM);
+    if (count < 1 || Belongings::Items(server, item) < count) return call.Forged();
     Belongings::AddItems(server, item, -count);
     const int64_t more = count * server.Table("m_item_int").Find(item)["EFFICACY_1"];
     raid.Set("bossLevel", std::min(raid["bossLevel"].AsLong() + more, Event(server)["bossMaxLevel"].AsLong()));

@@ -14,7 +14,7 @@ TEST_F(Raids, ABossIsCalledStruckAndBringsRewardsOnce) {
     ASSERT_GT(bells, 0);
     EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), 0);
     EXPECT_EQ(Belongings::Items(server, 156), bells - 1);
-    EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), -22001) << "there is one";
+    EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), FORGED) << "there is one";
 
     ASSERT_EQ(Ask("/Raid/startAttackRaid", Boss(R"(, "corpsNo": "0")")), 0);
     const int64_t hp = reply["bossHp"].AsLong();
@@ -56,7 +56,7 @@ TEST_F(Raids, EndsWithItsStoryAndBeginsAnew) {
 TEST_F(Raids, OthersHelpOnceTheyAreAsked) {
     EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "1"})"), 0);
     EXPECT_EQ(Ask("/Raid/sendRaidRescue", Boss(R"(, "rescueType": "7")")), 0);
-    EXPECT_EQ(Ask("/Raid/sendRaidRescue", Boss(R"(, "rescueType": "7")")), -22006);
+    EXPECT_EQ(Ask("/Raid/sendRaidRescue", Boss(R"(, "rescueType": "7")")), FORGED);
     server.MoveClock(1800);
     Boss();
     EXPECT_GT(reply["raidEventList"][0]["bossList"][0]["rescueCount"].AsLong(), 0);

@@ -7,6 +7,7 @@
 
 // The sample player on a server of his own. What it answers has to be what the game can read.
 struct RulesTest : testing::Test {
+    static constexpr int32_t FORGED = ServerCall::FORGED;
     ~RulesTest() override {
         for (auto& what : server.Wrong()) ADD_FAILURE() << what;
     }

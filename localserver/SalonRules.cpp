@@ -8,13 +8,13 @@ namespace {
 using Call = ServerCall;
 constexpr int64_t CARD = 47;            // with which a hostess is designated
 constexpr int64_t FIRST_TALKS = 10000;  // from here on: the talks of a first designation
-constexpr int32_t NO_MONEY = -20101, NO_ITEM = -20103, NOT_THERE = -22203;
 
-// Two plans take turns, each from Sunday on.
+// Two plans take turns, each from Sunday on. That of the day holds on which the player came.
 struct Today {
     int64_t week, pattern;
     explicit Today(GameServer& server) {
-        const int64_t day = server.Now().ticks / TimeSpan::DAY + 1;  // the calendar begins on a Monday
+        const DateTime came = DateTime::Parse(server.State()["salonDay"].AsText()).value_or(server.Now());
+        const int64_t day = came.ticks / TimeSpan::DAY + 1;  // the calendar begins on a Monday
         week = day % 7, pattern = day / 7 % 2 + 1;
     }
 };
@@ -69,6 +69,7 @@ void Give(GameServer& server, const Json& rewards) {
 
 // Its mistress tells of the guild's new rank, and has rewards for it.
 void ListSalon(GameServer& server, Call& call) {
+    server.State().Set("salonDay", server.Now().ToText());
     const Today today(server);
     call.Set("week", today.week), call.Set("pattern", today.pattern);
     call.Set("workHostessList", Hostesses(server));
@@ -89,10 +90,10 @@ void ListSalon(GameServer& server, Call& call) {
 
 void Designate(GameServer& server, Call& call) {
     Json hostess = Hostess(server, call.Number("hostessId"));
-    if (hostess["enable"].AsLong() < 1) return call.Refuse(NOT_THERE);
+    if (hostess["enable"].AsLong() < 1) return call.Forged();
     // The first time is free.
     if (hostess["firstFlg"].AsLong() < 1) {
-        if (Belongings::Items(server, CARD) < 1) return call.Refuse(NO_ITEM);
+        if (Belongings::Items(server, CARD) < 1) return call.Forged();
         Belongings::AddItems(server, CARD, -1);
     }
     Tell(call, hostess, {"hostessId", "rank", "level", "intimacy", "firstFlg"});
@@ -103,7 +104,7 @@ void Designate(GameServer& server, Call& call) {
 
 void Order(GameServer& server, Call& call) {
     const auto drink = server.Table("m_hostess_order_int").Find(call.Number("orderId"));
-    if (!drink || Belongings::Money(server) < drink["PRICE"]) return call.Refuse(NO_MONEY);
+    if (!drink || Belongings::Money(server) < drink["PRICE"]) return call.Forged();
     Belongings::AddMoney(server, -drink["PRICE"]);
     server.Save();
     Tell(server, call, {"commonList"});
@@ -111,7 +112,7 @@ void Order(GameServer& server, Call& call) {
 
 void Present(GameServer& server, Call& call) {
     const int64_t item = call.Number("presentItemId");
-    if (Belongings::Items(server, item) < 1) return call.Refuse(NO_ITEM);
+    if (Belongings::Items(server, item) < 1) return call.Forged();
     Belongings::AddItems(server, item, -1);
     server.Save();
     Tell(server, call, {"userItemList"});
@@ -121,7 +122,7 @@ void Present(GameServer& server, Call& call) {
 void EndTalk(GameServer& server, Call& call) {
     Json hostess = Hostess(server, call.Number("hostessId"));
     const int64_t mood = call.Number("addIntimacy");
-    if (!hostess || mood < 0 || mood > 100) return call.Refuse(NOT_THERE);
+    if (!hostess || mood < 0 || mood > 100) return call.Forged();
     const int64_t intimacy = hostess["intimacy"].AsLong() + mood, rank = hostess["rank"].AsLong();
     hostess.Set("intimacy", intimacy);
     for (auto row : server.Table("m_hostess_level_int"))

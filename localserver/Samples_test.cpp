@@ -35,6 +35,6 @@ TEST(ServerRules, AnswerCommandsOfTheGame) {
             EXPECT_NO_THROW(server.Ask(path, keys)) << path << " " << value;
         }
     }
-    for (auto& what : server.Wrong()) EXPECT_NE(what.find(", not "), what.npos) << what;  // such values may be refused
+    for (auto& what : server.Wrong()) ADD_FAILURE() << what;
 }
 }  // namespace

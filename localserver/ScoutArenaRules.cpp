@@ -18,12 +18,11 @@ constexpr ArenaGround::Setting SCOUT{"scout", 5, 10, 600, CARDS, true};
 constexpr const char* CONTEST = "event 8";
 constexpr int64_t KIND = 8, ATTACK_COST = 2, OFFERED = 8, WAIT_MINUTES = 10, BUFF_MINUTES = 60;
 constexpr int64_t COIN = 383, DOUBLE_COIN = 386;
-constexpr int32_t ENDED = -21217, ERR_OPPONENT = -22901, ERR_COST = -22907, ERR_ITEM = -20103;
+constexpr int32_t ENDED = -21217, ERR_OPPONENT = -22901;
 enum { ATTACK, DEFENCE };
 enum ePay : int64_t { STONES = 1, ITEM };
 
 Json Book(GameServer& server) { return server.Sample("/rules/scout_arena"); }
-bool IsOver(GameServer& server, const char* end = "eventEndDt") { return server.HasPassed(Book(server)["event"][end]); }
 
 // --- The characters it lends
 
@@ -45,6 +44,7 @@ bool AddCard(GameServer& server, int64_t chara) {
         cards.Add(card);
     }
     Json card = People::Card(server, chara, LEVEL);
+    card.Set("acquisitionDt", server.Now().ToText());
     card.Set("userCharaId", FIRST_ID + static_cast<int64_t>(cards.Count()));
     cards.Add(std::move(card));
     server.State().Set(CARDS, std::move(cards));
@@ -124,7 +124,7 @@ void BeAttacked(GameServer& server, ArenaGround& arena) {
     const auto places = Contest::Standings(server, CONTEST);
     arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
         entry.Set("winReward", won ? HELD_OFF : 0);
-        if (won && !IsOver(server)) Contest::Add(server, CONTEST, HELD_OFF);
+        if (won && !server.HasPassed(Book(server)["event"]["eventEndDt"])) Contest::Add(server, CONTEST, HELD_OFF);
         entry.Set("opArenaPt", PlaceOf(places, person).points);
     });
 }
@@ -140,7 +140,7 @@ void CountLeftFight(ArenaGround& arena) {
 
 void List(GameServer& server, Call& call) {
     if (call.Number("eventKind") != KIND) return;
-    if (IsOver(server, "endDt")) return call.Refuse(ENDED);
+    if (server.HasPassed(Book(server)["event"]["endDt"])) return call.Refuse(ENDED);
     Json events = Json::MakeArray();
     Json& event = events.Add(Book(server)["event"]);
     event.Set("eventKind", KIND);
@@ -188,7 +188,7 @@ bool Pay(GameServer& server, Call& call, const char* price) {
     return true;
 }
 void Recover(GameServer& server, Call& call) {
-    if (!Pay(server, call, "scoutArenaPointUseMagicStone")) return call.Refuse(ERR_ITEM);
+    if (!Pay(server, call, "scoutArenaPointUseMagicStone")) return call.Forged();
     const int64_t each =
         call.Number("kind") == STONES ? 0 : server.Table("m_item_int").Find(call.Number("itemId"))["EFFICACY_1"];
     ArenaGround arena(server, SCOUT);
@@ -198,7 +198,7 @@ void Recover(GameServer& server, Call& call) {
 void Strengthen(GameServer& server, Call& call) {
     ArenaGround arena(server, SCOUT);
     const int64_t paid = Buff(server, arena)[0]["buffMembers"].AsLong();
-    if (paid >= Members(server) || !Pay(server, call, "scoutArenaGuildBuffUseMagicStone")) return call.Refuse(ERR_ITEM);
+    if (paid >= Members(server) || !Pay(server, call, "scoutArenaGuildBuffUseMagicStone")) return call.Forged();
     Grow(arena, paid, server.Now());
     call.Set("guildBuffList", Buff(server, arena));
 }
@@ -206,12 +206,11 @@ void Strengthen(GameServer& server, Call& call) {
 // A character whom the player has becomes a coin.
 void Scout(GameServer& server, Call& call) {
     constexpr int64_t GOLD = 1;
-    if (IsOver(server)) return call.Refuse(ENDED);
     const int64_t ticket = call.Number("itemId"), count = call.Number("count");
     const bool gold = call.Number("scoutKind") == GOLD;
     if (ticket != Book(server)["event"][gold ? "itemId1" : "itemId2"].AsLong() || count < 1 ||
         Belongings::Items(server, ticket) < count)
-        return call.Refuse(ERR_ITEM);
+        return call.Forged();
     Belongings::AddItems(server, ticket, -count);
     ArenaGround arena(server, SCOUT);
     const Json lineup = Lineup(server, gold);
@@ -236,11 +235,10 @@ void Scout(GameServer& server, Call& call) {
 // --- Fights
 
 void Start(GameServer& server, Call& call) {
-    if (IsOver(server)) return call.Refuse(ENDED);
     ArenaGround arena(server, SCOUT);
     const int64_t id = call.Number("opUserId");
     if (!arena.IsCorpsOf(id, call)) return call.Refuse(ERR_OPPONENT);
-    if (arena.Cost() < ATTACK_COST) return call.Refuse(ERR_COST);
+    if (arena.Cost() < ATTACK_COST) return call.Forged();
     CountLeftFight(arena);
     arena.AddCost(-ATTACK_COST);
     arena.SendOut(call.Number("corpsNo"));
@@ -259,7 +257,7 @@ void End(GameServer& server, Call& call) {
     constexpr int64_t WON = 0;
     ArenaGround arena(server, SCOUT);
     const int64_t id = arena.Number("opponent");
-    if (id == 0 || id != call.Number("opUserId")) return call.Refuse(ERR_OPPONENT);
+    if (id == 0 || id != call.Number("opUserId")) return call.Forged();
     const bool won = call.Number("battleResult") == WON;
     const int64_t gained = won ? 100 + WinBonus(arena) + arena.Number("favour") : 20;
     arena.Set("opponent", 0);

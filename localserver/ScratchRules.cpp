@@ -13,7 +13,7 @@ using Call = ServerCall;
 constexpr int64_t KIND = 3, LOST = 7, MOST = 100;
 constexpr const char* CONTEST = "event 3";
 enum ePicture : int64_t { HIT = 1, CONTINUE, STOP };
-constexpr int32_t ENDED = -21216, WRONG = -20101, NO_TICKETS = -20103;
+constexpr int32_t ENDED = -21216;
 
 Json Book(GameServer& server) { return server.Sample("/rules/scratch"); }
 Json Kept(GameServer& server) { return server.State()["scratch"] ? server.State()["scratch"] : Json::MakeObject(); }
@@ -108,9 +108,9 @@ void Draw(GameServer& server, Call& call) {
     const int64_t ticket = call.Number("kind"), count = call.Number("count");
     const Json& card = book["cards"][ToText(ticket)];
     if (server.HasPassed(book["eventEndDt"])) return call.Refuse(ENDED);
-    if (!card || count < 1 || count > MOST) return call.Refuse(WRONG);
+    if (!card || count < 1 || count > MOST) return call.Forged();
     if (Belongings::Items(server, card["item"].AsLong()) < count * card["count"].AsLong())
-        return call.Refuse(NO_TICKETS);
+        return call.Forged();
     Belongings::AddItems(server, card["item"].AsLong(), -count * card["count"].AsLong());
 
     Json kept = Kept(server);

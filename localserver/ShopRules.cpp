@@ -11,7 +11,7 @@
 namespace {
 using Call = ServerCall;
 constexpr const char *LINEUP = "/Shop/getShopLineupList", *BOUGHT = "shopBought", *BOUGHT_IN = "shopBoughtIn";
-constexpr int32_t SOLD_OUT = -21004, UNKNOWN = -20104, VIP_POINT = 322;
+constexpr int32_t SOLD_OUT = -21004, VIP_POINT = 322;
 // By an offer's price type.
 constexpr Price::eIn CURRENCIES[] = {Price::eIn::NOTHING, Price::eIn::STONE, Price::eIn::MONEY, Price::eIn::ITEM,
                                      Price::eIn::VIRTUE};
@@ -80,7 +80,7 @@ void ListCharge(GameServer& server, Call& call) {
 
 void KeepBirthDate(GameServer& server, Call& call) {
     const auto birth = DateTime::Parse(call.keys["birthDate"].AsText(), "yyyy/MM/dd H:mm:ss");
-    if (!birth) return call.Refuse(-21005);
+    if (!birth) return call.Forged();
     server.State().Set("birthDate", birth->ToText("yyyyMMdd"));
     server.Save();
 }
@@ -179,18 +179,15 @@ void Buy(GameServer& server, Call& call) {
     Json lineup = server.Sample(LINEUP)["shopList"];
     const Json shrine = server.Sample("/Shrine/getShrineTop");
     for (auto& offer : shrine["shopList"].Items()) lineup.Add(offer);
-    call.code = UNKNOWN;
     for (auto& entry : lineup.Items()) {
-        if (entry["shopLineupId"].AsLong() != id || entry["shopKind"].AsLong() != call.Number("shopKind") || num < 1 ||
-            !IsOffered(server, entry))
+        if (entry["shopLineupId"].AsLong() != id || entry["shopKind"].AsLong() != call.Number("shopKind") || num < 1)
             continue;
         const int64_t limit = entry["limitedCount"].AsLong(), bought = Bought(server, entry);
-        call.code = limit != 0 && bought + num > limit ? SOLD_OUT : 0;
+        if ((limit != 0 && bought + num > limit) || !IsOffered(server, entry)) return call.Refuse(SOLD_OUT);
         const auto type = static_cast<size_t>(entry["priceType"].AsLong());
         const Price price{type < std::size(CURRENCIES) ? CURRENCIES[type] : Price::eIn::NOTHING,
                           entry["price"].AsLong() * num, entry["useItemId"].AsLong()};
-        if (call.code == 0) call.code = price.Refusal(server);
-        if (call.code != 0) return;
+        if (!price.IsHeld(server)) return call.Forged();
         price.Take(server);
 
         Json rewards = Json::MakeArray();
@@ -206,6 +203,7 @@ void Buy(GameServer& server, Call& call) {
         call.Set("rewardList", std::move(rewards));
         return KeepBought(server, entry, bought + num);
     }
+    call.Forged();
 }
 
 void CountStones(GameServer& server, Call& call) {

@@ -46,12 +46,12 @@ void Add(GameServer& server, Call& call, const char* what, int64_t points) {
     call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
 void Visit(GameServer& server, Call& call) {
-    if (!MayToday(server, VISITED)) return call.Refuse(-23001);
+    if (!MayToday(server, VISITED)) return call.Forged();
     Add(server, call, VISITED, VisitPoints(server));
 }
 void Offer(GameServer& server, Call& call) {
-    if (!MayToday(server, OFFERED)) return call.Refuse(-23002);
-    if (Belongings::Items(server, OFFERING) < 1) return call.Refuse(-20103);
+    if (!MayToday(server, OFFERED)) return call.Forged();
+    if (Belongings::Items(server, OFFERING) < 1) return call.Forged();
     Belongings::AddItems(server, OFFERING, -1);
     Add(server, call, OFFERED, server.Sample(SHRINE)["baseOfferingPoint"].AsLong());
 }

@@ -18,9 +18,9 @@ TEST_F(Shrine, GivesPointsOnceADay) {
     EXPECT_EQ(reply["visitFlg"].AsLong(), 1);
     ASSERT_EQ(Ask("/Shrine/execVisit"), 0);
     EXPECT_EQ(reply["addShrinePoint"].AsLong(), 15) << "with the boost that runs";
-    EXPECT_EQ(Ask("/Shrine/execVisit"), -23001);
+    EXPECT_EQ(Ask("/Shrine/execVisit"), FORGED);
     ASSERT_EQ(Ask("/Shrine/execOffering"), 0);
-    EXPECT_EQ(Ask("/Shrine/execOffering"), -23002);
+    EXPECT_EQ(Ask("/Shrine/execOffering"), FORGED);
     EXPECT_EQ(Points(), before + 45);
     EXPECT_EQ(Belongings::Items(server, OFFERING), offerings - 1);
     server.MoveClock(86400);
@@ -39,7 +39,7 @@ TEST_F(Shrine, TakesPointsForWhatWasChosen) {
     ASSERT_EQ(Exchange(10102, 1), 0);
     EXPECT_EQ(Belongings::Items(server, TANGERINE), fruit + 5) << "the second of two offers of one item";
     EXPECT_EQ(Points(), before - 20);
-    EXPECT_EQ(Exchange(10102, 1), -20103) << "too few points are left";
+    EXPECT_EQ(Exchange(10102, 1), FORGED) << "too few points are left";
     ASSERT_EQ(Ask("/Shrine/getShrineTop"), 0);
     EXPECT_EQ(reply["shopList"][1]["buyCount"].AsLong(), 1);
 }
@@ -47,12 +47,15 @@ TEST_F(Shrine, TakesPointsForWhatWasChosen) {
 TEST_F(Shrine, APassRunsForItsDays) {
     const std::string pass = R"({"itemId": "323"})";
     const int64_t cost = QuestBook(server).Quest(12)["cost"].AsLong();
+    const std::string start = R"({"userQuestId": "1", "corpsNo": "0", "cost": ")" +
+                              std::to_string(QuestBook(server).Quest(1)["cost"].AsLong()) + "\"}";
     ASSERT_EQ(Belongings::Items(server, PASS), 1);
     ASSERT_EQ(Ask("/Vip/useVipPass", pass), 0);
     EXPECT_EQ(reply["vipList"]["effect"].Count(), 3u);
     EXPECT_EQ(QuestBook(server).Quest(12)["cost"].AsLong(), cost * 4 / 5) << "it spares stamina";
     EXPECT_EQ(QuestBook(server).Quest(501)["cost"].AsLong(), 1) << "but no tickets";
-    EXPECT_EQ(Ask("/Vip/useVipPass", pass), -20103) << "it is used up";
+    EXPECT_EQ(Ask("/Quest/startQuestBattle", start), -21218) << "the game still shows the old price";
+    EXPECT_EQ(Ask("/Vip/useVipPass", pass), FORGED) << "it is used up";
     const auto goods = [&] {
         EXPECT_EQ(Ask("/Shop/getShopLineupList", R"({"shopKind": "2"})"), 0);
         return reply["shopList"].Count();

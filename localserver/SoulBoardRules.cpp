@@ -1,8 +1,8 @@
-#include "localserver/ServerRules.h"
-
 #include <algorithm>
 #include <iterator>
 #include <set>
+
+#include "localserver/WarDay.h"
 
 namespace {
 constexpr const char* CARDS = "userCharaList";
@@ -74,18 +74,10 @@ struct Panels {
     std::map<int64_t, int64_t> rankOf;
 };
 
-void Show(GameServer& server, ServerCall& call, Json cards, bool equipment = true) {
-    call.Set(CARDS, cards);
-    server.State().Set(CARDS, std::move(cards));
-    server.Save();
-    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
-    if (equipment) call.Set("userEquipList", Belongings::Get(server, "userEquipList"));
-}
-
 void GetBoard(GameServer& server, ServerCall& call) {
     const Json cards = Belongings::Get(server, CARDS);
     const Json* card = Find(cards, call.Number("userCharacterId"));
-    if (!card) return call.Refuse(NO_CARD);
+    if (!card) return call.Forged();
     call.Set("openId", Panels(server, *card).List());
     Json campaigns = Json::MakeArray();
     for (auto& one : CAMPAIGNS) {
@@ -100,7 +92,7 @@ void GetBoard(GameServer& server, ServerCall& call) {
         campaign.Set("strengthBoostDtl", std::move(discounts));
     }
     call.Set("strengthBoostList", std::move(campaigns));
-    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
+    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Json::MakeArray());
 }
 
 std::map<int32_t, int64_t> ItemsOf(ServerTable::Row row) {
@@ -156,35 +148,32 @@ void OpenPanel(GameServer& server, ServerCall& call) {
         return call.Refuse(NO_CARD);
 
     Pay(server, price, items);
-    Json after = Json::MakeArray();
-    for (auto& one : cards.Items()) {
-        if (byCard && &one == used) continue;
-        Json& copy = after.Add(one);
-        if (&one != card) continue;
-        const int64_t rank = panels.rankOf.at(row["ID"]);
+    const int64_t rank = panels.rankOf.at(row["ID"]);
+    Belongings::Change(server, CARDS, "userCharaId", (*card)["userCharaId"].AsLong(), [&](Json& grown) {
         if (kind->kind == AWAKE || kind->kind == LIMIT) {
-            copy.Set(kind->value, rank);
-            if (kind->kind == LIMIT) copy.Set("levelMax", one["levelMax"].AsLong() + 10);
-            if (kind->kind == AWAKE) Teach(server, copy, rank);
+            grown.Set(kind->value, rank);
+            if (kind->kind == LIMIT) grown.Set("levelMax", grown["levelMax"].AsLong() + 10);
+            if (kind->kind == AWAKE) Teach(server, grown, rank);
         } else if (isBreak) {
-            copy.Set("level", level + 1);
-            copy.Set("levelMax", one["levelMax"].AsLong() + 1);
+            grown.Set("level", level + 1);
+            grown.Set("levelMax", grown["levelMax"].AsLong() + 1);
         } else {
-            Json skills = one["normalSkillList"] ? one["normalSkillList"] : Json::MakeObject();
+            Json skills = grown["normalSkillList"] ? grown["normalSkillList"] : Json::MakeObject();
             skills.Set(kind->value, rank + 1);
             if (kind->kind == HEAT && skills["heatActionSkill2Lv"].AsLong() > 0)
                 skills.Set("heatActionSkill2Lv", rank + 1);
-            copy.Set("normalSkillList", std::move(skills));
+            grown.Set("normalSkillList", std::move(skills));
         }
-        call.Set("openId", Panels(server, copy).List());
-    }
-    Show(server, call, std::move(after));
+        call.Set("openId", Panels(server, grown).List());
+    });
+    if (byCard) Belongings::RemoveCards(server, {material});
 }
 
 void LevelUp(GameServer& server, ServerCall& call) {
     const Json cards = Belongings::Get(server, CARDS);
     const Json* card = Find(cards, call.Number("userCharacterId"));
-    if (!card) return call.Refuse(NO_CARD);
+    if (!card) return call.Forged();
+    if (WarDay::Engages(server, call.Number("userCharacterId"))) return call.Refuse(WarDay::FIGHTING);
     const int64_t level = (*card)["level"].AsLong(), target = call.Number("level");
     if (target <= level || target > (*card)["levelMax"].AsLong()) return call.Refuse(AT_BEST);
     const auto chara = server.Table("m_character_int").Find((*card)["mCharaId"].AsLong());
@@ -201,12 +190,8 @@ void LevelUp(GameServer& server, ServerCall& call) {
     if (Belongings::Money(server) < price) return call.Refuse(NO_MONEY);
     if (!HasItems(server, items)) return call.Refuse(NO_ITEM);
     Pay(server, price, items);
-    Json after = Json::MakeArray();
-    for (auto& one : cards.Items()) {
-        Json& copy = after.Add(one);
-        if (&one == card) copy.Set("level", target);
-    }
-    Show(server, call, std::move(after), false);
+    Belongings::Change(server, CARDS, "userCharaId", call.Number("userCharacterId"),
+                       [&](Json& grown) { grown.Set("level", target); });
 }
 
 // The chance of learning, in percent, as the game reckons it.
@@ -263,21 +248,23 @@ void Learn(GameServer& server, ServerCall& call) {
         reward.Set("kind", int64_t(4)), reward.Set("value", int64_t(0)), reward.Set("count", int64_t(5000));
         Belongings::AddReward(server, reward);
     }
-    Json after = Json::MakeArray();
-    for (auto& one : cards.Items()) {
-        if (used(one["userCharaId"].AsLong())) continue;
-        Json& copy = after.Add(one);
-        if (&one != card || !learned) continue;
-        const int64_t chara = (*source)["mCharaId"].AsLong();
-        copy.Set("learnMCharacterId", chara);
-        copy.Set("learnSkillAttackId", int64_t(server.Table("m_character_int").Find(chara)["SKILL"]));
-        Json skills = one["normalSkillList"] ? one["normalSkillList"] : Json::MakeObject();
-        skills.Set("learnSkillAttackLv", BEST_LEVEL);
-        copy.Set("normalSkillList", std::move(skills));
-    }
+    const int64_t chara = (*source)["mCharaId"].AsLong();
+    if (learned)
+        Belongings::Change(server, CARDS, "userCharaId", learner, [&](Json& taught) {
+            taught.Set("learnMCharacterId", chara);
+            taught.Set("learnSkillAttackId", int64_t(server.Table("m_character_int").Find(chara)["SKILL"]));
+            // What was paid to raise the one before is not this one's.
+            for (auto [list, level] : {std::pair{"normalSkillList", BEST_LEVEL}, {"extraSkillList", int64_t(0)}}) {
+                Json skills = taught[list] ? taught[list] : Json::MakeObject();
+                skills.Set("learnSkillAttackLv", level);
+                taught.Set(list, std::move(skills));
+            }
+        });
+    auto gone = materials;
+    gone.push_back(teacher);
+    Belongings::RemoveCards(server, gone);
     call.Set("result", int64_t(learned ? 0 : 1));
     call.Set("rewardList", std::move(rewards));
-    Show(server, call, std::move(after));
 }
 }  // namespace
 

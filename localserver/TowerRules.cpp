@@ -17,7 +17,7 @@ namespace {
 using Call = ServerCall;
 using GuildState::Object;
 constexpr int64_t KIND = 7, MOST_POINTS = 5, DAY = 86400, FIGHTS_DAYS = 7, OPEN_DAYS = 10;
-constexpr int32_t ENDED = -21217, UNKNOWN = -21201, TOO_WEAK = -21218, NO_ITEM = -20103, NO_STONES = -20102;
+constexpr int32_t ENDED = -21217, UNKNOWN = -21201, CHANGED = -21218;
 constexpr const char *TOTAL = "tower 0", *HISCORE = "tower 1";
 
 Json Tower(GameServer& server) {
@@ -108,7 +108,6 @@ void TellFirsts(GameServer& server, Call& call, const Json& tower) {
 void ShowRewards(GameServer& server, Call& call) {
     const Json tower = Tower(server);
     Keep(server, tower);
-    if (IsGone(server, tower)) return call.Refuse(ENDED);
     for (auto [list, ranking] : {std::pair{"rankingTotalRewardList", TOTAL}, {"rankingHiscoreRewardList", HISCORE}}) {
         Json bands = Json::MakeArray();
         for (Json band : Rewards(server, list).Items()) {
@@ -177,17 +176,14 @@ std::vector<Json> Members(GameServer& server, int64_t corpsNo) {
 }
 
 void Start(GameServer& server, Call& call) {
-    constexpr int32_t NOBODY = -20602;
     const int64_t id = call.Number("userQuestId");
     const Json quest = QuestBook(server).Quest(id);
     Json tower = Tower(server);
     const auto members = Members(server, call.Number("corpsNo"));
     const int64_t cost = quest["cost"].AsLong();
-    if (!quest["userQuestId"]) return call.Refuse(UNKNOWN);
-    if (IsOver(server, tower)) return call.Refuse(ENDED);
-    if (members.empty()) return call.Refuse(NOBODY);
-    if (Points(server, tower).Now(server.Now()) < cost) return call.Refuse(TOO_WEAK);
-    if (!call.Expect("cost", cost)) return;
+    if (!quest["userQuestId"] || IsOver(server, tower)) return call.Refuse(UNKNOWN);
+    if (members.empty()) return call.Forged();
+    if (!call.Agrees("cost", cost) || Points(server, tower).Now(server.Now()) < cost) return call.Refuse(CHANGED);
     AddPoints(server, tower, -cost);
     Keep(server, tower);
     for (size_t i = 0; i < 5; ++i)
@@ -229,7 +225,7 @@ void Give(GameServer& server, const Json& reached, Json& told, std::initializer_
 
 void End(GameServer& server, Call& call) {
     const Json quest = QuestBook(server).Quest(call.Number("userQuestId"));
-    if (!quest["userQuestId"]) return call.Refuse(UNKNOWN);
+    if (!quest["userQuestId"]) return call.Forged();
     Json tower = Tower(server);
     const auto members = Members(server, call.Number("corpsNo"));
     Json team = Json::MakeArray();
@@ -288,10 +284,10 @@ void Recover(GameServer& server, Call& call) {
     int64_t gain = MOST_POINTS;
     if (call.Number("kind") == STONES) {
         const int64_t price = Param(server, "towerEventPointUseMagicStone");
-        if (Belongings::Figure(server, "magicStone") < price) return call.Refuse(NO_STONES);
+        if (Belongings::Figure(server, "magicStone") < price) return call.Forged();
         Belongings::AddStones(server, -price);
     } else {
-        if (Belongings::Items(server, item) < count) return call.Refuse(NO_ITEM);
+        if (Belongings::Items(server, item) < count) return call.Forged();
         Belongings::AddItems(server, item, -count);
         const int64_t each = server.Table("m_item_int").Find(item)["EFFICACY_1"];
         gain = (each > 0 ? each : MOST_POINTS) * count;

@@ -14,11 +14,11 @@ TEST_F(TowerOfTheServer, AsksForStrengthThatComesBack) {
     server.MoveClock(1810);
     EXPECT_EQ(Ask("/Quest/startTowerBattle", START), 0);
     EXPECT_EQ(Points(), 0);
-    EXPECT_EQ(Ask("/Tower/recoveryTower", R"({"kind": "2", "itemId": "342", "count": "1"})"), -20103) << "he has none";
+    EXPECT_EQ(Ask("/Tower/recoveryTower", R"({"kind": "2", "itemId": "342", "count": "1"})"), FORGED) << "he has none";
     EXPECT_EQ(Ask("/Tower/recoveryTower", R"({"kind": "1"})"), 0);
     EXPECT_EQ(Points(), 5);
     server.MoveClock(8 * 86400);
-    EXPECT_EQ(Ask("/Quest/startTowerBattle", START), -21217) << "it is over";
+    EXPECT_EQ(Ask("/Quest/startTowerBattle", START), -21201) << "it is over";
 }
 
 TEST_F(TowerOfTheServer, GivesTheRewardOfARankOnce) {

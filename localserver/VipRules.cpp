@@ -39,14 +39,14 @@ void ShowVip(GameServer& server, Call& call) {
 }
 
 void UsePass(GameServer& server, Call& call) {
-    constexpr int32_t NO_PASS = -20103, TOO_LONG = -21003, VIP_PASS = 44;
+    constexpr int32_t VIP_PASS = 44;
     const int64_t item = call.Number("itemId");
     const auto pass = server.Table("m_item_int").Find(item);
     const auto vip = server.Table("m_vip_int").Find(pass["EFFICACY_1"]);
-    if (pass["KIND"] != VIP_PASS || !vip || Belongings::Items(server, item) < 1) return call.Refuse(NO_PASS);
+    if (pass["KIND"] != VIP_PASS || !vip || Belongings::Items(server, item) < 1) return call.Forged();
     const DateTime end = std::max(End(server, vip["ID"]), server.Now()).AddDays(vip["DAYS"]);
     const int64_t most = server.Sample("/Home/getHomeList")["systemParam"][0]["vipEffectPeriodMax"].AsLong();
-    if (end > server.Now().AddDays(static_cast<double>(most))) return call.Refuse(TOO_LONG);
+    if (end > server.Now().AddDays(static_cast<double>(most))) return call.Forged();
     Belongings::AddItems(server, item, -1);
     Json ends = server.State()[ENDS] ? server.State()[ENDS] : Json::MakeObject();
     ends.Set(ToText(vip["ID"]), end.ToText());

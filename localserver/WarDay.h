@@ -40,6 +40,9 @@ struct WarDay {
     static void ShowLog(GameServer& server, Json& reply, const Json& war, int64_t page);
     static Json Times(bool night);  // at which a guild may want to fight
     static Json Decks(GameServer& server);
+    // The guild fights, and the card stands in a deck: it stays as it is until the end.
+    static constexpr int32_t FIGHTING = -20128;
+    static bool Engages(GameServer& server, int64_t userCharaId);
     static int64_t Orders(GameServer& server, int64_t guildId);
     struct Record {
         int64_t won, lost;

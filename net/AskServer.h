@@ -11,10 +11,10 @@
 //   AskServer<NetEnqueteAnswer>({.enqueteId = id}, this, &Screen::Voted);
 //   void Screen::Voted(const NetEnqueteAnswer::DecodeData& reply);   or without it
 //
-// With `refused` the asker also hears these refusals of the server's, which then lead nowhere else.
+// What the command's line claims (CLAIMS) leads nowhere else: `refused` hears its code.
 template <class C, class T, class F, class R = void (*)(int32_t)>
-void AskServer(
-    typename C::Keys keys, T* asker, F answered, std::vector<int32_t> codes = {}, R refused = [](int32_t) {}) {
+void AskServer(typename C::Keys keys, T* asker, F answered, R refused = nullptr) {
+    static_assert(std::is_same_v<R, void (*)(int32_t)> == std::empty(C::CLAIMED), "`refused` hears what is claimed");
     auto stack = std::make_shared<Ref<MenuStackBase>>();
     auto send = [keys = std::move(keys)]() -> Ptr<GameNetPostBase> { return Send<C>(keys); };
     auto done = [stack, hear = Late(asker, std::move(answered))](GameNetPostBase& command) {
@@ -22,8 +22,8 @@ void AskServer(
         hear(static_cast<C&>(command).data);
         return GameNetStepBase::eAccessStat::COMPLETE;
     };
-    auto failed = [stack, codes = std::move(codes), hear = Late(asker, std::move(refused))](GameNetPostBase& command) {
-        if (std::ranges::find(codes, command.ResultCode()) == codes.end()) return GameNetStepBase::eAccessStat::ERROR;
+    auto failed = [stack, hear = Late(asker, std::move(refused))](GameNetPostBase& command) {
+        if (!std::ranges::count(C::CLAIMED, command.ResultCode())) return GameNetStepBase::eAccessStat::ERROR;
         MenuMan::MenuStackPop(*stack);
         hear(command.ResultCode());
         return GameNetStepBase::eAccessStat::FAILED;

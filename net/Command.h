@@ -6,9 +6,12 @@
 //     COMMAND(NetRaidStartRaid, "/Raid/startRaid",
 //       KEYS((int16_t, drawType, findType))
 //       REPLY((std::vector<RaidEventList>, raidEventList))
-//       CODES(22002, 22001))
-// It is on its way as soon as it is made: Send<NetRaidStartRaid>({.drawType = 1, .findType = 2}). When ChkCompleted(),
-// read ResultCode() and `data`. Keys are sent in their order; a list is sent as one array, an empty one not at all.
+//       CLAIMS(22002)
+//       CODES(22001))
+// CLAIMS are the refusals that the game expects and explains, wherever it sends the command; all others (CODES are
+// those that the server may have) end on the error page. It is on its way as soon as it is made:
+// Send<NetRaidStartRaid>({.drawType = 1, .findType = 2}). When ChkCompleted(), read ResultCode() and `data`. Keys are
+// sent in their order; a list is sent as one array, an empty one not at all.
 //
 // The headers in net/commands/ may be included a second time with COMMANDS_AGAIN set and COMMAND defined anew.
 #define COMMAND(Name, Path, ...)                 \
@@ -30,6 +33,10 @@
         }                                    \
     };                                       \
     DecodeData data;
+#define CLAIMS(...)                                                             \
+    static constexpr int32_t CLAIMED[] = {RECORD_MAP(CLAIMS_ONE, __VA_ARGS__)}; \
+    CODES(__VA_ARGS__)
+#define CLAIMS_ONE(number) -number,
 #define CODES(...) enum { RECORD_MAP(CODES_ONE, __VA_ARGS__) };
 #define CODES_ONE(number) ERR_##number = -number,
 

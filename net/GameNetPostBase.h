@@ -16,6 +16,8 @@ public:
         bool m_SetFg = false;
     };
 
+    static constexpr std::array<int32_t, 0> CLAIMED{};  // of commands that say nothing else (CLAIMS)
+
     explicit GameNetPostBase(std::string address = {});
 
     void AddActParams(std::string_view key, std::string_view value, bool allay);

@@ -63,8 +63,7 @@ void TakeNextQuest(NetQuestGetQuest& command) {
 
 Ptr<GameNetStepBase> BtlComNextQuestAccess::CreateAccess() {
     using Command = NetQuestGetQuest;
-    return New<Access<Command>>(Command::Keys{GameBattle::GetQuestParam(true).m_UserQuestId}, TakeNextQuest,
-                                std::vector<int32_t>{Command::ERR_21201, Command::ERR_21208});
+    return New<Access<Command>>(Command::Keys{GameBattle::GetQuestParam(true).m_UserQuestId}, TakeNextQuest);
 }
 bool BtlComNextQuestAccess::TakeStatus(int32_t) { return true; }  // the screens go on without it
 
@@ -80,10 +79,7 @@ constexpr std::pair<int32_t, int32_t> FOLLOW_REFUSALS[] = {{NetFriendFollowUser:
 
 Ptr<GameNetStepBase> BtlComFriendAccess::CreateAccess() {
     using Command = NetFriendFollowUser;
-    std::vector<int32_t> codes;
-    for (auto [code, message] : FOLLOW_REFUSALS) codes.push_back(code);
-    return New<Access<Command>>(Command::Keys{GameBattle::GetFriendParam(false).m_ReserveUserId},
-                                std::function<void(Command&)>(), codes);
+    return New<Access<Command>>(Command::Keys{GameBattle::GetFriendParam(false).m_ReserveUserId});
 }
 
 bool BtlComFriendAccess::TakeStatus(int32_t) {

@@ -180,11 +180,6 @@ constexpr Refusal RAID_REFUSALS[] = {{-22004, 1}, {-22008, 2}, {-22002, 2}, {-20
 constexpr Refusal TROUBLE_REFUSALS[] = {{-20309, 1}, {-20306, 1}, {-20305, 1}, {-20303, 1}};
 constexpr Refusal DUNGEON_REFUSALS[] = {{-22709, 1}, {-22704, 1}, {-22702, 1}};
 
-std::vector<int32_t> Codes(std::span<const Refusal> refusals) {
-    std::vector<int32_t> codes;
-    for (const Refusal& refusal : refusals) codes.push_back(refusal.code);
-    return codes;
-}
 int32_t TypeOf(GameNetStepBase* access, std::span<const Refusal> refusals) {
     const auto* own = As<LegionAccessBase>(access);
     for (const Refusal& refusal : refusals)
@@ -212,19 +207,16 @@ Ptr<GameNetStepBase> BtlComStartAccess::CreateAccess() {
     keys.retry = static_cast<int16_t>(GameBattle::m_RetryFg);
     keys.skipFlg = Ints[Int::THEATER_SKIP_FG] ? 1 : GameBattle::m_TheaterSkipFg ? 2 : 0;
     keys.cost = GameBattle::GetQuestParam(false).m_QuestCost;
-    return New<Access<Start>>(
-        keys,
-        [](Start& command) {
-            auto* fight = SceneBtl::CalcMain();
-            if (!fight) return;
-            SetQuestParam(*fight, command.data, true);
-            ApplyReply(command.data);
-            const bool kept = !IsPlaying({Tuto::STEP_TUTO_FLAG001, Tuto::STEP_TUTO_FLAG002}) &&
-                              !fight->m_Tuto.ChkTutoShinan() &&
-                              Ints[Int::RETURN_SCENE] != GameBattle::eReturnScene::CIRCLING_EVENT;
-            if (kept) SusDataMain::ContSusDataSaveQuest(command.ResultText());
-        },
-        Codes(QUEST_REFUSALS));
+    return New<Access<Start>>(keys, [](Start& command) {
+        auto* fight = SceneBtl::CalcMain();
+        if (!fight) return;
+        SetQuestParam(*fight, command.data, true);
+        ApplyReply(command.data);
+        const bool kept = !IsPlaying({Tuto::STEP_TUTO_FLAG001, Tuto::STEP_TUTO_FLAG002}) &&
+                          !fight->m_Tuto.ChkTutoShinan() &&
+                          Ints[Int::RETURN_SCENE] != GameBattle::eReturnScene::CIRCLING_EVENT;
+        if (kept) SusDataMain::ContSusDataSaveQuest(command.ResultText());
+    });
 }
 bool BtlComStartAccess::TakeStatus(int32_t) {
     return (m_StartFaildType = TypeOf(m_NetAccess, QUEST_REFUSALS)) != Failed::NONE;
@@ -239,14 +231,11 @@ Ptr<GameNetStepBase> BtlComTowerStartAccess::CreateAccess() {
     keys.corpsNo = static_cast<int16_t>(Ints[Int::CORPS_NO]);
     keys.skipFlg = 1;
     keys.cost = GameBattle::GetQuestParam(false).m_QuestCost;
-    return New<Access<Start>>(
-        keys,
-        [](Start& command) {
-            if (auto* calc = SceneBtl::CalcMain()) SetQuestParam(*calc, command.data, false);
-            ApplyReply(command.data);
-            if (auto* cache = NetTowerCache::Instance()) cache->Renew(command.data);
-        },
-        Codes(QUEST_REFUSALS));
+    return New<Access<Start>>(keys, [](Start& command) {
+        if (auto* calc = SceneBtl::CalcMain()) SetQuestParam(*calc, command.data, false);
+        ApplyReply(command.data);
+        if (auto* cache = NetTowerCache::Instance()) cache->Renew(command.data);
+    });
 }
 bool BtlComTowerStartAccess::TakeStatus(int32_t) {
     return (m_StartFaildType = TypeOf(m_NetAccess, QUEST_REFUSALS)) != Failed::NONE;
@@ -297,7 +286,7 @@ Ptr<GameNetStepBase> BtlComRaidStartAccess::CreateAccess() {
         setting.m_LimitSec = static_cast<float>(reply.limitTime);
         setting.m_QuestName1 = reply.questName;
     };
-    return New<Access<Start>>(keys, take, Codes(RAID_REFUSALS));
+    return New<Access<Start>>(keys, take);
 }
 bool BtlComRaidStartAccess::TakeStatus(int32_t) {
     return (m_StartFaildType = TypeOf(m_NetAccess, RAID_REFUSALS)) != Failed::NONE;
@@ -346,12 +335,9 @@ Ptr<GameNetStepBase> BtlComTroubleStartAccess::CreateAccess() {
     const auto no = static_cast<size_t>(Ints[Int::CORPS_NO]);
     Start::Keys keys;
     if (no < parties.size() && parties[no]) keys.areaId = static_cast<int16_t>(parties[no]->areaId);
-    return New<Access<Start>>(
-        keys,
-        [](Start& command) {
-            if (auto* calc = SceneBtl::CalcMain()) SetTroubleParam(*calc, command.data);
-        },
-        Codes(TROUBLE_REFUSALS));
+    return New<Access<Start>>(keys, [](Start& command) {
+        if (auto* calc = SceneBtl::CalcMain()) SetTroubleParam(*calc, command.data);
+    });
 }
 bool BtlComTroubleStartAccess::TakeStatus(int32_t) {
     m_StartFaildType = TypeOf(m_NetAccess, TROUBLE_REFUSALS);
@@ -362,12 +348,9 @@ bool BtlComTroubleStartAccess::TakeStatus(int32_t) {
 Ptr<GameNetStepBase> BtlComDungeonStartAccess::CreateAccess() {
     using Start = NetChallengeStartChalBattle;
     if (GameBattle::m_SuspensionFg) return Resume(SusDataMain::m_NetStartDungeon, SetDungeonParam);
-    return New<Access<Start>>(
-        Start::Keys{GameBattle::m_BtlDungeonCorps},
-        [](Start& command) {
-            if (auto* calc = SceneBtl::CalcMain()) SetDungeonParam(*calc, command.data);
-        },
-        Codes(DUNGEON_REFUSALS));
+    return New<Access<Start>>(Start::Keys{GameBattle::m_BtlDungeonCorps}, [](Start& command) {
+        if (auto* calc = SceneBtl::CalcMain()) SetDungeonParam(*calc, command.data);
+    });
 }
 bool BtlComDungeonStartAccess::TakeStatus(int32_t) {
     m_StartFaildType = TypeOf(m_NetAccess, DUNGEON_REFUSALS);

@@ -344,11 +344,8 @@ void MenuCropro::PressedRegist(eUiBtnType type) {
 void MenuCropro::Register(eUiBtnType answer) {
     using Command = NetCroproRegisterId;
     if (answer != Btn::Yes || m_InputRegisterId.empty()) return;
-    auto com = New<CommandCom<Command>>(
-        Command::Keys{
-            .registerId = m_InputRegisterId, .campaignId = m_SelectCampaignId, .platform = CroproConfig::ANDROID},
-        std::vector<int32_t>{Command::ERR_23401, Command::ERR_23402, Command::ERR_23403, Command::ERR_23404,
-                             Command::ERR_23405});
+    auto com = New<CommandCom<Command>>(Command::Keys{
+        .registerId = m_InputRegisterId, .campaignId = m_SelectCampaignId, .platform = CroproConfig::ANDROID});
     com->onSucceeded =
         Late(this, [this, campaign = m_SelectCampaignId, id = m_InputRegisterId] { Registered(campaign, id); });
     ComAdd(com);

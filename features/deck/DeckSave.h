@@ -9,7 +9,6 @@
 
 // What the requests that save decks have in common: they send all five of a kind.
 struct DeckSave : DeckEditTypes {
-    static constexpr int32_t NO_LEADER = -20601;
     static void SayNoLeader();
     static void KeepTouchesOff();
     static bool IsErrorPage();
@@ -32,11 +31,11 @@ struct DeckSave : DeckEditTypes {
     }
 };
 
-// The job. `claims`: a deck without a leader is told of here; without it every refusal leads to the error page.
-template <class C, DeckEditTypes::DeckEditType type, bool claims>
+// The job. What its command claims is a deck without a leader.
+template <class C, DeckEditTypes::DeckEditType type>
 class DeckSaveCom : public CommandCom<C> {
 public:
-    DeckSaveCom() : CommandCom<C>({}, claims ? std::vector{DeckSave::NO_LEADER} : std::vector<int32_t>()) {
+    DeckSaveCom() {
         this->onFailed = &DeckSave::SayNoLeader;
         this->JobAdd([this] {
             if (this->m_StepAccess == LegionComCore::eStepAccess::WAIT) DeckSave::KeepTouchesOff();
@@ -94,6 +93,6 @@ private:
 
 // The story decks.
 using DeckEditSetCorpsAccess = Access<NetCorpsEditCorps>;
-using DeckEditSetCorpsCom = DeckSaveCom<NetCorpsEditCorps, DeckEditTypes::DeckEditType::STORY, false>;
+using DeckEditSetCorpsCom = DeckSaveCom<NetCorpsEditCorps, DeckEditTypes::DeckEditType::STORY>;
 using MenuDeckSetCorpsAccess = DeckSaveMenu<DeckEditSetCorpsCom>;
 using MenuStackDeckSetCorpsAccess = DeckSaveStack<DeckEditSetCorpsCom>;

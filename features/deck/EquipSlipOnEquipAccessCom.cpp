@@ -13,10 +13,6 @@ struct Refusal {
 constexpr Refusal REFUSALS[] = {{-22409, 415}, {-22402, 414}, {-22001, 1893}, {-20128, 1262}, {-20116, 413}};
 }  // namespace
 
-EquipSlipOnEquipAccessCom::EquipSlipOnEquipAccessCom() {
-    for (auto& row : REFUSALS) m_Claimed.push_back(row.code);
-}
-
 void EquipSlipOnEquipAccessCom::SetSendData(int64_t userChara_id, const Equips& userEquip_id,
                                             std::function<void()> task, std::function<void()> error) {
     m_Keys = {.userCharacterId = userChara_id,

@@ -6,7 +6,6 @@
 class EquipSlipOnEquipAccessCom : public CommandCom<NetUserEquipSlipOnEquip> {
 public:
     using Equips = std::array<int64_t, 3>;
-    EquipSlipOnEquipAccessCom();
     // error: when the message about a refusal has been closed.
     void SetSendData(int64_t userChara_id, const Equips& userEquip_id, std::function<void()> task,
                      std::function<void()> error);

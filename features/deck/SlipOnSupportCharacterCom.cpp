@@ -20,13 +20,11 @@ void SlipOnSupportCharacterCom::SetParams(int64_t userCharacterId, int64_t suppo
 
 void SlipOnSupportCharacterCom::JobCom() {
     if (_mode == MODE::INIT) {
-        _access = New<Access<NetSlipOnSupportCharacter>>(
-            m_Keys,
-            [finish = _finishAction](NetSlipOnSupportCharacter& command) {
-                GameUser::SetParamCharaAccess(command.data.userCharaList);
-                if (finish) finish();
-            },
-            std::vector<int32_t>{REFUSED});
+        _access = New<Access<NetSlipOnSupportCharacter>>(m_Keys,
+                                                         [finish = _finishAction](NetSlipOnSupportCharacter& command) {
+                                                             GameUser::SetParamCharaAccess(command.data.userCharaList);
+                                                             if (finish) finish();
+                                                         });
         _mode = MODE::IDLE;
     } else if (_mode == MODE::IDLE) {
         const int32_t status = _access->ContMain();

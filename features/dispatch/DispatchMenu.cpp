@@ -190,7 +190,7 @@ void DispatchMenu::RankUp(AreaInvestmentForm& window, int64_t cost) {
             if (form) form->RankedUp();
             m_Stores->Show();
         },
-        {END_EVENT}, ended);
+        ended);
 }
 
 void DispatchMenu::ChooseMembers() {
@@ -206,7 +206,7 @@ void DispatchMenu::ChooseMembers() {
                  if (ids.empty()) return;
                  const auto saved = [this, area] { Reload(Late(this, [this, area] { ToStores(area); })); };
                  AskServer<NetAreaEditAreaCorps>({static_cast<int16_t>(area), ids[0], ids[1], ids[2], ids[3], ids[4]},
-                                                 this, saved, {END_EVENT}, saved);
+                                                 this, saved, saved);
              });
 }
 int32_t DispatchMenu::CallbackDispatchCharaSelectBefore(int64_t dbId) {

@@ -44,8 +44,10 @@ void PlanNotice(const DispatchList& party) {
 void DispatchMenu::AskToGo() {
     auto* area = DispatchTown::FindArea(DispatchStack::NowSelectArea());
     const auto& store = *GameParam::GetTennantFromDataId(DispatchStack::NowSelectTenant);
-    Ask({.text = ComMes(1967, {area ? area->m_AreaName : "", store.m_TennantName}), .buttons = eAsk::OK, .header = HEADER}, this,
-        [this](eUiBtnType) {
+    Ask({.text = ComMes(1967, {area ? area->m_AreaName : "", store.m_TennantName}),
+         .buttons = eAsk::OK,
+         .header = HEADER},
+        this, [this](eUiBtnType) {
             Tutorial::GoOn();
             Go(false);
         });
@@ -70,7 +72,7 @@ void DispatchMenu::Go(bool ticket) {
             ApplyReply(reply);
             Gone(area, store);
         },
-        {END_EVENT}, [this] { EndEvent(); });
+        [this] { EndEvent(); });
 }
 void DispatchMenu::Gone(int32_t area, int32_t store) {
     const auto party = GameUser::Town().GetDispatchCorp(area);
@@ -90,10 +92,11 @@ void DispatchMenu::AskForReturn() {
     if (!party) return;
     if (Tutorial::IsSending()) {
         const auto& item = *GameParam::GetItemFromDataId(DispatchTown::ReturnItem());
-        return Ask({.text = ComMes(1974, {item.m_Name}), .buttons = eAsk::OK, .header = HEADER}, this, [this](eUiBtnType) {
-            Tutorial::GoOn();
-            SendReturn(DispatchReturnForm::eKind::TUTORIAL, 0);
-        });
+        return Ask({.text = ComMes(1974, {item.m_Name}), .buttons = eAsk::OK, .header = HEADER}, this,
+                   [this](eUiBtnType) {
+                       Tutorial::GoOn();
+                       SendReturn(DispatchReturnForm::eKind::TUTORIAL, 0);
+                   });
     }
     const auto price = DispatchTown::ReturnPrice(*party);
     OpenWindow<DispatchReturnForm>(
@@ -142,7 +145,7 @@ void DispatchMenu::SendReturn(DispatchReturnForm::eKind kind, int32_t price) {
             ApplyReply(reply);
             StartResult(area);
         },
-        {END_EVENT, ALREADY_RETURN, WRONG_COST}, &DispatchMenu::ReturnRefused);
+        &DispatchMenu::ReturnRefused);
 }
 void DispatchMenu::ReturnRefused(int32_t code) {
     if (code == END_EVENT) return EndEvent();
@@ -163,7 +166,6 @@ void DispatchMenu::AskToCancel() {
                 CancelNotice(area);
                 ToAreas();
             },
-            {END_EVENT, ALREADY_RETURN},
             [this](int32_t code) {
                 if (code == END_EVENT) return EndEvent();
                 Ask({.text = ComMes(277), .buttons = eAsk::OK}, this,

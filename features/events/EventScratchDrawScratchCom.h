@@ -6,9 +6,8 @@
 // Draws scratch cards of an event.
 class EventScratchDrawScratchCom : public CommandCom<NetQuestDrawQuestScratch> {
 public:
-    static constexpr int32_t ERR_EVENT_OVER = -21216;
     using Reply = NetQuestDrawQuestScratch::DecodeData;
-    EventScratchDrawScratchCom() : CommandCom({.kind = 1}, {ERR_EVENT_OVER}) {}  // silver, until told otherwise
+    EventScratchDrawScratchCom() : CommandCom({.kind = 1}) {}  // silver, until told otherwise
 
     void SendData(int32_t eventId, int16_t type, int32_t count) {
         m_Keys = {.eventId = eventId, .kind = type, .count = count};

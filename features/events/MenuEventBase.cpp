@@ -22,13 +22,12 @@ public:
         return access;
     }
 };
-constexpr int32_t ENDED = -21217;
 }  // namespace
 
 void MenuEventBase::ComInsert() {
     using Kind = MenuEventStack::eNetEventKind;
     const auto kind = static_cast<int16_t>(MenuEventStack::ToNetEventKind(m_eventType, Kind::CURRENT));
-    auto com = New<EventGetQuestOpListCom>(NetQuestGetQuestOpList::Keys{kind}, std::vector<int32_t>{ENDED});
+    auto com = New<EventGetQuestOpListCom>(NetQuestGetQuestOpList::Keys{kind});
     com->onSucceeded = Late(this, [this](NetQuestGetQuestOpList::DecodeData& reply) {
         ApplyReply(reply);
         m_List = EventQuestOp::Convert(reply, m_eventType);

@@ -3,6 +3,6 @@
 #include "net/commands/Tower.h"
 
 // Saves the decks of the tower event: the job for a screen, and the stack for one that is being left.
-using TowerDeckEditSetCorpsCom = DeckSaveCom<NetTowerEditTowerCorps, DeckEditTypes::DeckEditType::TOWER, true>;
+using TowerDeckEditSetCorpsCom = DeckSaveCom<NetTowerEditTowerCorps, DeckEditTypes::DeckEditType::TOWER>;
 using MenuEventTowerDeckSetCorpsAccess = DeckSaveMenu<TowerDeckEditSetCorpsCom>;
 using MenuEventTowerDeckSetCorpsAccessStack = DeckSaveStack<TowerDeckEditSetCorpsCom>;

@@ -62,11 +62,16 @@ private:
     EventStamina m_Stamina;
 };
 
-// Asks for them; the cache has the answer before onSucceeded runs.
+// Asks for them; the cache has the answer before onSucceeded runs. That the event has gone is said by its own screen.
 template <class C>
 class NetTowerComBase : public CommandCom<C> {
 public:
     using CommandCom<C>::CommandCom;
+    Ptr<LegionAccessBase> CreateAccessBase() override {
+        auto access = CommandCom<C>::CreateAccessBase();
+        access->m_EnableCommonErrorDialogFlag = false;
+        return access;
+    }
 
 protected:
     void OnSucceeded() override {

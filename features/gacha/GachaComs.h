@@ -20,19 +20,11 @@ public:
     std::function<void(int32_t code, const std::string& message)> ComErrorFunc;
 
 protected:
-    static constexpr bool IS_DRAW = std::is_same_v<C, NetGachaGacha>;
-    static constexpr int32_t OFFER_HAS_ENDED = -21307;
-
     Ptr<GameNetStepBase> CreateAccess() override {
-        std::vector<int32_t> claimed;
-        if constexpr (IS_DRAW) claimed = {OFFER_HAS_ENDED};
-        auto access = New<Access<C>>(
-            m_Keys,
-            [end = ComEndFunc](C& command) {
-                if constexpr (requires { ApplyGachaReply(command.data); }) ApplyGachaReply(command.data);
-                if (end) end(command.data);
-            },
-            std::move(claimed));
+        auto access = New<Access<C>>(m_Keys, [end = ComEndFunc](C& command) {
+            if constexpr (requires { ApplyGachaReply(command.data); }) ApplyGachaReply(command.data);
+            if (end) end(command.data);
+        });
         m_Running = access;
         return access;
     }

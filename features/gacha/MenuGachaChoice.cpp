@@ -9,6 +9,7 @@
 #include "framework/screen/MenuMan.h"
 #include "presentation/DialogReward.h"
 #include "ui/Ask.h"
+#include "ui/home/HomeResource.h"
 
 // What the player chooses in the lobby: a card before a draw, one that the full gauge brings, and a new box.
 
@@ -114,6 +115,7 @@ void MenuGacha2::ResetBoxGachaAccessComEnd(const NetResetBoxGacha::DecodeData& r
     ShowLineup();
     const auto told = Late(this, [this] { Ask({.text = ComMes(2630), .buttons = eAsk::OK}, this, &MenuGacha2::Idle); });
     if (reply.omakeList.empty()) return told();
+    if (auto* header = HomeResource::Instance()) header->UpdateHomeList();  // this reply tells of no belongings
     MenuRewardGetWindowTypes::RewardList bonus;
     for (auto& one : reply.omakeList)
         bonus.push_back({one.kind, one.value, one.count, one.levelMax, one.level, one.awaken, one.transcends, true});

@@ -187,7 +187,9 @@ const std::vector<Rule>& Rules() {
           {-20124, 1260}}},
         {NetGuildSetBossComment::URL, AFTER_TOUCH, {{-20915, 1286, REQUESTS}, {-20128, 1262}, {-20124, 1260}}},
         // Guild battles
-        {NetDisputeSetSupport::URL, ALWAYS, {{-20914, 1285}, {-20128, 1263}, {-20124, 1260}}},
+        {NetDisputeSetSupport::URL,
+         ALWAYS,
+         {{-20914, 1285}, {-20128, 1263}, {-20124, 1260}, {-20502, 1291}, {-20506, 1291}}},
         {NetDisputeSetProxyEntry::URL, AFTER, {{-20914, 1285, REQUESTS}, {-20917, 1288, REQUESTS}}},
         {NetDisputeSetEntry::URL, AFTER, {{-19999, SERVERS_TEXT}}},
         {NetDisputeGetDisputeResultLog::URL, AFTER, {{-20914, 1285}}},
@@ -250,9 +252,7 @@ void GuildRequestCore::Destroy() {
 
 void GuildRequestCore::JobCom() {
     if (m_Mode == INIT) {
-        std::vector<int32_t> claimed;
-        for (auto& refusal : RuleOf(m_Url).refusals) claimed.push_back(refusal.code);
-        m_Access = CreateAccess(std::move(claimed));
+        m_Access = CreateAccess();
         m_Mode = IDLE;
     }
     if (m_Mode == IDLE) {

@@ -19,7 +19,7 @@ public:
 protected:
     enum eMode { INIT, IDLE, ERROR, FINISH };
     explicit GuildRequestCore(std::string_view url);
-    virtual Ptr<LegionAccessBase> CreateAccess(std::vector<int32_t> claimed) = 0;
+    virtual Ptr<LegionAccessBase> CreateAccess() = 0;
     virtual void Answer(int32_t code) = 0;  // SUCCESS or the refusal
 
 private:
@@ -51,9 +51,8 @@ public:
     GuildRequestEnd<C> ComEndFunc;
 
 protected:
-    Ptr<LegionAccessBase> CreateAccess(std::vector<int32_t> claimed) override {
-        return New<Access<C>>(
-            m_Param, [this](C& command) { m_Reply = command.data; }, std::move(claimed));
+    Ptr<LegionAccessBase> CreateAccess() override {
+        return New<Access<C>>(m_Param, [this](C& command) { m_Reply = command.data; });
     }
     void Answer(int32_t code) override {
         if (auto end = ComEndFunc) end(code == GuildRequestResult::SUCCESS ? &m_Reply : nullptr, code);

@@ -314,9 +314,7 @@ void MenuHome2::ContGachaTime() {
 
 void MenuHome2::Cheer() {
     using Support = NetDisputeSetSupport;
-    auto ask = New<CommandCom<Support>>(
-        Support::Keys{.guildId = GameUser::m_GuildId},
-        std::vector<int32_t>{Support::ERR_20128, -20124, Support::ERR_20502, Support::ERR_20506, Support::ERR_20914});
+    auto ask = New<CommandCom<Support>>(Support::Keys{.guildId = GameUser::m_GuildId});
     ask->onSucceeded = [](Support::DecodeData& reply) { GuildSupport::TakeReward(reply); };
     ask->onFailed = [com = Ref<CommandCom<Support>>(ask)] {
         const int32_t code = com ? com->ErrorCode() : 0;

@@ -99,7 +99,4 @@ protected:
 };
 
 // Finds players by the whole id or a part of the name. What the server says about a refusal is shown.
-class FriendSearchFriendCom : public CommandCom<NetUserSearchFriend> {
-public:
-    FriendSearchFriendCom() : CommandCom({}, {NetUserSearchFriend::ERR_21401}) {}
-};
+using FriendSearchFriendCom = CommandCom<NetUserSearchFriend>;

@@ -4,7 +4,7 @@
 #include "net/commands/Pvp.h"
 #include "net/commands/ScoutArena.h"
 
-// The requests of both arenas' screens. What a screen does not claim leads to the error page.
+// The requests of both arenas' screens. What a command does not claim leads to the error page.
 
 // The screen itself tells what it claims.
 template <class C>
@@ -23,7 +23,6 @@ template <class C>
 class ArenaStartCom : public QuietCom<C> {
 public:
     static constexpr int32_t ERR_OPPONENT_CHANGED = -22901;
-    ArenaStartCom() : QuietCom<C>({}, {ERR_OPPONENT_CHANGED}) {}
 };
 using PvpBattleStartCom = ArenaStartCom<NetPvpStartPvpBattle>;
 using ScoutArenaBattleStartCom = ArenaStartCom<NetScoutArenaStartBattle>;
@@ -40,7 +39,4 @@ using PvPRankingCom = CommandCom<NetPvpGetPvpRankingList>;
 using PvPRankingHistoryCom = CommandCom<NetPvpGetPvpHistoryList>;
 
 // The arena itself, which may be closed just now.
-class PvpTopCom : public QuietCom<NetPvpGetPvpInfo> {
-public:
-    PvpTopCom() : QuietCom({}, {-22905, -22904, -22903}) {}
-};
+class PvpTopCom : public QuietCom<NetPvpGetPvpInfo> {};

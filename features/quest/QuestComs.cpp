@@ -42,6 +42,10 @@ NetQuestGetQuestAccess::NetQuestGetQuestAccess(int64_t questId, EndFunc endFunc)
     : Access({questId}, [endFunc](NetQuestGetQuest& command) {
           if (endFunc) endFunc(&command);
       }) {}
+void NetQuestGetQuestAccess::HandleOwnError(int32_t& status) {
+    Access::HandleOwnError(status);
+    if (status != eAccessStat::WAIT) m_OnContCompleted(*m_NetAccess);
+}
 NetQuestGetQuestDataAccess::NetQuestGetQuestDataAccess(SetFunc setFunc, int64_t questId)
     : Access({questId}, [setFunc](NetQuestGetQuestData& command) {
           if (setFunc) setFunc(command.data);

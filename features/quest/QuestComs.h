@@ -10,10 +10,10 @@ struct QuestKind {
     int16_t questType;
 };
 inline constexpr QuestKind QUEST_KINDS[] = {
-    {MenuQuest2Types::eTabKind::STORY, 1},      {MenuQuest2Types::eTabKind::CHARA, 2},
-    {MenuQuest2Types::eTabKind::EVENT, 3},      {MenuQuest2Types::eTabKind::NONE, 7},
-    {MenuQuest2Types::eTabKind::SUB, 4},        {MenuQuest2Types::eTabKind::HIGH_LEVEL, 8},
-    {MenuQuest2Types::eTabKind::VASK, 9},       {MenuQuest2Types::eTabKind::GOLD, 10}};
+    {MenuQuest2Types::eTabKind::STORY, 1}, {MenuQuest2Types::eTabKind::CHARA, 2},
+    {MenuQuest2Types::eTabKind::EVENT, 3}, {MenuQuest2Types::eTabKind::NONE, 7},
+    {MenuQuest2Types::eTabKind::SUB, 4},   {MenuQuest2Types::eTabKind::HIGH_LEVEL, 8},
+    {MenuQuest2Types::eTabKind::VASK, 9},  {MenuQuest2Types::eTabKind::GOLD, 10}};
 constexpr int16_t QuestTypeOf(int32_t tab) {
     for (auto& kind : QUEST_KINDS)
         if (kind.tab == tab) return kind.questType;
@@ -50,8 +50,6 @@ protected:
 // Opens a locked folder for stones (1) or for its key (2); it may have been opened or closed by others meanwhile.
 class QuestUnlockQuestLimitCom : public CommandCom<NetQuestUnlockQuestLimit> {
 public:
-    static constexpr int32_t ERR_21213 = -21213;
-    QuestUnlockQuestLimitCom() { m_Claimed = {ERR_21213}; }
     Ptr<LegionAccessBase> CreateAccessBase() override;
 
 protected:
@@ -96,6 +94,7 @@ struct QuestUnlockQuestLimitComStack : QuestComStack<QuestUnlockQuestLimitCom> {
 struct NetQuestGetQuestAccess : Access<NetQuestGetQuest> {
     using EndFunc = std::function<void(Ptr<NetQuestGetQuest>)>;
     NetQuestGetQuestAccess(int64_t questId, EndFunc endFunc);
+    void HandleOwnError(int32_t& status) override;  // a quest that is gone comes without a number
 };
 struct NetQuestGetQuestDataAccess : Access<NetQuestGetQuestData> {  // also brings the player's corps
     using SetFunc = std::function<void(const NetQuestGetQuestData::DecodeData&)>;

@@ -58,7 +58,6 @@ void QuestRoad::GiveHeaderBack() {
 
 void QuestRoad::Fetch(int64_t userQuestId) {
     if (IsWalking() || !m_Screen) return;
-    if (m_Fetched == userQuestId) return SetOut();
     m_Asking = true;
     m_BackKey.Block();
     auto com = m_Screen->ComCreate<QuestGetQuestCom>();
@@ -71,7 +70,6 @@ void QuestRoad::Fetch(int64_t userQuestId) {
             Tell(ComMes(867));
             return self->Closed ? self->Closed() : void();
         }
-        self->m_Fetched = userQuestId;
         Quest quest = self->Convert ? self->Convert(command->data, userQuestId) : nullptr;
         if (!quest) {
             quest = std::make_shared<MenuQuest2Types::sUserQuestList>();

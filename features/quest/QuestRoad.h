@@ -56,7 +56,7 @@ public:
     std::function<void(Tab tab, SceneHome::Argument argument, bool is_prev_transition)> Leave;
 
     // --- Setting out
-    void Fetch(int64_t userQuestId);  // then opens the window; not asked for again as long as it stays the same quest
+    void Fetch(int64_t userQuestId);  // with its price of this moment; then opens the window
     void Open(Quest quest, Helpers helpers);
     struct Start {
         bool storySkip = true, repeat = true;
@@ -66,7 +66,6 @@ public:
     bool IsOpen() const { return m_Window; }
     bool IsWalking() const { return m_Asking || m_Window; }
     void Release();  // ends whatever stands above the screen
-    void Forget() { m_Fetched.reset(); }
 
     MenuQuestDetails* Window() const { return m_Window; }
     const Quest& SelectQuest() const { return m_Quest; }
@@ -106,7 +105,6 @@ private:
     void GiveHeaderBack();
 
     Ref<MenuBase> m_Screen;
-    std::optional<int64_t> m_Fetched;  // the quest and its helpers are at hand
     Quest m_Quest;
     Helpers m_Offered;
     Helper m_Helper;

@@ -4,14 +4,12 @@
 #include "net/CommandCom.h"
 
 // The raid's requests. The cache has the answer before onSucceeded runs, and the player has read what a refusal says
-// before onFailed does: that the boss has gone, or that there is no raid. Its line tells which a command can get.
+// before onFailed does: that the boss has gone, or that there is no raid.
 template <class C>
 class NetRaidComBase : public CommandCom<C> {
 public:
     explicit NetRaidComBase(typename C::Keys keys = {}) : CommandCom<C>(std::move(keys)) {
         this->m_WaitsForMessage = true;
-        if constexpr (requires { C::ERR_22002; }) this->m_Claimed.push_back(C::ERR_22002);
-        if constexpr (requires { C::ERR_22014; }) this->m_Claimed.push_back(C::ERR_22014);
     }
 
 protected:

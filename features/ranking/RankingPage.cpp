@@ -58,13 +58,10 @@ RankingPagePtr MakePage(const auto& reply) {
     return page;
 }
 
-constexpr int32_t ERR_NO_LEAGUE = -20507;
-
 template <class C>
 class PageCom : public CommandCom<C> {
 public:
-    PageCom(typename C::Keys keys, RankingQuery::Done done, std::vector<int32_t> claimed)
-        : CommandCom<C>(std::move(keys), std::move(claimed)) {
+    PageCom(typename C::Keys keys, RankingQuery::Done done) : CommandCom<C>(std::move(keys)) {
         this->onSucceeded = [done](auto& reply) { done(MakePage(reply)); };
         this->onFailed = [done] { done({}); };
     }
@@ -75,8 +72,8 @@ public:
     }
 };
 template <class C>
-Ptr<ComBase> Make(typename C::Keys keys, RankingQuery::Done done, std::vector<int32_t> claimed = {}) {
-    return New<PageCom<C>>(std::move(keys), std::move(done), std::move(claimed));
+Ptr<ComBase> Make(typename C::Keys keys, RankingQuery::Done done) {
+    return New<PageCom<C>>(std::move(keys), std::move(done));
 }
 }  // namespace
 
@@ -97,7 +94,7 @@ Ptr<ComBase> RankingQuery::Com(Done done) const {
             return Make<NetDisputeGetDisputeRankingType>({get, part, range}, done);
         case Kind::GVG_WAR:
             if (byNumber) return Make<NetDisputeGetUnityRankingNumber>({number, part}, done);
-            return Make<NetDisputeGetUnityRankingType>({get, part}, done, {ERR_NO_LEAGUE});
+            return Make<NetDisputeGetUnityRankingType>({get, part}, done);
         case Kind::RAID:
             if (byNumber) return Make<NetRaidGetRaidRankingNumber>({number}, done);
             return Make<NetRaidGetRaidRankingType>({get}, done);

@@ -15,9 +15,7 @@ void ShopSpPaymentCheckAccessComStack::Ask(std::string Command::DecodeData::*ans
         }
         Ptr<LegionAccessBase> m_Asked;
     };
-    auto check = New<Check>(typename Command::Keys{.shopLineupId = m_LineupId},
-                            std::vector<int32_t>{eError::EXPIRED, eError::BUY_LIMIT_OVER, eError::MONTH_LIMIT_OVER,
-                                                 eError::TOO_MANY_STONES});
+    auto check = New<Check>(typename Command::Keys{.shopLineupId = m_LineupId});
     check->onSucceeded = [this, answer](auto& reply) { m_Url = reply.*answer; };
     check->onFailed = [this, job = Ref<Check>(check)] {
         m_ErrorCode = job->ErrorCode();

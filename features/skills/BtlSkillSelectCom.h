@@ -6,7 +6,6 @@
 // Has a character use its own skill attack or the one that it has learned. Who asks tells the player why it may not.
 class BtlSkillSelectCom : public CommandCom<NetCharacterChangeLearnSkillEnable> {
 public:
-    BtlSkillSelectCom() : CommandCom({}, {-21136, -21125, -21124, -21123, -21122, -21121, -21120}) {}
     void SetSendData(int64_t userCharacterId, int16_t learnSkillEnable) {
         m_Keys = {userCharacterId, learnSkillEnable};
     }

@@ -20,9 +20,6 @@ public:
 
 class OpenExtraSkillCom : public CommandCom<NetCharacterOpenExtraSkill> {
 public:
-    OpenExtraSkillCom()
-        : CommandCom({}, {-20101, -20103, -20111, -20116, -20126, -20127, -20601, -21102, -21104, -21110, -21112,
-                          -21113, -21114, -21115}) {}
     void OnSucceeded() override;
 };
 

@@ -16,8 +16,7 @@ std::function<void(C&)> Applied(std::function<void()> task) {
 
 CharacterChangeSecretSkillAccess::CharacterChangeSecretSkillAccess(int64_t userCharacterId, int16_t secretSkill2Enable,
                                                                    std::function<void()> task)
-    : Access({userCharacterId, secretSkill2Enable}, Applied<NetCharacterChangeSecretSkill>(std::move(task)),
-             {-21136, -21125, -21124, -21123, -21122, -21121, -21120, -21117, -20128}) {}
+    : Access({userCharacterId, secretSkill2Enable}, Applied<NetCharacterChangeSecretSkill>(std::move(task))) {}
 
 std::string CharacterChangeSecretSkillAccess::ErrorText(int32_t code) {
     switch (code) {

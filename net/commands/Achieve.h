@@ -21,6 +21,7 @@ COMMAND(NetAchieveGetAchieveReward, "/Achieve/getAchieveReward",
   using sAchieveList = NetAchieveGetAchieveList::sAchieveList;
   KEYS((int16_t, achieveKbn), (std::vector<int32_t>, achieveId))
   REPLY((ReplyList<sRewardList>, rewardList), (ReplyList<CharaBondList>, charaBondList), (ReplyList<sSubQuestIdList>, subQuestIdList), (int32_t, chanceFlg), (ReplyList<sNotGetAchieveList>, notGetAchieveList), (ReplyList<sAchieveList>, achieveList), (ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserBondList>, userBondList), (ReplyList<UserEquipList>, userEquipList))
-  CODES(21002, 20122, 20109, 20104, 21106, 21105, 21108, 20110, 20101, 20111, 20112, 21901))
+  CLAIMS(21901)
+  CODES(21002, 20122, 20109, 20104, 21106, 21105, 21108, 20110, 20101, 20111, 20112))
 
 #endif

@@ -6,11 +6,13 @@
 COMMAND(NetAreaCancelDispatch, "/Area/cancelDispatch",
   KEYS((int16_t, areaId))
   REPLY((ReplyList<DispatchList>, dispatchList))
-  CODES(20303, 20308, 20309))
+  CLAIMS(20309, 20308)
+  CODES(20303))
 COMMAND(NetAreaEditAreaCorps, "/Area/editAreaCorps",
   KEYS((int16_t, areaId), (int64_t, ucharaId1, ucharaId2, ucharaId3, ucharaId4, ucharaId5))
   REPLY((ReplyList<DispatchList>, dispatchList))
-  CODES(20302, 20603, 20604, 20116, 20309))
+  CLAIMS(20309)
+  CODES(20302, 20603, 20604, 20116))
 COMMAND(NetAreaEditDispatchCorps, "/Area/editDispatchCorps",
   KEYS((int16_t, dispatchNo), (int64_t, ucharaId1, ucharaId2, ucharaId3, ucharaId4, ucharaId5))
   REPLY((ReplyList<DispatchList>, dispatchList))
@@ -36,7 +38,8 @@ COMMAND(NetAreaResultDispatch, "/Area/resultDispatch",
 COMMAND(NetAreaReturnDispatch, "/Area/returnDispatch",
   KEYS((int16_t, areaId, kind), (int32_t, cost))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<UserItemList>, userItemList), (ReplyList<DispatchList>, dispatchList))
-  CODES(20303, 20308, 21307, 20102, 20103, 20309))
+  CLAIMS(20309, 20308, 21307)
+  CODES(20303, 20102, 20103))
 COMMAND(NetAreaSetAreaLvUp, "/Area/setAreaLvUp",
   using sAareaRewardList = NetAreaGetDispatchList::sAareaRewardList;
   using sStoreRewardList = NetAreaGetDispatchList::sStoreRewardList;
@@ -44,16 +47,18 @@ COMMAND(NetAreaSetAreaLvUp, "/Area/setAreaLvUp",
   using sUserAreaList = NetAreaGetDispatchList::sUserAreaList;
   KEYS((int16_t, areaId), (int64_t, funds))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<DispatchList>, dispatchList), (ReplyList<sUserAreaList>, userAreaList), (ReplyList<UserItemList>, userItemList))
-  CODES(20301, 20101, 20111, 20309, 20310))
+  CLAIMS(20309)
+  CODES(20301, 20101, 20111, 20310))
 COMMAND(NetAreaSetDispatch, "/Area/setDispatch",
   KEYS((int16_t, areaId, storeId, tutorial), (int64_t, ucharaId1, ucharaId2, ucharaId3, ucharaId4, ucharaId5), (int16_t, troubleType))
   REPLY((ReplyList<DispatchList>, dispatchList), (ReplyList<UserItemList>, userItemList))
-  CODES(20304, 20302, 20602, 20601, 20603, 20604, 20116, 20309))
+  CLAIMS(20309)
+  CODES(20304, 20302, 20602, 20601, 20603, 20604, 20116))
 COMMAND(NetAreaStartTroubleBattle, "/Area/startTroubleBattle",
   using sCpuUnitList = reply::CpuUnit;
   RECORD(sCpuCorpsList, (int32_t, waveNo), (std::string, cpuCorpsName), (int32_t, battleFieldNo), (std::string, beforeDramaId, afterDramaId), (int32_t, bgmId, winCond, winCondNum, baseLv, bossLv), (std::string, bgEffect), (ReplyList<sCpuUnitList>, cpuUnitList))
   KEYS((int16_t, areaId))
   REPLY((ReplyList<sCpuCorpsList>, cpuCorpsList), (int64_t, userCharaId1, userCharaId2, userCharaId3, userCharaId4, userCharaId5), (int32_t, limitTime))
-  CODES(20303, 20305, 20306, 20309))
+  CLAIMS(20309, 20306, 20305, 20303))
 
 #endif

@@ -14,6 +14,7 @@ COMMAND(NetBattingGetBattingInfo, "/Batting/getBattingInfo",
 COMMAND(NetBattingStartBatting, "/Batting/startBatting",
   KEYS((int32_t, battingId))
   REPLY((ReplyList<UserItemList>, userItemList))
-  CODES(22601, 22602))
+  CLAIMS(22601)
+  CODES(22602))
 
 #endif

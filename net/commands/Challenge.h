@@ -35,6 +35,7 @@ COMMAND(NetChallengeStartChalBattle, "/Challenge/startChalBattle",
   RECORD(sCorpsList, (int64_t, userCharaId), (int32_t, pos, hp))
   KEYS((std::vector<int64_t>, ucharaId))
   REPLY((ReplyList<sCpuCorpsList>, cpuCorpsList), (ReplyList<sCorpsList>, corpsList), (int32_t, limitTime, haGauge))
-  CODES(22704, 22702, 22709, 22713))
+  CLAIMS(22709, 22704, 22702)
+  CODES(22713))
 
 #endif

@@ -6,22 +6,24 @@
 COMMAND(NetSlipOnSupportCharacter, "/Character/slipOnSupportCharacter",
   KEYS((int64_t, userCharacterId, supportCharaId), (int32_t, supportFrameIndex))
   REPLY((ReplyList<UserCharaList>, userCharaList))
-  CODES(20116, 20128, 21126, 21127, 21128, 21129, 21130, 21131, 21132, 21133, 21134, 21135, 21137))
+  CLAIMS(20128)
+  CODES(20116, 21126, 21127, 21128, 21129, 21130, 21131, 21132, 21133, 21134, 21135, 21137))
 COMMAND(NetCharacterChangeLearnSkillEnable, "/Character/changeLearnSkillEnable",
   KEYS((int64_t, userCharacterId), (int16_t, learnSkillEnable))
   REPLY((ReplyList<UserCharaList>, userCharaList))
-  CODES(21117, 21120, 21121, 21122, 21123, 21124, 21125, 21136))
+  CLAIMS(21136, 21125, 21124, 21123, 21122, 21121, 21120)
+  CODES(21117))
 COMMAND(NetCharacterChangeSecretSkill, "/Character/changeSecretSkill",
   KEYS((int64_t, userCharacterId), (int16_t, secretSkill2Enable))
   REPLY((ReplyList<UserCharaList>, userCharaList))
-  CODES(21117, 21120, 21121, 21122, 21123, 21124, 21125, 21136, 20128))
+  CLAIMS(21136, 21125, 21124, 21123, 21122, 21121, 21120, 21117, 20128))
 COMMAND(NetCharacterCharacterAwaken, "/Character/characterAwaken",
   KEYS((int64_t, userCharacterId))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList)))
 COMMAND(NetCharacterCharacterLevelUp, "/Character/characterLevelUp",
   KEYS((int64_t, userCharacterId), (int16_t, level), (int32_t, useFunds))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserBondList>, userBondList))
-  CODES(21101, 21109, 20101, 20111, 20103, 20128, 20603, 20604, 20601))
+  CLAIMS(20101, 20103, 20111, 20128, 20601, 20603, 20604, 21101, 21109))
 COMMAND(NetCharacterCharacterLimitBreak, "/Character/characterLimitBreak",
   KEYS((int64_t, userCharacterId))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList)))
@@ -47,16 +49,18 @@ COMMAND(NetCharacterLearnSkill, "/Character/learnSkill",
   using sRewardList = RewardList;
   KEYS((int64_t, userCharacterId, learnUserCharacterId), (std::vector<int64_t>, materialUserCharacterId), (int32_t, useFunds), (std::vector<int16_t>, itemId), (std::vector<int32_t>, itemCount))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserEquipList>, userEquipList), (int32_t, result), (ReplyList<sRewardList>, rewardList))
-  CODES(21104, 21102, 21115, 21118, 21119, 20601, 20116, 20126, 20127, 20103, 20101, 20111, 21120, 21121, 21122, 21123, 21124, 21125, 21136))
+  CLAIMS(21136, 21125, 21124, 21123, 21122, 21121, 21120, 21102)
+  CODES(21104, 21115, 21118, 21119, 20601, 20116, 20126, 20127, 20103, 20101, 20111))
 COMMAND(NetCharacterOpenExtraSkill, "/Character/openExtraSkill",
   KEYS((int64_t, userCharacterId, strengthId), (int32_t, useFunds), (int64_t, materialId), (int16_t, userItem))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserEquipList>, userEquipList))
-  CODES(21104, 21110, 21102, 21115, 21113, 21112, 20601, 20116, 20126, 20127, 20103, 20101, 20111, 21114, 21117))
+  CLAIMS(20101, 20103, 20111, 20116, 20126, 20127, 20601, 21102, 21104, 21110, 21112, 21113, 21114, 21115)
+  CODES(21117))
 COMMAND(NetCharacterOpenSoulBoard, "/Character/openSoulBoard",
   using sOpenId = NetCharacterGetSoulBoard::sOpenId;
   KEYS((int64_t, userCharacterId, soulBoardId), (int32_t, useFunds), (int64_t, materialId), (int16_t, userItem))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserEquipList>, userEquipList), (ReplyList<sOpenId>, openId))
-  CODES(21104, 21108, 21102, 21109, 21106, 21105, 20601, 20116, 20126, 20127, 20103, 20101, 20111))
+  CLAIMS(20101, 20103, 20111, 20116, 20126, 20127, 20601, 21102, 21104, 21105, 21106, 21108, 21109))
 COMMAND(NetCharacterSaleCharacter, "/Character/saleCharacter",
   using sRewardList = reply::UnlockReward;
   KEYS((std::vector<int64_t>, userCharacterId))

@@ -10,7 +10,8 @@ COMMAND(NetCorpsEditCorps, "/Corps/editCorps",
 COMMAND(NetCorpsEditGvgCorps, "/Corps/editGvgCorps",
   KEYS((int32_t, activeNo), (std::vector<int32_t>, corpsNo), (std::vector<std::string>, corpsNm), (std::vector<int64_t>, ucharaId1, ucharaId2, ucharaId3, ucharaId4, ucharaId5, ucharaId6, ucharaId7, ucharaId8, ucharaId9, ucharaId10))
   REPLY()
-  CODES(20128, 20603, 20604))
+  CLAIMS(20128, 20124)
+  CODES(20603, 20604))
 COMMAND(NetCorpsGetCorpsList, "/Corps/getCorpsList",
   KEYS()
   REPLY((ReplyList<CorpsDataList>, corpsDataList)))

@@ -13,6 +13,6 @@ COMMAND(NetCroproGetCampaignList, "/Cropro/getCampaignList",
 COMMAND(NetCroproRegisterId, "/Cropro/registerId",
   KEYS((std::string, registerId), (int32_t, campaignId, platform))
   REPLY()
-  CODES(23401, 23402, 23403, 23404, 23405))
+  CLAIMS(23401, 23402, 23403, 23404, 23405))
 
 #endif

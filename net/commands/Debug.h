@@ -6,14 +6,16 @@
 COMMAND(NetDebugLogin, "/Debug/login",
   KEYS((std::string, loginId), (int32_t, platform))
   REPLY((int64_t, userId), (std::string, userName, sid), (int64_t, seqId), (std::string, code))
-  CODES(10201, 10206, 10101))
+  CLAIMS(10201)
+  CODES(10206, 10101))
 COMMAND(NetDebugRegistLoginId, "/Debug/registLoginId",
   KEYS((std::string, loginId))
   REPLY((int64_t, userId)))
 COMMAND(NetDebugRegistUserName, "/Debug/registUserName",
   KEYS((std::string, loginId, userName))
   REPLY((int64_t, userId), (std::string, userName, sid, code))
-  CODES(10205, 10201, 10203, 10108, 20109))
+  CLAIMS(10108)
+  CODES(10205, 10201, 10203, 20109))
 COMMAND(NetDebugRegistPluUser, "/Debug/registPluUser",
   KEYS((std::string, loginId, userNum), (int16_t, sameGuild), (std::vector<int32_t>, registCharacter), (int16_t, setGvgCorps))
   REPLY((int64_t, userId), (std::string, userName), (int64_t, guildId))

@@ -36,17 +36,17 @@ COMMAND(NetDisputeGetDisputeResultLog, "/Dispute/getDisputeResultLog",
   RECORD(sResultLogList, (DateTime, exeDt), (int32_t, type), (int64_t, guildId, userId), (std::string, userName), (UserCharaList, leaderCharaList), (int32_t, combo, defeat), (int64_t, point, enemyUserId), (std::string, enemyUserName), (int32_t, goreiType, secretSkillId, secretSkillLevel, roundEffectId, achievement))
   KEYS((int32_t, ymd), (int16_t, round), (int32_t, page))
   REPLY((DateTime, startDt, endDt), (int32_t, pageMax), (ReplyList<sResultLogList>, resultLogList))
-  CODES(20914))
+  CLAIMS(20914))
 COMMAND(NetDisputeGetTournamentInfo, "/Dispute/getTournamentInfo",
   RECORD(sGvgTournamentList, (int32_t, leagueZone, round, position, leagueRank), (int64_t, guildId), (std::string, guildName), (int32_t, emblemId), (int64_t, corpsForce), (int32_t, bossMCharaId, result), (int64_t, scheduleId, roomId))
   KEYS((int16_t, leagueZone))
   REPLY((ReplyList<sGvgTournamentList>, gvgTournamentList))
-  CODES(20507))
+  CLAIMS(20507))
 COMMAND(NetDisputeGetTournamentResultLog, "/Dispute/getTournamentResultLog",
   using sResultLogList = NetDisputeGetDisputeResultLog::sResultLogList;
   KEYS((int64_t, guildId, scheduleId, roomId), (int32_t, page))
   REPLY((DateTime, startDt, endDt), (int32_t, pageMax, round), (ReplyList<sResultLogList>, resultLogList))
-  CODES(20508))
+  CLAIMS(20508))
 COMMAND(NetDisputeGetUnityRankingNumber, "/Dispute/getUnityRankingNumber",
   RECORD(sResultLogList, (int32_t, pointRank), (int64_t, guildId), (std::string, guildName), (int32_t, emblemId), (int64_t, victory, defeat, eventPoint, eventVictory, eventDefeat, userId), (std::string, userName), (UserCharaList, leaderCharaList), (HonorInfo, honorData), (int32_t, tournamentStatus))
   KEYS((int32_t, number), (int16_t, leagueZone))
@@ -56,7 +56,7 @@ COMMAND(NetDisputeGetUnityRankingType, "/Dispute/getUnityRankingType",
   using sResultLogList = NetDisputeGetUnityRankingNumber::sResultLogList;
   KEYS((int16_t, type, leagueZone))
   REPLY((DateTime, startDt, endDt), (int32_t, number, numberMax), (int64_t, myGuildId), (int32_t, leagueZone, myPointRank), (int64_t, myEventPoint), (ReplyList<sResultLogList>, rankingList))
-  CODES(20507))
+  CLAIMS(20507))
 COMMAND(NetDisputeGvgMonthRewardList, "/Dispute/gvgMonthRewardList",
   using sRewardList = RewardList;
   RECORD(sRankingRewardList, (int32_t, startRank, endRank), (HonorInfo, honorData), (ReplyList<sRewardList>, rewardList))
@@ -78,20 +78,22 @@ COMMAND(NetDisputeSetDisputeStyle, "/Dispute/setDisputeStyle",
   CODES(20103))
 COMMAND(NetDisputeSetEntry, "/Dispute/setEntry",
   KEYS()
-  REPLY())
+  REPLY()
+  CLAIMS(19999))
 COMMAND(NetDisputeSetGorei, "/Dispute/setGorei",
   KEYS((int16_t, goreiType))
   REPLY()
-  CODES(20128))
+  CLAIMS(20128))
 COMMAND(NetDisputeSetProxyEntry, "/Dispute/setProxyEntry",
   KEYS((int64_t, guildId))
   REPLY()
-  CODES(20128, 20505, 20506, 20917, 20914))
+  CLAIMS(20914, 20917)
+  CODES(20128, 20505, 20506))
 COMMAND(NetDisputeSetSupport, "/Dispute/setSupport",
   using sRewardList = RewardList;
   KEYS((int64_t, guildId))
   REPLY((int32_t, gvgSupportPoint, gvgSupportFlg), (ReplyList<sRewardList>, rewardList), (ReplyList<UserItemList>, userItemList))
-  CODES(20128, 20502, 20506, 20914))
+  CLAIMS(20128, 20124, 20502, 20506, 20914))
 COMMAND(NetDisputeUseDisputeUserResource, "/Dispute/useDisputeUserResource",
   KEYS((int16_t, kind, itemId))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<UserItemList>, userItemList))

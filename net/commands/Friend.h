@@ -10,7 +10,7 @@ COMMAND(NetFriendBlockUser, "/Friend/blockUser",
 COMMAND(NetFriendFollowUser, "/Friend/followUser",
   KEYS((int64_t, userId))
   REPLY()
-  CODES(20831, 20824, 20825, 20827))
+  CLAIMS(20831, 20824, 20825, 20827))
 COMMAND(NetFriendFriendRequest, "/Friend/friendRequest",
   KEYS((int64_t, userId), (int32_t, status))
   REPLY()
@@ -38,10 +38,10 @@ COMMAND(NetFriendUnblockUser, "/Friend/unblockUser",
 COMMAND(NetFriendUnfollowUser, "/Friend/unfollowUser",
   KEYS((int64_t, userId))
   REPLY()
-  CODES(20828))
+  CLAIMS(20828))
 COMMAND(NetFriendUnfollowerUser, "/Friend/unfollowerUser",
   KEYS((int64_t, userId))
   REPLY()
-  CODES(20829))
+  CLAIMS(20829))
 
 #endif

@@ -21,7 +21,8 @@ COMMAND(NetGachaGacha, "/Gacha/gacha",
   RECORD(boxGachaResetInfo, (int32_t, propriety, status, boxCount))
   KEYS((int32_t, gachaId, gachaKbn, itemId, count, selectKind, selectValue, cost, execCount))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<sRewardList>, rewardList), (ReplyList<sAddList>, addList), (ReplyList<sOmakeList>, omakeList), (ReplyList<sDuplicationRewardList>, duplicationRewardList), (int32_t, presentFlg, totalScout), (ReplyList<CharaBondList>, charaBondList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserBondList>, userBondList), (ReplyList<UserEquipList>, userEquipList), (ReplyList<GachaList>, nextStepGachaList), (ReplyList<struct boxGachaResetInfo>, boxGachaResetInfo), (int32_t, reviewRequestFlg), (ReplyList<UserCharaList>, scoutArenaNewCharaList))
-  CODES(21301, 21303, 21304, 21305, 20105, 21307, 20103, 20102, 20112, 21309, 20122, 21002, 20109, 20104, 21106, 21105, 21108, 20110, 20101, 20111, 21310, 21312))
+  CLAIMS(21307)
+  CODES(21301, 21303, 21304, 21305, 20105, 20103, 20102, 20112, 21309, 20122, 21002, 20109, 20104, 21106, 21105, 21108, 20110, 20101, 20111, 21310, 21312))
 COMMAND(NetBoxGachaGetRate, "/Gacha/getBoxGachaRate",
   RECORD(sRewardList, (int32_t, kind, value, rate, maxCount, count))
   RECORD(sRarityList, (int32_t, rarity, rarityRate), (ReplyList<sRewardList>, rewardList))

@@ -36,7 +36,8 @@ COMMAND(NetHomeGetPresent, "/Home/getPresent",
   RECORD(sPresentList, (int64_t, userPresentId), (DateTime, sendDt, limitDt), (std::string, messageId, param1, param2, param3), (int32_t, REWARD7, recevedFlg))
   KEYS((std::vector<int64_t>, userPresentId), (int32_t, boxKind))
   REPLY((ReplyList<sRewardList>, rewardList), (ReplyList<sNotReceivedList>, notReceivedList), (ReplyList<CharaBondList>, charaBondList), (ReplyList<sPresentList>, presentList), (ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserBondList>, userBondList), (ReplyList<UserEquipList>, userEquipList))
-  CODES(20401, 20122, 21002, 20109, 20104, 21106, 21105, 21108))
+  CLAIMS(20401)
+  CODES(20122, 21002, 20109, 20104, 21106, 21105, 21108))
 COMMAND(NetHomeGetPresentBox, "/Home/getPresentBox",
   using sRewardList = reply::AchieveReward;
   using sNotReceivedList = NetHomeGetPresent::sNotReceivedList;

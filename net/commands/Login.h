@@ -9,11 +9,13 @@ COMMAND(NetLoginAuthReset, "/Login/authReset",
 COMMAND(NetLoginInterlock, "/Login/interlock",
   KEYS((int32_t, platform), (int64_t, userNo), (std::string, token, uuid, code, pass))
   REPLY()
-  CODES(20228, 20232, 20231, 20233, 20229, 20230, 20234))
+  CLAIMS(20230, 20229)
+  CODES(20228, 20232, 20231, 20233, 20234))
 COMMAND(NetLoginInterlockInGame, "/Login/interlockInGame",
   KEYS((int32_t, platform), (int64_t, userNo), (std::string, token, uuid, code, pass))
   REPLY()
-  CODES(20228, 20232, 20231, 20233, 20229, 20230, 20234))
+  CLAIMS(20230, 20229)
+  CODES(20228, 20232, 20231, 20233, 20234))
 COMMAND(NetLoginLoginPc, "/Login/loginPc",
   KEYS((int32_t, platform), (int64_t, userNo), (std::string, token), (int32_t, lowMode))
   REPLY((int64_t, userId), (std::string, userName, sid), (int64_t, seqId), (std::string, code))
@@ -29,10 +31,11 @@ COMMAND(NetLoginRegistUserNamePc, "/Login/registUserNamePc",
 COMMAND(NetLoginRegistUserNameSp, "/Login/registUserNameSp",
   KEYS((int32_t, platform), (std::string, uuid, modelName, os, language, region), (int32_t, localtime), (std::string, userName), (int32_t, lowMode))
   REPLY((int64_t, userId), (std::string, userName, sid, code))
-  CODES(10205, 10203, 10108, 20109))
+  CLAIMS(10108)
+  CODES(10205, 10203, 20109))
 COMMAND(NetLoginSetCustomerPwd, "/Login/setCustomerPwd",
   KEYS((int32_t, platform), (std::string, pass))
   REPLY()
-  CODES(20220))
+  CLAIMS(20220))
 
 #endif

@@ -10,7 +10,7 @@ COMMAND(NetMsgGetFriendMsg, "/Msg/getFriendMsg",
   RECORD(sFiriendmsgList, (DateTime, sendDate), (int32_t, mCharaId), (std::string, msg), (int32_t, stampId, sendFlg, newFlg))
   KEYS((int16_t, msgType), (int64_t, userId), (int16_t, page))
   REPLY((std::string, userName), (ReplyList<sFiriendmsgList>, firiendMsgList), (ReplyList<UnreadCountList>, unreadCountList))
-  CODES(20828, 20829))
+  CLAIMS(20829, 20828))
 COMMAND(NetMsgGetMsgList, "/Msg/getMsgList",
   RECORD(sInfoList, (DateTime, sendDate), (std::string, msg, link), (int32_t, tranType, newFlg))
   RECORD(sGuildList, (int64_t, id), (DateTime, sendDate), (int32_t, mCharaId), (int64_t, userId), (std::string, userName, msg), (int32_t, stampId, newFlg))
@@ -35,6 +35,6 @@ COMMAND(NetMsgSendMsg, "/Msg/sendMsg",
   using sLegionGuildList = NetMsgGetMsgList::sLegionGuildList;
   KEYS((int16_t, msgType), (int64_t, userId), (int32_t, stampId), (std::string, msg))
   REPLY((ReplyList<sGuildList>, guildList), (ReplyList<sFiriendmsgList>, firiendMsgList), (ReplyList<UnreadCountList>, unreadCountList), (int64_t, sendMsgId), (ReplyList<sLegionNormalList>, legionNormalList), (ReplyList<sLegionGuildList>, legionGuildList))
-  CODES(20828, 20829, 20827, 20833, 21802))
+  CLAIMS(20827, 20833, 20828, 20829, 21802))
 
 #endif

@@ -21,7 +21,7 @@ COMMAND(NetPvpGetPvpHistoryList, "/Pvp/getPvpHistoryList",
 COMMAND(NetPvpGetPvpInfo, "/Pvp/getPvpInfo",
   KEYS()
   REPLY((int32_t, pvpLevel, pvpPoint, pvpRank), (DateTime, endDate), (int32_t, cost, maxCost), (DateTime, costUpdDt), (int32_t, winBonus, bonusNum, maxBonusNum, achieveClearCount, achieveRewardCount, achieveCount), (ReplyList<PvpAtkBonusList>, pvpAtkBonusList), (ReplyList<PvpOpList>, pvpOpList), (DateTime, opUpdDt), (int32_t, attackCorpNo, defenseCorpNo), (ReplyList<PvpCorpsList>, pvpCorpsList), (int32_t, nextLevelPt), (ReplyList<UserItemList>, userItemList), (ReplyList<PvpCorpBonusList>, corpBonusList), (PrevSeasonPvpRankData, prevSeasonPvpRankData))
-  CODES(22903, 22904, 22905))
+  CLAIMS(22905, 22904, 22903))
 COMMAND(NetPvpGetPvpRankingList, "/Pvp/getPvpRankingList",
   KEYS((int16_t, type), (int32_t, number))
   REPLY((DateTime, endDt), (int32_t, number, numberMax, myPointRank), (ReplyList<PvpRankingList>, rankingList))
@@ -37,7 +37,8 @@ COMMAND(NetPvpResetOpponentList, "/Pvp/resetOpponentList",
 COMMAND(NetPvpStartPvpBattle, "/Pvp/startPvpBattle",
   KEYS((int64_t, userId), (int16_t, corpsNo), (int32_t, cost, mcharaId1, mcharaId2, mcharaId3, mcharaId4), (int16_t, forceFlg))
   REPLY((CorpsUserCharacterList, opCorpList), (ReplyList<PvpAtkBonusList>, pvpAtkBonusList), (int32_t, limitTime), (CorpsUserCharacterList, usrCorpList), (std::string, enemyUserName), (int64_t, enemyUserId), (PrevSeasonPvpRankData, prevSeasonPvpRankData))
-  CODES(22901, 22902, 22903, 22904, 22905, 22907, 22908, 22909, 22910))
+  CLAIMS(22901)
+  CODES(22902, 22903, 22904, 22905, 22907, 22908, 22909, 22910))
 COMMAND(NetPvpStartPvpRandomBattle, "/Pvp/startPvpRandomBattle",
   KEYS((int16_t, corpsNo), (int32_t, cost))
   REPLY((CorpsUserCharacterList, opCorpList), (ReplyList<PvpAtkBonusList>, pvpAtkBonusList), (int32_t, limitTime), (CorpsUserCharacterList, usrCorpList), (std::string, enemyUserName), (int64_t, enemyUserId), (PrevSeasonPvpRankData, prevSeasonPvpRankData))

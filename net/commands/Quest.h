@@ -52,7 +52,8 @@ COMMAND(NetQuestStartQuestBattle, "/Quest/startQuestBattle",
   RECORD(sChestList, (int32_t, waveNo, unitNo, copperCount, silberCount, goldCount))
   KEYS((int64_t, userQuestId, reserveUnitUserId), (int16_t, corpsNo, retry, skipFlg), (int32_t, cost))
   REPLY((ReplyList<sCpuCorpsList>, cpuCorpsList), (int64_t, userCharaId1, userCharaId2, userCharaId3, userCharaId4, userCharaId5), (ReplyList<UserCharaList>, reserveUnitData), (int32_t, limitTime, retryMagicStone), (std::string, folderName, questName), (DateTime, endDt), (int32_t, attainKind1, attainVal1, attainKind2, attainVal2, attainKind3, attainVal3, attainFlg1, attainFlg2, attainFlg3), (ReplyList<sChestList>, chestList), (int32_t, guildRank, circleLevel, circleHpRate), (ReplyList<CommonList>, commonList), (ReplyList<UserItemList>, userItemList))
-  CODES(21201, 21214, 21208, 21212, 20122, 20106, 20602, 21215, 20104, 20103, 20601, 21002, 20109, 21106, 21105, 21108, 20110, 20101, 20111, 20105, 20112, 21218))
+  CLAIMS(21208, 10103, 21218, 21215, 21212, 21201, 20122, 20106, 20103)
+  CODES(21214, 20602, 20104, 20601, 21002, 20109, 21106, 21105, 21108, 20110, 20101, 20111, 20105, 20112))
 COMMAND(NetQuestStartTowerBattle, "/Quest/startTowerBattle",
   using sCpuUnitList = reply::CpuUnit;
   using sCpuCorpsList = NetQuestStartQuestBattle::sCpuCorpsList;
@@ -60,7 +61,8 @@ COMMAND(NetQuestStartTowerBattle, "/Quest/startTowerBattle",
   using Stamina = reply::TowerStamina;
   KEYS((int64_t, userQuestId, reserveUnitUserId), (int16_t, corpsNo, retry, skipFlg), (int32_t, cost))
   REPLY((ReplyList<sCpuCorpsList>, cpuCorpsList), (int64_t, userCharaId1, userCharaId2, userCharaId3, userCharaId4, userCharaId5), (ReplyList<UserCharaList>, reserveUnitData), (int32_t, limitTime, retryMagicStone), (std::string, folderName, questName), (DateTime, endDt), (int32_t, attainKind1, attainVal1, attainKind2, attainVal2, attainKind3, attainVal3, attainFlg1, attainFlg2, attainFlg3), (ReplyList<sChestList>, chestList), (ReplyList<Stamina>, stamina), (int32_t, guildRank, circleLevel, circleHpRate), (ReplyList<CommonList>, commonList), (ReplyList<UserItemList>, userItemList))
-  CODES(21201, 21214, 21208, 21212, 20122, 20106, 20602, 21215, 20104, 20103, 20601, 21002, 20109, 21106, 21105, 21108, 20110, 20101, 20111, 20105, 20112, 21218))
+  CLAIMS(21208, 10103, 21218, 21215, 21212, 21201, 20122, 20106, 20103)
+  CODES(21214, 20602, 20104, 20601, 21002, 20109, 21106, 21105, 21108, 20110, 20101, 20111, 20105, 20112))
 COMMAND(NetQuestCancelCirclBattle, "/Quest/cancelCirclBattle",
   KEYS((int32_t, eventId))
   REPLY((int32_t, chanceFlg), (DateTime, chanceEndDt))
@@ -91,7 +93,8 @@ COMMAND(NetQuestDrawQuestScratch, "/Quest/drawQuestScratch",
   RECORD(sLotteryList, (int32_t, grade), (std::string, count))
   KEYS((int32_t, eventId), (int16_t, kind), (int32_t, count))
   REPLY((int32_t, grade, outFlg, chanceFlg, addScratchPoint), (ReplyList<sRewardList>, rewardList), (ReplyList<sArrivalRewardList>, arrivalRewardList), (ReplyList<sPictureList>, pictureList), (ReplyList<sLotteryList>, lotteryList), (ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserEquipList>, userEquipList))
-  CODES(20103, 20122, 21002, 20109, 20104, 21106, 21105, 21108, 20110, 20101, 20111, 20105, 20112, 21216))
+  CLAIMS(21216)
+  CODES(20103, 20122, 21002, 20109, 20104, 21106, 21105, 21108, 20110, 20101, 20111, 20105, 20112))
 COMMAND(NetQuestGetClearCorps, "/Quest/getClearCorps",
   RECORD(sClearCorpsList, (int64_t, userId), (std::string, userName), (int32_t, mCharaId), (DateTime, beginnerDate), (ReplyList<UserCharaList>, userCharaList))
   KEYS((int16_t, questType), (int32_t, mQuestId))
@@ -104,7 +107,7 @@ COMMAND(NetQuestGetEventList, "/Quest/getEventList",
 COMMAND(NetQuestGetQuest, "/Quest/getQuest",
   KEYS((int64_t, userQuestId))
   REPLY((int32_t, questType, mQuestId), (std::string, questName, homeQuestName), (DateTime, endDt), (int32_t, sallyType, sallyItemId, cost, clRewardKind, clRewardValue, clRewardCount, readStatus, sallyLimit, sallyCount, clearCount, compFlg, attainFlg1, attainFlg2, attainFlg3, attainKind1, attainVal1, attainKind2, attainVal2, attainKind3, attainVal3, battleFlg), (std::string, beforeDramaId, afterDramaId), (int32_t, recommendForce, cKind1, cId1, cVal1, cKind2, cId2, cVal2, cKind3, cId3, cVal3, sallyKind, sallyVal1, sallyVal2, sallyVal3, sallyVal4, enemyTrend1, enemyTrend2, enemyTrend3, enemyTrend4, enemyTrend5, mCharacterId, level, sallyFlg, compRewardKind, compRewardValue, compRewardCount, continueCount, waveCount, acquireFunds, backImgId, charaImgId, bossFlg, unlockFlg, unlockItemId, reserveUnitUseFlg), (ReplyList<RsvUnitList>, rsvUnitList), (VipList, vipList), (int32_t, maxUnitNum, showClearParty, repeatQuestLimit))
-  CODES(21201, 21208))
+  CLAIMS(21201, 21208))
 COMMAND(NetQuestGetQuestData, "/Quest/getQuestData",
   RECORD(sQuestRewardList, (std::string, kind, value))
   KEYS((int64_t, userQuestId))
@@ -118,7 +121,7 @@ COMMAND(NetQuestGetQuestOpList, "/Quest/getQuestOpList",
   using QuestFolderDateList = NetQuestClearQuestOp::QuestFolderDateList;
   KEYS((int16_t, eventKind))
   REPLY((ReplyList<UserQuestOpList>, userQuestOpList), (ReplyList<RsvUnitList>, rsvUnitList), (ReplyList<BannerList>, bannerList), (ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserEquipList>, userEquipList), (ReplyList<QuestFolderDateList>, questFolderDateList))
-  CODES(21217))
+  CLAIMS(21217))
 COMMAND(NetQuestGetQuestReward, "/Quest/getQuestReward",
   RECORD(sQuestRewardList, (int32_t, kind, value, addFlg))
   KEYS((int64_t, userQuestId))
@@ -145,7 +148,8 @@ COMMAND(NetQuestUnlockQuestItem, "/Quest/unlockQuestItem",
 COMMAND(NetQuestUnlockQuestLimit, "/Quest/unlockQuestLimit",
   KEYS((int16_t, mFolderId, kind))
   REPLY((ReplyList<UQstDffList>, uQstDffList), (ReplyList<CommonList>, commonList), (ReplyList<UserItemList>, userItemList))
-  CODES(21213, 20102, 20103))
+  CLAIMS(21213)
+  CODES(20102, 20103))
 COMMAND(NetQuestUseCirclBoost, "/Quest/useCirclBoost",
   KEYS((int32_t, eventId), (int16_t, itemId))
   REPLY((DateTime, circleBoostEndDt), (ReplyList<UserItemList>, userItemList))

@@ -11,11 +11,12 @@ COMMAND(NetRaidBossLevelUp, "/Raid/bossLevelUp",
   using sBossLevelList = NetRaidBossLevelClear::sBossLevelList;
   KEYS((int16_t, rarity, itemId), (int32_t, count))
   REPLY((ReplyList<sBossLevelList>, bossLevelList), (ReplyList<RaidEventList>, raidEventList), (ReplyList<UserItemList>, userItemList))
-  CODES(22002))
+  CLAIMS(22002))
 COMMAND(NetRaidEditRaidCorps, "/Raid/editRaidCorps",
   KEYS((int32_t, activeNo), (std::vector<int32_t>, corpsNo), (std::vector<std::string>, corpsNm), (std::vector<int64_t>, ucharaId1, ucharaId2, ucharaId3, ucharaId4, ucharaId5))
   REPLY()
-  CODES(20601, 20603, 20604))
+  CLAIMS(20601)
+  CODES(20603, 20604))
 COMMAND(NetRaidEndAttackRaid, "/Raid/endAttackRaid",
   KEYS((int64_t, userRaidDtlId, findUserId, damage))
   REPLY((ReplyList<RaidResultList>, raidResultList), (ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserBondList>, userBondList), (ReplyList<UserEquipList>, userEquipList))
@@ -28,12 +29,12 @@ COMMAND(NetRaidGetRaidBattleLog, "/Raid/getRaidBattleLog",
   RECORD(sBattleLogList, (DateTime, exeDt), (int64_t, userId, damage), (std::string, playerName), (int32_t, mCharaId))
   KEYS((int64_t, userRaidDtlId, findUserId))
   REPLY((ReplyList<sBattleLogList>, battleLogList))
-  CODES(22002))
+  CLAIMS(22002))
 COMMAND(NetRaidGetRaidCombatLog, "/Raid/getRaidCombatLog",
   RECORD(sCombatLogList, (int64_t, userRaidDtlId), (DateTime, beatDt), (int64_t, findUserId), (std::string, findUserName, questName), (int32_t, rarity, bossLevel, imageId), (int64_t, bossHp, bossDamage), (int32_t, backImageId), (DateTime, sendDt, entryDt), (int32_t, findType))
   KEYS()
   REPLY((ReplyList<sCombatLogList>, combatLogList))
-  CODES(22002))
+  CLAIMS(22002))
 COMMAND(NetRaidGetRaidEventList, "/Raid/getRaidEventList",
   using sRankingRewardList = reply::RankReward;
   RECORD(sKillRewardList, (int32_t, rarity), (ReplyList<RaidArrivalRewardsList>, arrivalRewardList))
@@ -41,7 +42,7 @@ COMMAND(NetRaidGetRaidEventList, "/Raid/getRaidEventList",
   using sBossLevelList = NetRaidBossLevelClear::sBossLevelList;
   KEYS()
   REPLY((ReplyList<RaidEventList>, raidEventList), (ReplyList<RaidCorpsList>, raidCorpsList), (ReplyList<sRankingRewardList>, rankingRewardList), (ReplyList<RaidArrivalRewardsList>, arrivalRewardList), (ReplyList<sKillRewardList>, killRewardList), (ReplyList<sDramaIdList>, dramaIdList), (ReplyList<sBossLevelList>, bossLevelList), (ReplyList<RsvUnitList>, rsvUnitList), (int32_t, bossMaxLevel))
-  CODES(22014))
+  CLAIMS(22014))
 COMMAND(NetRaidGetRaidRanking, "/Raid/getRaidRanking",
   RECORD(sRankingList, (std::string, rank, userId, point, playerName, playerLevel, mCharaId, awaken, transcends, levelMax, level, heatActionSkillLv, skillAttackLv, leaderAbilityLv, abilityALv, abilityBLv, abilityCLv, abilityDLv, abilityELv))
   RECORD(sRewardList, (std::string, REWARD7))
@@ -61,7 +62,7 @@ COMMAND(NetRaidGetRaidRankingType, "/Raid/getRaidRankingType",
 COMMAND(NetRaidGetRaidResultList, "/Raid/getRaidResultList",
   KEYS((int64_t, userRaidDtlId, findUserId))
   REPLY((ReplyList<RaidResultList>, raidResultList), (ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserBondList>, userBondList), (ReplyList<UserEquipList>, userEquipList))
-  CODES(22002))
+  CLAIMS(22002))
 COMMAND(NetRaidGetRaidResultLog, "/Raid/getRaidResultLog",
   RECORD(sResultLogList, (DateTime, exeDt), (int64_t, userId, damage), (std::string, playerName))
   KEYS((int64_t, userRaidId))
@@ -74,16 +75,18 @@ COMMAND(NetRaidRecoveryRaid, "/Raid/recoveryRaid",
 COMMAND(NetRaidSendRaidRescue, "/Raid/sendRaidRescue",
   KEYS((int64_t, userRaidDtlId), (int16_t, rescueType))
   REPLY((ReplyList<RaidEventList>, raidEventList))
-  CODES(22004, 22002, 22006, 22013))
+  CLAIMS(22002)
+  CODES(22004, 22006, 22013))
 COMMAND(NetRaidStartAttackRaid, "/Raid/startAttackRaid",
   using sCpuUnitList = reply::CpuUnit;
   RECORD(sCpuCorpsList, (int32_t, waveNo), (std::string, cpuCorpsName), (int32_t, battleFieldNo), (std::string, beforeDramaId, afterDramaId), (int32_t, bgmId, winCond, winCondNum, baseLv), (ReplyList<sCpuUnitList>, cpuUnitList))
   KEYS((int64_t, userRaidDtlId, findUserId), (int16_t, corpsNo))
   REPLY((ReplyList<sCpuCorpsList>, cpuCorpsList), (int64_t, userCharaId1, userCharaId2, userCharaId3, userCharaId4, userCharaId5), (int32_t, damageUpRate1, damageUpRate2, damageUpRate3, damageUpRate4, damageUpRate5), (std::string, questName), (DateTime, endDt), (int32_t, limitTime, backImageId), (int64_t, bossHp, bossDamage), (int32_t, guildRank))
-  CODES(22004, 22002, 20602, 22008))
+  CLAIMS(22004, 22008, 22002, 20602))
 COMMAND(NetRaidStartRaid, "/Raid/startRaid",
   KEYS((int16_t, drawType, findType))
   REPLY((ReplyList<RaidEventList>, raidEventList), (ReplyList<UserItemList>, userItemList))
-  CODES(22002, 22001, 20121, 20103, 20122, 21002, 20109, 20104, 21106, 21105, 21108, 20110, 20101, 20111, 20105, 20112, 22014))
+  CLAIMS(22002, 22014)
+  CODES(22001, 20121, 20103, 20122, 21002, 20109, 20104, 21106, 21105, 21108, 20110, 20101, 20111, 20105, 20112))
 
 #endif

@@ -45,6 +45,7 @@ COMMAND(NetScoutArenaStartBattle, "/ScoutArena/startBattle",
   using sGuildBuffList = NetScoutArenaExecGuildBuff::sGuildBuffList;
   KEYS((int64_t, opUserId), (int16_t, corpsNo), (int32_t, cost, mcharaId1, mcharaId2, mcharaId3, mcharaId4, mcharaId5))
   REPLY((std::string, enemyUserName), (int64_t, enemyUserId), (CorpsUserCharacterList, opCorpList), (ReplyList<sGuildBuffList>, guildBuffList), (int32_t, limitTime), (CorpsUserCharacterList, usrCorpList))
-  CODES(21217, 22901, 22902, 22907, 22908, 22909, 22910))
+  CLAIMS(22901)
+  CODES(21217, 22902, 22907, 22908, 22909, 22910))
 
 #endif

@@ -7,12 +7,13 @@ COMMAND(NetShopAndroidPayment, "/Shop/androidPayment",
   RECORD(sRewardList, (int32_t, rewardKind, rewardValue, rewardCount, rewardLevelMax, rewardLevel, rewardAwaken, rewardTranscends), (ReplyList<QuestTypeUnlockList>, questTypeUnlockList), (int32_t, rewardNewGroupFlg, rewardNewFlg))
   KEYS((std::string, signed_data, signature))
   REPLY((ReplyList<sRewardList>, setRewardList), (ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<UserEquipList>, userEquipList))
-  CODES(21602, 21603, 21604, 21606))
+  CLAIMS(21602, 21603, 21604, 21606))
 COMMAND(NetShopBuyShopLineup, "/Shop/buyShopLineup",
   using sRewardList = NetShopAndroidPayment::sRewardList;
   KEYS((int32_t, shopKind, shopLineupId, buyNum), (int64_t, guildId))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<UserCharaList>, userCharaList), (ReplyList<UserItemList>, userItemList), (ReplyList<sRewardList>, rewardList), (ReplyList<UserEquipList>, userEquipList))
-  CODES(21004, 20102, 20101, 20111, 20103, 20105, 20112, 20122, 21002, 20109, 20104, 21106, 21105, 21108, 20110, 21007))
+  CLAIMS(21004)
+  CODES(20102, 20101, 20111, 20103, 20105, 20112, 20122, 21002, 20109, 20104, 21106, 21105, 21108, 20110, 21007))
 COMMAND(NetShopEditBirthDate, "/Shop/editBirthDate",
   KEYS((std::string, birthDate))
   REPLY()
@@ -37,10 +38,12 @@ COMMAND(NetShopIosPayment, "/Shop/iosPayment",
 COMMAND(NetShopIsaoPaymentCheck, "/Shop/isaoPaymentCheck",
   KEYS((int32_t, shopLineupId))
   REPLY((std::string, url))
-  CODES(21006, 21605, 21004, 20110, 21007))
+  CLAIMS(21605, 21004, 21006, 20110)
+  CODES(21007))
 COMMAND(NetShopSpPaymentCheck, "/Shop/spPaymentCheck",
   KEYS((int32_t, shopLineupId))
   REPLY((std::string, developerPayload))
-  CODES(21006, 21605, 21004, 20110, 21007))
+  CLAIMS(21605, 21004, 21006, 20110)
+  CODES(21007))
 
 #endif

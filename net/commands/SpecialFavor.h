@@ -7,12 +7,12 @@ COMMAND(NetSpecialFavorGetSerialReward, "/SpecialFavor/getSerialReward",
   using sRewardList = reply::PlainReward;
   KEYS((std::string, uri))
   REPLY((ReplyList<sRewardList>, rewardList))
-  CODES(21701, 21702, 21703, 21704, 21705, 22501, 22502, 22503, 22504))
+  CLAIMS(21701, 21702, 21703, 21704, 21705, 22501, 22502, 22503, 22504, 10121))
 COMMAND(NetSpecialFavorRegistSerialCode, "/SpecialFavor/registSerialCode",
   using sRewardList = reply::PlainReward;
   KEYS((std::string, serialCode))
   REPLY((ReplyList<sRewardList>, rewardList))
-  CODES(21701, 21702, 21703, 21704, 21705))
+  CLAIMS(21701, 21702, 21703, 21704, 21705))
 COMMAND(NetSpecialFavorTradeid, "/SpecialFavor/tradeid",
   using sRewardList = reply::PlainReward;
   KEYS((std::string, tradeid))

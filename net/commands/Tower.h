@@ -6,7 +6,8 @@
 COMMAND(NetTowerEditTowerCorps, "/Tower/editTowerCorps",
   KEYS((int32_t, activeNo), (std::vector<int32_t>, corpsNo), (std::vector<std::string>, corpsNm), (std::vector<int64_t>, ucharaId1, ucharaId2, ucharaId3, ucharaId4, ucharaId5))
   REPLY()
-  CODES(20601, 20603, 20604, 21136, 21137))
+  CLAIMS(20601)
+  CODES(20603, 20604, 21136, 21137))
 COMMAND(NetTowerGetTowerEventList, "/Tower/getTowerEventList",
   using sRankingTotalRewardList = reply::RankReward;
   using sRankingHighscoreRewardList = reply::RankReward;
@@ -14,7 +15,8 @@ COMMAND(NetTowerGetTowerEventList, "/Tower/getTowerEventList",
   using sRankingTotal = reply::TotalRanking;
   using sRankingHiscore = reply::HiscoreRanking;
   KEYS()
-  REPLY((ReplyList<TowerCorpsList>, corpsList), (ReplyList<sRankingTotalRewardList>, rankingTotalRewardList), (ReplyList<sRankingHighscoreRewardList>, rankingHiscoreRewardList), (ReplyList<RaidArrivalRewardsList>, arrivalRewardList), (ReplyList<TowerFirstArrivalRewardsList>, firstArrivalRewardList), (ReplyList<Stamina>, stamina), (ReplyList<sRankingTotal>, rankingTotal), (ReplyList<sRankingHiscore>, rankingHiscore)))
+  REPLY((ReplyList<TowerCorpsList>, corpsList), (ReplyList<sRankingTotalRewardList>, rankingTotalRewardList), (ReplyList<sRankingHighscoreRewardList>, rankingHiscoreRewardList), (ReplyList<RaidArrivalRewardsList>, arrivalRewardList), (ReplyList<TowerFirstArrivalRewardsList>, firstArrivalRewardList), (ReplyList<Stamina>, stamina), (ReplyList<sRankingTotal>, rankingTotal), (ReplyList<sRankingHiscore>, rankingHiscore))
+  CLAIMS(21217))
 COMMAND(NetTowerGetTowerRankingNumber, "/Tower/getTowerRankingNumber",
   using sResultLogList = reply::EventRanking;
   KEYS((int32_t, number, ranking_kind))

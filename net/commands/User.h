@@ -50,6 +50,6 @@ COMMAND(NetUserGetUserData, "/User/getUserData",
 COMMAND(NetUserSearchFriend, "/User/searchFriend",
   KEYS((std::string, openId, userName))
   REPLY((ReplyList<UserDataList>, userList))
-  CODES(21401))
+  CLAIMS(21401))
 
 #endif

@@ -28,7 +28,7 @@ COMMAND(NetUserEquipSetEquipFavorite, "/UserEquip/setEquipFavorite",
 COMMAND(NetUserEquipSlipOnEquip, "/UserEquip/slipOnEquip",
   KEYS((int64_t, userCharacterId, weaponUserEquipId, protectUserEquipId, accessoryUserEquipId))
   REPLY((ReplyList<UserCharaList>, userCharaList), (ReplyList<UserEquipList>, userEquipList))
-  CODES(22402, 20128, 22001, 20116, 22409))
+  CLAIMS(22409, 22402, 22001, 20128, 20116))
 COMMAND(NetUserEquipStrengthEquip, "/UserEquip/strengthEquip",
   KEYS((int64_t, userEquipId), (std::vector<int64_t>, useEquipId, useItemIdList, useItemCountList))
   REPLY((ReplyList<UserEquipList>, userEquipList), (ReplyList<CommonList>, commonList), (ReplyList<UserItemList>, userItemList))

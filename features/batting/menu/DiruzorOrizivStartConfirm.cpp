@@ -70,7 +70,7 @@ constexpr int32_t EVENT_CLOSED = -22601;
 
 class DiruzorOrizivStartBattingCom : public CommandCom<NetBattingStartBatting> {
 public:
-    explicit DiruzorOrizivStartBattingCom(int32_t battingId) : CommandCom({.battingId = battingId}, {EVENT_CLOSED}) {}
+    explicit DiruzorOrizivStartBattingCom(int32_t battingId) : CommandCom({.battingId = battingId}) {}
     Ptr<LegionAccessBase> CreateAccessBase() override {
         auto access = CommandCom::CreateAccessBase();
         access->m_EnableCommonErrorDialogFlag = false;  // the screen says it in its own words
@@ -192,7 +192,8 @@ protected:
         window.SetText(0, ComMes(2267, {Mgr::GetCourseName(course)}));
         if (auto* item = m_TicketInfo.Shown()) {
             window.SetText(3, ComMes(2273, {item->use_num}));
-            window.SetText(1, ComMes(2270, {GetItemNumText(item->have_num), GetItemNumText(item->have_num - item->use_num)}));
+            window.SetText(
+                1, ComMes(2270, {GetItemNumText(item->have_num), GetItemNumText(item->have_num - item->use_num)}));
             AddCard("temp_res_card_item_00", eRewardKind::ITEM, item->item_id);
         }
         if (!can) window.SetText(1, ComMes(2271));

@@ -200,9 +200,18 @@ void MenuEventScoutArena::SpendFor(bool guildBuff, int32_t needed) {
     });
 }
 
+// Its end may have come while the screen was open.
+bool MenuEventScoutArena::TellIfOver() {
+    if (!IsEventEnd(Event())) return false;
+    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(520), .buttons = eAsk::OK}, this,
+        [] { SceneHome::Transition(SceneHome::SceneTab::SCENE_EVENT, {}, true); });
+    return true;
+}
+
 // --- A fight
 
 void MenuEventScoutArena::StartBattle() {
+    if (TellIfOver()) return;
     auto& arena = Arena();
     const int32_t cost = Cache().m_Reply.attackCost;
     if (!arena.EnableBattleStart() || !arena.HasFighters()) return;
@@ -291,6 +300,7 @@ void MenuEventScoutArena::ShowLineup(int32_t type) {
 
 // The scout's screen asks for the same again.
 void MenuEventScoutArena::Scout(int32_t type, int32_t count) {
+    if (TellIfOver()) return;
     auto again = std::make_shared<bool>(false);
     const int32_t ticket = type == eScoutType::GOLD ? Event()->itemId1 : Event()->itemId2;
     Open(New<MenuStackScoutArenaScout>(eScoutType(type), ticket, count, again), [this, again, type, count] {

@@ -26,6 +26,7 @@ private:
     void ShowInformation();
     void SpendFor(bool guildBuff, int32_t needed = 0);
 
+    bool TellIfOver();
     void StartBattle();
     void TellRefused();
     void AskRenewal();

@@ -26,20 +26,6 @@ using Tab = SceneHome::SceneTab;
 using Btn = eUiBtnType_;
 using UI = EventTowerLayoutRes::eUI;
 
-namespace {
-constexpr int32_t ENDED = -21217;
-// Its own words for an event that has ended, in place of the server's.
-class EventListCom : public NetTowerGetEventListCom {
-public:
-    EventListCom() : NetTowerGetEventListCom({}, {ENDED}) {}
-    Ptr<LegionAccessBase> CreateAccessBase() override {
-        auto access = NetTowerGetEventListCom::CreateAccessBase();
-        access->m_EnableCommonErrorDialogFlag = false;
-        return access;
-    }
-};
-}  // namespace
-
 MenuEventTower::MenuEventTower() : MenuFlow(MenuEventStack::eEventType::TOWER) {}
 MenuEventTower::~MenuEventTower() = default;
 
@@ -51,7 +37,7 @@ bool MenuEventTower::IsEventEnd(const UserQuestOpList* event) {
 
 void MenuEventTower::ComInsert() {
     MenuEventBase::ComInsert();
-    ComCreate<EventListCom>()->onSucceeded = Late(this, [this](auto&) { m_HasList = true; });
+    ComCreate<NetTowerGetEventListCom>()->onSucceeded = Late(this, [this](auto&) { m_HasList = true; });
 }
 
 void MenuEventTower::ResInsert() {
@@ -135,13 +121,14 @@ void MenuEventTower::Reload() {
     if (menu && menu->m_eventLayoutForm && menu->IsIdle()) menu->on_click_reload();
 }
 void MenuEventTower::on_click_reload() {
-    AskServer<NetTowerGetTowerEventList>({}, this,
-                                         [this](const NetTowerCache::EventList& reply) {
-                                             NetTowerCache::Instance()->Renew(reply);
-                                             m_eventLayoutForm->ReloadAll();
-                                             m_eventLayoutForm->SetRanking(m_nowType);
-                                         },
-                                         {ENDED});
+    AskServer<NetTowerGetTowerEventList>(
+        {}, this,
+        [this](const NetTowerCache::EventList& reply) {
+            NetTowerCache::Instance()->Renew(reply);
+            m_eventLayoutForm->ReloadAll();
+            m_eventLayoutForm->SetRanking(m_nowType);
+        },
+        [] {});
 }
 
 // --- Buttons

@@ -51,8 +51,6 @@ MenuGuildTournamentRes::MenuGuildTournamentRes() : PartsRes(PARTS) {}
 
 class GuildTournamentCom : public CommandCom<NetDisputeGetTournamentInfo> {
 public:
-    static constexpr int32_t OVER = -20507;
-    GuildTournamentCom() : CommandCom({}, {OVER}) {}
     Ptr<LegionAccessBase> CreateAccessBase() override {
         auto access = CommandCom::CreateAccessBase();
         access->m_EnableCommonErrorDialogFlag = false;

@@ -6,7 +6,7 @@
 // Chooses which order the guild gives; a refusal (it fights already) is the asker's to tell.
 class GvGTopGuildSetOrderTypeAccess : public Access<NetDisputeSetGorei> {
 public:
-    explicit GvGTopGuildSetOrderTypeAccess(int16_t gvgOrderType) : Access({gvgOrderType}, {}, {-20128}) {}
+    explicit GvGTopGuildSetOrderTypeAccess(int16_t gvgOrderType) : Access({gvgOrderType}) {}
 };
 
 // Asks for the day's guild battle. What the server says becomes the battle's state and the player's.

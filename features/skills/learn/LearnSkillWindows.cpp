@@ -220,14 +220,13 @@ void LearnSkillConfirmWinMenu::Pressed(eUiBtnType type) {
         }
         Close([learner = m_Choice.learner, reply] { MenuMan::MenuStackPush(New<LearnSKillMovStack>(learner, reply)); });
     };
-    auto access = New<SoulBoardAccess<Learn>>(
-        Learn::Keys{.userCharacterId = m_Choice.learner,
-                    .learnUserCharacterId = m_Choice.source,
-                    .materialUserCharacterId = m_Choice.materials,
-                    .useFunds = 0,
-                    .itemId = m_Choice.items,
-                    .itemCount = m_Choice.counts},
-        std::vector<int32_t>{-21136, -21125, -21124, -21123, -21122, -21121, -21120, -21102}, Late(this, answered));
+    auto access = New<SoulBoardAccess<Learn>>(Learn::Keys{.userCharacterId = m_Choice.learner,
+                                                          .learnUserCharacterId = m_Choice.source,
+                                                          .materialUserCharacterId = m_Choice.materials,
+                                                          .useFunds = 0,
+                                                          .itemId = m_Choice.items,
+                                                          .itemCount = m_Choice.counts},
+                                              Late(this, answered));
     access->m_TellsRefusal = false;
     MenuMan::MenuStackPush(access);
 }

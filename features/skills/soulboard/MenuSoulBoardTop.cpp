@@ -32,9 +32,6 @@ using Tab = SceneHome::SceneTab;
 using Kind = SoulBoardPanels::Kind;
 using Gain = MenuSBUnitWindow::eUnlockSkillType;
 constexpr int32_t PRICE_CHANGED = -21109;
-const std::vector<int32_t> PANEL_CODES{-20101, -20103, -20111, -20116, -20126, -20127,       -20601,
-                                       -21102, -21104, -21105, -21106, -21108, PRICE_CHANGED},
-    LEVEL_CODES{-20101, -20103, -20111, -20128, -20601, -20603, -20604, -21101, PRICE_CHANGED};
 
 std::vector<int32_t> Ids(const ReplyList<NetCharacterGetSoulBoard::sOpenId>& open) {
     std::vector<int32_t> ids;
@@ -240,7 +237,7 @@ void MenuSoulBoardTop::LevelUp() {
         NetCharacterCharacterLevelUp::Keys{.userCharacterId = m_CurUnitDbId,
                                            .level = static_cast<int16_t>(unit->Level() + added.AddLevel()),
                                            .useFunds = static_cast<int32_t>(added.UseMoney())},
-        LEVEL_CODES, Late(this, &MenuSoulBoardTop::LevelUpDone)));
+        Late(this, &MenuSoulBoardTop::LevelUpDone)));
 }
 
 void MenuSoulBoardTop::LevelUpDone(const Raised&, bool success, int32_t code) {
@@ -325,7 +322,7 @@ void MenuSoulBoardTop::Access() {
                                         .useFunds = static_cast<int32_t>(m_SoulBdForm->m_Panels.GetNeedMoney(panel)),
                                         .materialId = m_SelectLBUnitDbId,
                                         .userItem = static_cast<int16_t>(m_SelectLBUnitDbId > 0 ? 0 : 1)},
-        PANEL_CODES, Late(this, &MenuSoulBoardTop::PanelDone)));
+        Late(this, &MenuSoulBoardTop::PanelDone)));
 }
 
 void MenuSoulBoardTop::PanelDone(const Opened& reply, bool success, int32_t code) {
@@ -368,7 +365,7 @@ MenuSBUnitWindow::eUnlockSkillType MenuSoulBoardTop::LearnedByAwaking() const {
 void MenuSoulBoardTop::GetSoulBoard() {
     Ask({.text = ComMes(2008), .buttons = eAsk::OK}, this, [this](eUiBtnType) {
         MenuMan::MenuStackPush(New<SoulBoardAccess<NetCharacterGetSoulBoard>>(
-            NetCharacterGetSoulBoard::Keys{.userCharacterId = m_CurUnitDbId}, std::vector<int32_t>(),
+            NetCharacterGetSoulBoard::Keys{.userCharacterId = m_CurUnitDbId},
             Late(this, &MenuSoulBoardTop::BoardDone)));
     });
 }

@@ -6,16 +6,15 @@
 #include "ui/home/MenuHomeBase.h"
 
 // Sends one of the board's commands over the screen that asks, and takes the reply into the player's state. A refusal
-// with one of the claimed codes is told to the player here; then the asker hears of it. Any other failure leads to the
-// error page, and nobody is called.
+// that the command claims is told to the player here; then the asker hears of it. Any other failure leads to the error
+// page, and nobody is called.
 //
-//   MenuMan::MenuStackPush(New<SoulBoardAccess<NetCharacterOpenSoulBoard>>(keys, codes, Late(this, &Menu::Opened)));
+//   MenuMan::MenuStackPush(New<SoulBoardAccess<NetCharacterOpenSoulBoard>>(keys, Late(this, &Menu::Opened)));
 template <class C>
 class SoulBoardAccess : public MenuStackBase {
 public:
     using Decide = std::function<void(const typename C::DecodeData& reply, bool inSuccess, int32_t inErrorCode)>;
-    SoulBoardAccess(typename C::Keys keys, std::vector<int32_t> claimed, Decide decide)
-        : m_Keys(std::move(keys)), m_Claimed(std::move(claimed)), m_Decide(std::move(decide)) {}
+    SoulBoardAccess(typename C::Keys keys, Decide decide) : m_Keys(std::move(keys)), m_Decide(std::move(decide)) {}
     void MenuInsert() override { MenuCreate<Menu>()->m_Stack = this; }
 
     bool m_TellsRefusal = true;  // false: the asker does it
@@ -39,7 +38,7 @@ private:
         void ComInsert() override {
             if (!m_Stack) return;
             m_Com = ComCreate<Com>();
-            m_Com->m_Keys = m_Stack->m_Keys, m_Com->m_Claimed = m_Stack->m_Claimed;
+            m_Com->m_Keys = m_Stack->m_Keys;
             m_Com->m_TellsRefusal = m_Stack->m_TellsRefusal;
         }
         void ContMain() override {
@@ -55,6 +54,5 @@ private:
         Ptr<Com> m_Com;
     };
     typename C::Keys m_Keys;
-    std::vector<int32_t> m_Claimed;
     Decide m_Decide;
 };

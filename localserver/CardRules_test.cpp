@@ -1,0 +1,74 @@
+#include "localserver/RulesTest.h"
+
+namespace {
+struct Cards : RulesTest {
+    const Json& Of(const Json& list, const char* key, int64_t id) {
+        for (auto& one : list.Items())
+            if (one[key].AsLong() == id) return one;
+        ADD_FAILURE() << "no " << key << " " << id;
+        return list;
+    }
+    void Get(int64_t kind, int64_t value) {
+        Json reward = Json::MakeObject();
+        reward.Set("kind", kind), reward.Set("value", value), reward.Set("count", 1);
+        Belongings::AddReward(server, reward);
+    }
+    int64_t Newest() {
+        const Json cards = Belongings::Get(server, "userCharaList");
+        return cards[cards.Count() - 1]["userCharaId"].AsLong();
+    }
+};
+
+// A card that goes takes along what hangs on it; the game hears of all that in the same reply.
+TEST_F(Cards, LeaveNothingBehind) {
+    constexpr int64_t CHARA = 2, FIRST = 1;
+    Get(CHARA, 3);
+    const int64_t card = Newest();
+    const std::string id = "\"" + std::to_string(card) + "\"", who = "{\"userCharacterId\": " + id;
+    const int64_t weapon = Belongings::Get(server, "userEquipList")[1]["userEquipId"].AsLong();
+    EXPECT_EQ(Ask("/UserEquip/slipOnEquip", who + ", \"weaponUserEquipId\": \"" + std::to_string(weapon) +
+                                                "\", \"protectUserEquipId\": \"0\", \"accessoryUserEquipId\": \"0\"}"),
+              0);
+    EXPECT_EQ(Of(reply["userEquipList"], "userEquipId", weapon)["userCharacterId"].AsLong(), card);
+    EXPECT_EQ(Ask("/Character/slipOnSupportCharacter",
+                  R"({"userCharacterId": "1", "supportFrameIndex": "1", "supportCharaId": )" + id + "}"),
+              0);
+    const auto support = [&] { return Of(reply["userCharaList"], "userCharaId", FIRST)["supportCharaList"][0]; };
+    EXPECT_EQ(support()["level"].AsLong(), 1);
+    Belongings::Change(server, "userCharaList", "userCharaId", card, [](Json& grown) { grown.Set("level", 7); });
+    EXPECT_EQ(Ask("/Character/setCharacterFavorite", who + ", \"favorite\": \"0\"}"), 0);
+    EXPECT_EQ(support()["level"].AsLong(), 7) << "it supports with what it is now";
+    const std::string deck =
+        R"({"activeNo": "0", "corpsNo": ["0"], "corpsNm": ["a"], "ucharaId1": ["1"], "ucharaId2": [)";
+    EXPECT_EQ(Ask("/Corps/editCorps", deck + id + "]}"), 0);
+    EXPECT_EQ(Ask("/Corps/editGvgCorps", deck + id + "]}"), 0);
+
+    EXPECT_EQ(Ask("/Character/saleCharacter", "{\"userCharacterId\": [" + id + "]}"), 0);
+    EXPECT_EQ(Of(reply["userEquipList"], "userEquipId", weapon)["userCharacterId"].AsLong(), 0);
+    EXPECT_EQ(support()["userCharaId"].AsLong(), 0);
+    EXPECT_EQ(support()["mCharaId"].AsLong(), 0);
+    EXPECT_GT(reply["commonList"].Count(), 0u);
+    EXPECT_EQ(Belongings::Get(server, "corpsDataList")[0]["corpsList"][0]["ucharaId2"].AsLong(), 0);
+    EXPECT_EQ(Ask("/Corps/getGvgCorps"), 0);
+    EXPECT_EQ(reply["gvgCorpsList"][0]["corpsList"][0]["ucharaId1"].AsLong(), 1);
+    EXPECT_EQ(reply["gvgCorpsList"][0]["corpsList"][0]["ucharaId2"].AsLong(), 0);
+    Get(CHARA, 3);
+    EXPECT_GT(Newest(), card) << "nobody gets its number";
+}
+
+TEST_F(Cards, AreNewUntilTheyWereLookedAt) {
+    const auto seen = [&] {
+        Ask("/Home/getHomeList");
+        return reply["lastCharacterDate"].AsText();
+    };
+    server.MoveClock(60);
+    Get(2, 3);
+    const std::string came =
+        Belongings::Get(server, "userCharaList")[Belongings::Get(server, "userCharaList").Count() - 1]["acquisitionDt"]
+            .AsText();
+    EXPECT_GT(came, seen());
+    server.MoveClock(60);
+    EXPECT_EQ(Ask("/Character/chkCharacter"), 0);
+    EXPECT_LT(came, seen());
+}
+}  // namespace
