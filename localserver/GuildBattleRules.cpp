@@ -44,7 +44,7 @@ void Finish(GameServer& server, Json& war) {
 }
 
 // Against one of those whose level is next to that of the player's guild.
-Json MakeWar(GameServer& server, int64_t no, DateTime start, int64_t round) {
+Json MakeWar(GameServer& server, int64_t no, DateTime start) {
     constexpr size_t NEAR = 12;
     const int64_t own = OwnGuild(server), level = Guild(server, own)["guildRank"].AsLong();
     auto guilds = People::Guilds(server);
@@ -59,12 +59,12 @@ Json MakeWar(GameServer& server, int64_t no, DateTime start, int64_t round) {
     const size_t place = static_cast<size_t>(no * 7) % std::min(NEAR, guilds.size());
     return Object({{"no", no},
                    {"ymd", Day(start)},
-                   {"round", round},
+                   {"round", int64_t(start.Hour() < 16 ? 1 : 2)},
                    {"enemy", guilds[place]["guildId"]},
                    {"start", start.ToText()},
                    {"end", start.AddSeconds(LASTS).ToText()},
-                   {"own", WarDay::POINTS},
-                   {"rival", WarDay::POINTS}});
+                   {"own", WarDay::PointsOf(server, own)},
+                   {"rival", WarDay::PointsOf(server, guilds[place]["guildId"].AsLong())}});
 }
 // Before the player came his guild has fought, too, unless it is new: two days, the last one at the end.
 void Remember(GameServer& server) {
@@ -74,8 +74,8 @@ void Remember(GameServer& server) {
     int64_t no = 1;
     for (int32_t ago : {2, 2, 1, 1}) {
         if (own > ALONE) break;
-        const int64_t round = no % 2 ? 1 : 2;
-        Json war = MakeWar(server, no++, server.Now().Date().AddDays(-ago).AddHours(round == 1 ? 12 : 20), round);
+        const DateTime start = WarDay::StartOn(Guild(server, own), server.Now().AddDays(-ago), no % 2 == 0);
+        Json war = MakeWar(server, no++, start);
         FightItOut(server, war);
         war.Set("result", Result(war));
         past.Add(std::move(war));
@@ -85,19 +85,18 @@ void Remember(GameServer& server) {
     Keep(server, {});
 }
 Json StartAt(GameServer& server, DateTime start) {
-    int64_t round = 1;
-    for (auto& war : Past(server).Items()) round += war["ymd"].AsLong() == Day(start);
-    Json war = MakeWar(server, 1 + static_cast<int64_t>(Past(server).Count()), start, round);
+    Json war = MakeWar(server, 1 + static_cast<int64_t>(Past(server).Count()), start);
     Keep(server, war);
     return war;
 }
 Json Rewards(const Json& war);
+Json RewardOfTheBest(GameServer& server, const Json& war);
 // Its rewards are given, and it belongs to the past.
 void Conclude(GameServer& server, Json war) {
     Finish(server, war);
-    const Json rewards = Rewards(war);
-    for (auto& reward : rewards.Items())
-        if (reward["count"].AsLong() > 0) Belongings::AddReward(server, reward);
+    for (const Json& rewards : {Rewards(war), RewardOfTheBest(server, war)})
+        for (auto& reward : rewards.Items())
+            if (reward["count"].AsLong() > 0) Belongings::AddReward(server, reward);
     Json past = Json::MakeArray();
     for (Json one : Past(server).Items()) {  // only those of today and yesterday are ever shown again
         if (one["ymd"].AsLong() < Day(Time(war, "start").AddDays(-1))) one.Set("log", {});
@@ -115,26 +114,36 @@ constexpr const char* ANNOUNCED = "warAt";
 
 Json WarDay::Current(GameServer& server) { return server.State()["war"]; }
 Json WarDay::Begin(GameServer& server) {
-    BeginAnnounced(server);
+    CatchUp(server);
     Remember(server);
-    const Json war = Current(server);
-    return war ? war : StartAt(server, server.Now().AddSeconds(BEGINS_AFTER));
+    if (const Json war = Current(server)) return war;
+    // With an announced one so near that another would still go on, that one is waited for.
+    const auto announced = DateTime::Parse(server.State()[ANNOUNCED].AsText());
+    const DateTime soon = server.Now().AddSeconds(BEGINS_AFTER);
+    if (!announced || *announced > soon.AddSeconds(LASTS + COUNTED)) return StartAt(server, soon);
+    server.State().Set(ANNOUNCED, {});
+    return StartAt(server, *announced);
 }
 void WarDay::Announce(GameServer& server, DateTime start) {
     if (server.State()[ANNOUNCED].AsText() == start.ToText()) return;
     server.State().Set(ANNOUNCED, start.ToText());
     server.Save();  // it also begins when the server has rested meanwhile
 }
-void WarDay::BeginAnnounced(GameServer& server) {
+static void BeginAnnounced(GameServer& server) {
     const auto start = DateTime::Parse(server.State()[ANNOUNCED].AsText());
     if (!start || server.Now() < *start) return;
     server.State().Set(ANNOUNCED, {});
     Remember(server);
-    if (const Json war = Current(server)) {
-        if (Phase(server, war) != RESULT) return;  // they fight already
+    if (const Json war = WarDay::Current(server)) {
+        if (WarDay::Phase(server, war) != WarDay::RESULT) return;  // they fight already
         Conclude(server, war);
     }
     StartAt(server, *start);
+}
+void WarDay::CatchUp(GameServer& server) {
+    BeginAnnounced(server);
+    LetOthersFight(server);
+    if (Json war = Current(server); Phase(server, war) == RESULT) Finish(server, war);
 }
 WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
     if (!war) return NONE;
@@ -161,6 +170,10 @@ void WarDay::Fought(GameServer& server, const Json& values) {
     for (size_t i = 0; i < values.Count(); ++i) war.Set(values.Key(i), values[i]);
     Keep(server, std::move(war));
 }
+DateTime WarDay::StartOn(const Json& guild, DateTime day, bool night) {
+    const int64_t type = std::clamp<int64_t>(guild[night ? "gvgDtType2" : "gvgDtType1"].AsLong(), 1, 3);
+    return day.Date().AddMinutes((night ? 20 : 12) * 60 + static_cast<double>(type - 1) * 20);
+}
 Json WarDay::Times(bool night) {
     Json times = Json::MakeArray();
     for (int64_t slot = 0; slot < 3; ++slot) {
@@ -172,11 +185,20 @@ Json WarDay::Times(bool night) {
     return times;
 }
 int64_t WarDay::Orders(GameServer& server, int64_t guildId) {
-    constexpr int64_t ONE_MORE = 7;
-    const int64_t rank = GuildState::Guild(server, guildId)["guildRank"].AsLong();
+    const int64_t rank = Guild(server, guildId)["guildRank"].AsLong();
     int64_t orders = 2;
-    for (auto row : server.Table("m_guild_rank_int")) orders += row["TYPE"] == ONE_MORE && row["RANK"] <= rank;
+    for (auto row : server.Table("m_guild_rank_int")) orders += row["TYPE"] == ORDER && row["RANK"] <= rank;
     return orders;
+}
+int64_t WarDay::OfRank(GameServer& server, int64_t guildId, eOfRank what) {
+    const int64_t rank = Guild(server, guildId)["guildRank"].AsLong();
+    int64_t percent = 0;
+    for (auto row : server.Table("m_guild_rank_int"))
+        if (row["TYPE"] == what && row["RANK"] <= rank) percent += row["VALUE"];
+    return percent;
+}
+int64_t WarDay::PointsOf(GameServer& server, int64_t guildId) {
+    return POINTS * (100 + OfRank(server, guildId, LASTS_LONGER)) / 100;
 }
 WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId) {
     Dice dice("guild battles " + ToText(guildId));
@@ -203,7 +225,7 @@ int64_t WarDay::Taken(GameServer& server, int64_t guildId, DateTime begin, DateT
         for (auto& war : Past(server).Items()) {
             known.insert(war["ymd"].AsLong());
             if (const DateTime start = Time(war, "start"); start >= begin && start < end)
-                taken += POINTS - war["rival"].AsLong();
+                taken += PointsOf(server, war["enemy"].AsLong()) - war["rival"].AsLong();
         }
     }
     const int64_t strength = GuildState::Guild(server, guildId)["guildRank"].AsLong() * 6000;
@@ -231,7 +253,7 @@ void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t
     set("EmblemId", guild["emblemId"]);
     set("GuildRank", guild["guildRank"]);
     set("MCharaId", BossChara(server, guildId));
-    set("PointMax", WarDay::POINTS);
+    set("PointMax", WarDay::PointsOf(server, guildId));
     set("Point", points);
     set("HonorData", Honour(server, guild));
     set("PointRank", Contest::GuildRank(server, guildId));
@@ -253,7 +275,7 @@ struct Deeds {
     int64_t point, defeat, attack, secretSkill, users, alive, combo;
 };
 Deeds DeedsTold(const Json& log, int64_t userId) {
-    using enum WarDay::eDeed;
+    enum { ATTACK = 1, OUGI, ORDER, BOSS_RAID = 6 };  // lines of the log
     Deeds deeds{};
     std::map<int64_t, int64_t> hits;  // of each guild so far
     for (auto& line : log.Items()) {
@@ -320,14 +342,19 @@ Json Best(GameServer& server, const Ranked& own) {
     }
     return best;
 }
+Json RewardFor(GameServer& server, const Json& best) {
+    Json rewards = Json::MakeArray();
+    if (std::ranges::any_of(best.Items(), [&](auto& one) { return one["userId"].AsLong() == server.UserId(); }))
+        rewards.Add(Object({{"kind", ITEM}, {"value", MEDAL}, {"count", int64_t(2)}}));
+    return rewards;
+}
+Json RewardOfTheBest(GameServer& server, const Json& war) {
+    return RewardFor(server, Best(server, RankMembers(server, war, OwnGuild(server))));
+}
 void ShowBest(GameServer& server, Json& reply, const Ranked& own) {
     Json best = Best(server, own);
-    const bool isBest =
-        std::ranges::any_of(best.Items(), [&](auto& one) { return one["userId"].AsLong() == server.UserId(); });
     auto mine = std::ranges::find_if(own, [&](auto& one) { return one.second["userId"].AsLong() == server.UserId(); });
     const Deeds deeds = mine == own.end() ? Deeds{} : mine->first;
-    Json rewards = Json::MakeArray();
-    if (isBest) rewards.Add(Object({{"kind", ITEM}, {"value", MEDAL}, {"count", int64_t(2)}}));
     Json record = Json::MakeArray();
     record.Add(Object({{"point", deeds.point},
                        {"attack", deeds.attack},
@@ -338,7 +365,7 @@ void ShowBest(GameServer& server, Json& reply, const Ranked& own) {
                        {"combo", deeds.combo},
                        {"defeatUserCounter", deeds.users},
                        {"countDefenseAlive", deeds.alive},
-                       {"rewardList", rewards},
+                       {"rewardList", RewardFor(server, best)},
                        {"mvpUserList", std::move(best)}}));
     reply.Set("mvpList", std::move(record));
 }
@@ -399,21 +426,26 @@ Json Record(GameServer& server, const Json& war) {
                    {"allyEmblemId", own["emblemId"]},
                    {"allyGuildRank", own["guildRank"]},
                    {"allyMCharaId", BossChara(server, OwnGuild(server))},
-                   {"allyPointMax", WarDay::POINTS},
+                   {"allyPointMax", WarDay::PointsOf(server, OwnGuild(server))},
                    {"allyPoint", war["own"]},
                    {"enemyGuildId", war["enemy"]},
                    {"enemyGuildName", enemy["guildName"]},
                    {"enemyEmblemId", enemy["emblemId"]},
                    {"enemyGuildRank", enemy["guildRank"]},
                    {"enemyMCharaId", BossChara(server, war["enemy"].AsLong())},
-                   {"enemyPointMax", WarDay::POINTS},
+                   {"enemyPointMax", WarDay::PointsOf(server, war["enemy"].AsLong())},
                    {"enemyPoint", war["rival"]}});
 }
 
+// The last of that day's round: he may have practised before.
+const Json* FindWar(GameServer& server, int64_t ymd, int64_t round) {
+    const auto& past = Past(server).Items();
+    auto found = std::find_if(past.rbegin(), past.rend(),
+                              [&](auto& war) { return war["ymd"].AsLong() == ymd && war["round"].AsLong() == round; });
+    return found == past.rend() ? nullptr : &*found;
+}
 void GetDisputeInfo(GameServer& server, Call& call) {
-    WarDay::Begin(server);
-    WarDay::LetOthersFight(server);
-    Json war = WarDay::Current(server);
+    Json war = WarDay::Begin(server);
     const auto phase = WarDay::Phase(server, war);
     if (phase >= WarDay::TOTALING) Finish(server, war);
     Json& reply = *call.reply;
@@ -423,12 +455,9 @@ void GetDisputeInfo(GameServer& server, Call& call) {
     const auto& past = Past(server).Items();
     const int64_t last = past.empty() ? 0 : past.back()["ymd"].AsLong(),
                   yesterday = past.empty() ? 0 : Day(Time(past.back(), "start").AddDays(-1));
-    for (auto one = past.rbegin(); one != past.rend() && (*one)["ymd"].AsLong() == last; ++one)
-        records.Add(Record(server, *one));
-    const auto fought = [&](int64_t round) {
-        return int64_t(std::ranges::any_of(
-            past, [&](auto& one) { return one["ymd"].AsLong() == yesterday && one["round"].AsLong() == round; }));
-    };
+    for (int64_t round : {2, 1})
+        if (const Json* one = FindWar(server, last, round)) records.Add(Record(server, *one));
+    const auto fought = [&](int64_t round) { return int64_t(FindWar(server, yesterday, round) != nullptr); };
     const DateTime next = phase == WarDay::TOTALING ? Time(war, "end").AddSeconds(COUNTED) : Time(war, "start");
     Set(reply, {{"status", int64_t(phase)},
                 {"allyMemberList", WhoFights(server, OwnGuild(server))},
@@ -465,16 +494,10 @@ void GetDisputeInfo(GameServer& server, Call& call) {
     effects.Add(Object(
         {{"secretId", int64_t(5)}, {"secretLevel", std::clamp<int64_t>(reply["allyGuildRank"].AsLong() / 2, 1, 10)}}));
     reply.Set("RankEffectList", std::move(effects));
-    if (OwnGuild(server) > ALONE) reply.Set("recordList2", Json::MakeArray());  // it has only begun
+    reply.Set("recordList2", Contest::GuildMonths(server, OwnGuild(server)));
     ShowFigures(server, reply);
 }
 
-const Json* FindWar(GameServer& server, int64_t ymd, int64_t round) {
-    const auto& past = Past(server).Items();
-    auto found = std::ranges::find_if(
-        past, [&](auto& war) { return war["ymd"].AsLong() == ymd && war["round"].AsLong() == round; });
-    return found == past.end() ? nullptr : &*found;
-}
 void GetDisputeResult(GameServer& server, Call& call) {
     Remember(server);
     const Json* war = FindWar(server, call.Number("ymd"), call.Number("round"));
@@ -487,7 +510,7 @@ void WarDay::TellLast(GameServer& server, Json& reply) {
     Remember(server);
     const auto& past = Past(server).Items();
     if (past.empty()) return;
-    const Json& war = past.back();
+    const Json war = Current(server)["result"] ? Current(server) : past.back();
     const Json all = Best(server, RankMembers(server, war, OwnGuild(server)));
     Json best = Json::MakeArray();
     for (Json one : all.Items())

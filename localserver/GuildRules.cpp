@@ -106,18 +106,10 @@ DateTime NextBattle(GameServer& server, const Json& guild) {
         if (const auto start = DateTime::Parse(war["start"].AsText())) return *start;
     const DateTime now = server.Now();
     DateTime next = now.AddDays(2);
-    for (bool night : {false, true}) {
-        const Json times = WarDay::Times(night);
-        for (auto& time : times.Items()) {
-            if (time["type"].AsLong() != std::max<int64_t>(guild[night ? "gvgDtType2" : "gvgDtType1"].AsLong(), 1))
-                continue;
-            const std::string start = time["start"].AsText();
-            DateTime battle = now.Date().AddMinutes(
-                static_cast<double>(ParseLong(start.substr(0, 2), 0) * 60 + ParseLong(start.substr(3, 2), 0)));
-            if (battle <= now) battle = battle.AddDays(1);
-            next = std::min(next, battle);
-        }
-    }
+    for (int32_t day : {0, 1})
+        for (bool night : {false, true})
+            if (const DateTime start = WarDay::StartOn(guild, now.AddDays(day), night); start > now)
+                next = std::min(next, start);
     if (guild["guildId"].AsLong() == OwnGuild(server)) WarDay::Announce(server, next);
     return next;
 }
@@ -137,7 +129,7 @@ void TellBattle(GameServer& server, Json& reply, const Json& guild) {
 void CatchUpGuild(GameServer& server) {
     LetOthersJoin(server);
     Rise(server);
-    WarDay::BeginAnnounced(server);
+    WarDay::CatchUp(server);
 }
 void GetGuildInfo(GameServer& server, Call& call) {
     CatchUpGuild(server);
@@ -167,6 +159,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"needSupportPt", int64_t(500)},
                 {"supportImageId", MEDAL_PICTURE},
                 {"pointRank", Contest::GuildRank(server, guildId)},
+                {"recordList2", Contest::GuildMonths(server, guildId)},
                 {"memberList", MemberList(server, guildId)},
                 {"gvgLeagueZone", OWN_LEAGUE},
                 {"gvgLogoImageId", int64_t(1)},

@@ -203,6 +203,18 @@ TEST_F(Guilds, TheAnnouncedBattleTakesPlaceWhereverThePlayerIs) {
     EXPECT_EQ(reply["recordList"].Count(), second.Date() == first.Date() ? 2u : 1u);
 }
 
+TEST_F(Guilds, TheLobbyWaitsForAnAnnouncedBattleThatIsNear) {
+    for (double minutes : {30, 20}) {
+        ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+        const DateTime start = DateTime::Parse(reply["gvgStartDt"].AsText()).value_or(DateTime());
+        server.MoveClock((start - server.Now()).TotalSeconds() - 60 * minutes);
+        ASSERT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
+        EXPECT_EQ(DateTime::Parse(reply["startDt"].AsText()) == start, minutes < 22) << minutes;
+        server.MoveClock(3600 * 3);
+        ASSERT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
+    }
+}
+
 TEST_F(Guilds, NobodyStandsTwiceOnASideOfTheFirstDeck) {
     const Json have = Belongings::Get(server, "userCharaList");
     Json cards = Json::MakeArray();
@@ -226,7 +238,7 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     EXPECT_EQ(status(), WarDay::BATTLE);
     server.MoveClock(120);
     EXPECT_EQ(status(), WarDay::BATTLE);
-    EXPECT_LT(reply["enemyPoint"].AsLong(), WarDay::POINTS) << "the others fight already";
+    EXPECT_LT(reply["enemyPoint"].AsLong(), reply["enemyPointMax"].AsLong()) << "the others fight already";
     EXPECT_EQ(change(), -20128);
     EXPECT_EQ(Ask("/Guild/walkout", "{}"), -20128);
     server.MoveClock(18 * 60);
@@ -263,7 +275,8 @@ TEST_F(Guilds, OnlyWhoTakesPartInABattleIsRewarded) {
                 EXPECT_EQ(row["point"].AsLong() > 0, isStoodInFor);
             }
         }
-        EXPECT_NEAR(static_cast<double>(points), static_cast<double>(WarDay::POINTS - reply["enemyPoint"].AsLong()), 30)
+        EXPECT_NEAR(static_cast<double>(points),
+                    static_cast<double>(reply["enemyPointMax"].AsLong() - reply["enemyPoint"].AsLong()), 30)
             << "together they took what the other guild has lost";
     }
 }

@@ -95,8 +95,8 @@ void GetTournamentResultLog(GameServer& server, ServerCall& call) {
                                   {"enemy", id},
                                   {"start", start.ToText()},
                                   {"end", start.AddMinutes(20).ToText()},
-                                  {"own", WarDay::POINTS},
-                                  {"rival", WarDay::POINTS}});
+                                  {"own", WarDay::PointsOf(server, own)},
+                                  {"rival", WarDay::PointsOf(server, id)}});
             WarDay::FightItOut(server, fought, entry["result"].AsLong() == LOST);
             return fought;
         });

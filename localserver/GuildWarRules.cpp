@@ -178,7 +178,7 @@ void PassComment(GameServer& server, const Line&, const Json& message) {
     Stamp(*battle, comment, SEND_BOARD_COMMENT::COMMAND, *Info(*battle));
     auto& player = battle->Player();
     if (message["IS_RECOVERY"].AsLong() > 0 && !std::exchange(battle->m_IsHelped, true))
-        player.BP_NOW = std::min(player.BP_NOW + player.BP_MAX / 2, player.BP_MAX);
+        player.BP_NOW = std::max(player.BP_NOW, std::min(player.BP_NOW + player.BP_MAX / 2, player.BP_MAX));
     comment.SEQUENCE_ID = ParseLong(message["SEQUENCE_ID"].AsText(), 0);
     comment.MESSAGE = message["MESSAGE"].AsText();
     comment.MSG_TYPE = static_cast<int32_t>(message["MSG_TYPE"].AsLong());
@@ -198,14 +198,18 @@ void TellPoints(GameServer& server, const Line&, const Json&) {
     battle->Tell(points);
 }
 void UseItem(GameServer& server, ServerCall& call) {
+    constexpr int32_t NO_BATTLE = -20503;
     constexpr std::pair<int64_t, int32_t> ITEMS[] = {{26, 10}, {27, 30}, {28, 50}, {30, 100}};  // percent
     const int64_t item = call.Number("itemId");
     auto known = std::ranges::find(ITEMS, item, &std::pair<int64_t, int32_t>::first);
+    if (known == std::end(ITEMS) || Belongings::Items(server, item) < 1) return call.Forged();
     auto battle = WarBattle::Find(server);
-    if (!battle || known == std::end(ITEMS) || Belongings::Items(server, item) < 1) return call.Forged();
+    if (!battle || !IsHeld(server)) return call.Refuse(NO_BATTLE);
     Belongings::AddItems(server, item, -1);
     auto& player = battle->Player();
-    player.BP_NOW = std::min(player.BP_NOW + player.BP_MAX * known->second / 100, player.BP_MAX);
+    player.BP_NOW = std::min(player.BP_NOW + player.BP_MAX * known->second / 100, GuildWar::MOST_BP);
+    battle->Save();
+    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
 }
 
 // For play scripts: how a battle stands.

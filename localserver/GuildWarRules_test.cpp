@@ -80,7 +80,7 @@ TEST_F(Wars, AStrikeTakesPointsAndTheLastOneEndsIt) {
     const auto begun = Ask<STRIKE_BEGIN>();
     ASSERT_EQ(begun.SET_UNIT_DATA_1.size(), 2u);
     const auto ended = Ask<STRIKE_END>(Won(begun));
-    EXPECT_LT(ended.GUILD_LIST[1].POINT, WarDay::POINTS);
+    EXPECT_LT(ended.GUILD_LIST[1].POINT, ended.GUILD_LIST[1].POINT_MAX);
     EXPECT_EQ(ended.GUILD_LIST[0].DEFEATED_COUNT, std::ssize(begun.SET_UNIT_DATA_1[1].UNIT_POS));
     EXPECT_EQ(Ask<BEGIN_ATTACK_CRISIS>().sc, -20104) << "no chance";
 
@@ -166,6 +166,23 @@ TEST_F(Wars, ARestEndsOnceAndHelpComesOnce) {
         EXPECT_EQ(again.IS_REPAIR_FINISH, 1) << "the first answer may have been lost";
         EXPECT_EQ(again.PLAYER_STATE_LIST[0].BP_NOW, points);
     }
+}
+
+TEST_F(Wars, AnItemBringsWhatItPromisesWhileTheBattleLasts) {
+    constexpr int64_t FULL = 30;
+    Belongings::AddItems(server, FULL, 2);
+    const auto use = [&] {
+        return RulesTest::Ask("/Dispute/useDisputeUserResource", R"({"kind": "2", "itemId": "30"})");
+    };
+    ASSERT_EQ(use(), 0);
+    const auto most = static_cast<int32_t>(Belongings::Figure(server, "bpMax"));
+    EXPECT_GT(reply["userItemList"].Count(), 0u) << "the game shows how many are left";
+    Join(server.State()["sid"].AsText());
+    EXPECT_EQ(Hear<GET_INFO>().GUILD_LIST[0].PLAYER_STATE()->BP_NOW, 2 * most);
+    client = nullptr;
+    server.MoveClock(20 * 60);
+    EXPECT_EQ(use(), -20503);
+    EXPECT_EQ(Belongings::Items(server, FULL), 1);
 }
 
 TEST_F(Wars, AQuestsWarIsRewardedOnce) {

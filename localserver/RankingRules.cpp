@@ -284,6 +284,30 @@ void SendClassRewards(GameServer& server, int64_t group) {
 }
 }  // namespace
 
+Json Contest::GuildMonths(GameServer& server, int64_t guildId) {
+    if (guildId > GuildState::ALONE) return Json::MakeArray();  // it has only begun
+    const DateTime first = GuildTerm("month", server.Now()).first;
+    return server.Once("months of " + ToText(guildId) + " before " + first.ToText(), [&](GameServer&) {
+        Json months = Json::MakeArray();
+        for (int32_t ago : {1, 2, 3}) {
+            const Span term = GuildTerm("month", first.AddMonths(-ago));
+            const auto places = Classes(server, term);
+            const GuildPlace* own = Find(places, guildId);
+            if (!own) continue;
+            // Those who took most of all guilds wear a title.
+            constexpr std::pair<int64_t, int64_t> TITLES[] = {{1, 13}, {2, 14}, {3, 15}, {10, 16}, {20, 17}};
+            const auto title =
+                std::ranges::lower_bound(TITLES, own - places.data() + 1, {}, &std::pair<int64_t, int64_t>::first);
+            months.Add(GuildState::Object({{"startDt", term.first.ToText()},
+                                           {"endDt", term.second.ToText()},
+                                           {"allyPointRank", own->rank},
+                                           {"allyPoint", own->points},
+                                           {"allyHonorId", title == std::end(TITLES) ? 0 : title->second}}));
+        }
+        return months;
+    });
+}
+
 void Contest::EndGuildTerms(GameServer& server) {
     const Json began = server.State()["guildTerms"];
     Json now = Json::MakeObject();

@@ -36,7 +36,7 @@ std::vector<WarUnit> PlayersUnits(GameServer& server) {
     return units;
 }
 
-// The deck's special moves: who has the same one adds to its level.
+// The deck's special moves, of each card the one that is switched on: who has the same one adds to its level.
 std::vector<sOugi> PlayersMoves(GameServer& server, const std::vector<WarUnit>& units) {
     constexpr int64_t HIGHEST = 5;
     std::map<int32_t, int64_t> levels;
@@ -44,8 +44,9 @@ std::vector<sOugi> PlayersMoves(GameServer& server, const std::vector<WarUnit>& 
     for (auto& unit : units) {
         auto card =
             std::ranges::find_if(cards.Items(), [&](auto& one) { return one["userCharaId"].AsLong() == unit.card; });
-        const int64_t level = (*card)["normalSkillList"]["secretSkillLv"].AsLong();
-        int64_t& sum = levels[server.Table("m_character_int").Find(unit.chara)["OUGI"]];
+        const bool second = (*card)["secretSkill2EnableFlg"].AsLong() > 0;
+        const int64_t level = (*card)["normalSkillList"][second ? "secretSkill2Lv" : "secretSkillLv"].AsLong();
+        int64_t& sum = levels[server.Table("m_character_int").Find(unit.chara)[second ? "OUGI_2_ID" : "OUGI"]];
         sum = sum == 0 ? std::max<int64_t>(level, 1) : std::min(sum + level, HIGHEST);
     }
     std::vector<sOugi> moves;
@@ -83,7 +84,7 @@ WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t most, S
     side.guildId = guildId;
     side.rank = static_cast<int32_t>(guild["guildRank"].AsLong());
     side.point = static_cast<int32_t>(points);
-    side.pointMax = static_cast<int32_t>(WarDay::POINTS);
+    side.pointMax = static_cast<int32_t>(WarDay::PointsOf(server, guildId));
     side.goreiCount = static_cast<int32_t>(WarDay::Orders(server, guildId));
     std::vector<int32_t> cheap;
     for (auto row : server.Table("m_character_int"))
@@ -122,6 +123,15 @@ WarPlan Plan(GameServer& server, const Json& day, bool hasPlayer) {
     plan.sides[OWN] = Side(server, day["guild"] ? day["guild"].AsLong() : GuildState::OwnGuild(server),
                            day["own"].AsLong(), MEMBERS - 1, strength);
     plan.sides[ENEMY] = Side(server, day["enemy"].AsLong(), day["rival"].AsLong(), MEMBERS, strength);
+    for (int32_t side : {OWN, ENEMY}) {
+        WarSide &own = plan.sides[static_cast<size_t>(side)], &other = plan.sides[static_cast<size_t>(1 - side)];
+        const auto percent = [&](const WarSide& of, WarDay::eOfRank what) {
+            return static_cast<int32_t>(WarDay::OfRank(server, of.guildId, what));
+        };
+        own.worth = {100 - percent(other, WarDay::STRIKES_LESS),
+                     100 + percent(own, WarDay::RAIDS) - percent(other, WarDay::RAIDS_LESS),
+                     100 - percent(other, WarDay::MOVES_LESS)};
+    }
     plan.userId = server.UserId();
     plan.post = static_cast<int32_t>(GuildState::Own(server)["post"].AsLong());
     plan.bp = static_cast<int32_t>(Belongings::Figure(server, "bpMax"));
@@ -187,10 +197,11 @@ WarBattle::WarBattle(GameServer& server, const Json& day, bool hasPlayer)
             m_War.m_Sides[side].status.USER_COUNT -= static_cast<int32_t>((m_Others[side].fighters.size() + 1) / 2);
     // A guild of one meets fewer.
     const auto friends = static_cast<double>(m_Others[OWN].fighters.size());
-    constexpr double PERCENT = 0.01 * WarDay::POINTS;
     Dice fate("war points " + ToText(m_No));
-    m_Others[OWN].points = PERCENT * static_cast<double>(fate.Roll(60, 70)) * (friends > 0);
-    m_Others[ENEMY].points = PERCENT * static_cast<double>(fate.Roll(64, 94)) * std::min(1.0, 0.3 + 0.1 * friends);
+    m_Others[OWN].points = static_cast<double>(fate.Roll(60, 70)) * (friends > 0);
+    m_Others[ENEMY].points = static_cast<double>(fate.Roll(64, 94)) * std::min(1.0, 0.3 + 0.1 * friends);
+    for (int32_t side : {OWN, ENEMY})
+        m_Others[side].points *= 0.0001 * WarDay::POINTS * m_War.m_Sides[side].worth[eWarLoss::STRIKE];
 }
 
 // Whoever has entered himself comes and fights; when nobody has, one does.

@@ -8,23 +8,12 @@
 // result (1 won, 2 lost, 3 a draw).
 struct WarDay {
     enum ePhase : int64_t { NONE, WAIT, BATTLE, TOTALING, RESULT };
-    enum eDeed : int64_t {
-        ATTACK = 1,
-        OUGI,
-        ORDER,
-        MISSION,
-        BOSS_CHANCE,
-        BOSS_RAID,
-        JOIN,
-        MISSION_BEGINS,
-        ORDER_GOT,
-        POINT_UP
-    };
-    static constexpr int64_t POINTS = 600000;
-    static Json Current(GameServer& server);  // none before the player's first visit, and once its result was seen
-    static Json Begin(GameServer& server);    // the current one, or else a new one
+    static constexpr int64_t POINTS = 600000;  // of a guild without rank
+    static Json Current(GameServer& server);   // none before the player's first visit, and once its result was seen
+    static Json Begin(GameServer& server);     // the current one, or else a new one
     static void Announce(GameServer& server, DateTime start);
-    static void BeginAnnounced(GameServer& server);  // when its time has come
+    // What has happened since: an announced one has begun, the others fight, and one that is over has its result.
+    static void CatchUp(GameServer& server);
     static ePhase Phase(GameServer& server, const Json& war);
     // A rule that is refused while the player's guild fights and while its battle is counted.
     static ServerRules::Rule InPeace(ServerRules::Rule rule);
@@ -39,11 +28,16 @@ struct WarDay {
 
     static void ShowLog(GameServer& server, Json& reply, const Json& war, int64_t page);
     static Json Times(bool night);  // at which a guild may want to fight
+    static DateTime StartOn(const Json& guild, DateTime day, bool night);
     static Json Decks(GameServer& server);
     // The guild fights, and the card stands in a deck: it stays as it is until the end.
     static constexpr int32_t FIGHTING = -20128;
     static bool Engages(GameServer& server, int64_t userCharaId);
     static int64_t Orders(GameServer& server, int64_t guildId);
+    // What a guild's rank brings it, in percent.
+    enum eOfRank : int64_t { RAIDS = 4, ORDER = 7, LASTS_LONGER, STRIKES_LESS, RAIDS_LESS, MOVES_LESS };
+    static int64_t OfRank(GameServer& server, int64_t guildId, eOfRank what);
+    static int64_t PointsOf(GameServer& server, int64_t guildId);  // with which it begins
     struct Record {
         int64_t won, lost;
     };

@@ -6,12 +6,7 @@
 #include "features/guild/GuildLayoutRes.h"
 #include "features/guild/RankingTitleLayout.h"
 #include "game/UtilGame.h"
-#include "net/CommandCom.h"
 
-void MenuGuildResults::ComInsert() {
-    ComCreate<CommandCom<NetDisputeGetDisputeInfo>>()->onSucceeded =
-        Late(this, [this](NetDisputeGetDisputeInfo::DecodeData& reply) { m_Periods = std::move(reply.recordList2); });
-}
 void MenuGuildResults::ResInsert() {
     m_Rows = ResCreate<GuildListLayoutRes>()->Setup("Layout/m_rank/sub_set_m_rank_guild_record_layout_root", PANEL_NUM);
     GuildWindow::ResInsert();
@@ -35,10 +30,9 @@ void MenuGuildResults::InitLayout() {
         ui.SetAddView(&row, "sw_set_m_guild_record_sub_set_m_rank_guild_record" + ToTextPadded(i + 1, 2));
         m_Titles.push_back(New<RankingTitleLayout>());
         m_Titles.back()->Create();
-        const bool known = i < std::ssize(m_Periods);
         row.SetImageDisp("img_m_rank_1", false);
         for (int32_t line : {0, 1, 2}) row.SetText(line, "");
-        if (known) ShowPeriod(row, *m_Titles.back(), m_Periods[size_t(i)]);
+        if (i < std::ssize(guild.recordList2)) ShowPeriod(row, *m_Titles.back(), guild.recordList2[size_t(i)]);
     }
 }
 

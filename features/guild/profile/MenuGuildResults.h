@@ -1,15 +1,13 @@
 #pragma once
 #include "features/guild/GuildScreen.h"
-#include "net/commands/Dispute.h"
 
 class GuildListLayoutRes;
 class RankingTitleLayout;
 
-// The guild's battles: how often it has won, and what became of the last periods.
+// The guild's battles: how often it has won, and what became of the last months.
 class MenuGuildResults : public GuildWindow {
 public:
     MenuGuildResults() : GuildWindow("root_m_guild_record") {}
-    void ComInsert() override;
     void ResInsert() override;
     void ContRelease() override;
 
@@ -20,7 +18,6 @@ private:
     static constexpr int32_t PANEL_NUM = 3;
     void ShowPeriod(GameUiObject& row, RankingTitleLayout& title, const reply::GvgRecord& period);
     static int32_t SizeOf(int32_t rank);
-    ReplyList<reply::GvgRecord> m_Periods;
     Ptr<GuildListLayoutRes> m_Rows;
     std::vector<Ptr<RankingTitleLayout>> m_Titles;
 };

@@ -59,6 +59,7 @@ GuildWar::GuildWar(WarRules rules, const WarPlan& plan)
         }
         if (m_Sides[side].players.empty()) m_Sides[side].players.emplace_back();
         m_Sides[side].guildId = from.guildId;
+        m_Sides[side].worth = from.worth;
         sGuildStatus& status = m_Sides[side].status;
         status.CHAIN_RATE = 100;
         status.RANK = from.rank;
@@ -223,7 +224,10 @@ sRepairInfo GuildWar::Repair() const {
 
 // What happens to both guilds.
 
-void GuildWar::TakePoints(int32_t attacker, int32_t points) {
+void GuildWar::TakePoints(int32_t attacker, int32_t points, eWarLoss how) {
+    // A special move says what it takes.
+    if (how != eWarLoss::OUGI) points = points * m_Sides[attacker].status.CHAIN_RATE / 100;
+    points = points * m_Sides[attacker].worth[how] / 100;
     m_Sides[attacker].status.POINT_GET = points;
     int32_t& left = m_Sides[1 - attacker].status.POINT;
     left = std::max(0, left - points);
@@ -264,9 +268,6 @@ void GuildWar::CountHits(int32_t side, int32_t hits) {
     ++guild.GOREI_COUNT;
     guild.IS_GET_GOREI = 1;
     AddLog(GET_LOG::eType::ORDER_GOT, side);
-}
-int32_t GuildWar::WithChain(int32_t side, int32_t points) const {
-    return points * m_Sides[side].status.CHAIN_RATE / 100;
 }
 int32_t GuildWar::Damage(int32_t points) const { return m_Kind == eWarKind::PRACTICE ? points / 2 : points; }
 
@@ -370,7 +371,7 @@ War::Answer GuildWar::EndStrike(int32_t side, int32_t points, int32_t hits, int3
     guild.DEFEATED_COUNT = defeated;
     guild.DEFEATED_COUNT_TOTAL += defeated;
     CountHits(side, hits);
-    TakePoints(side, WithChain(side, points));
+    TakePoints(side, points, eWarLoss::STRIKE);
     SplitPoints(side, hits);
     LogAttack(GET_LOG::eType::ATTACK, side);
     StartChanceTime(side);
@@ -438,9 +439,11 @@ War::Answer GuildWar::UseOugi(int32_t side, size_t who, int32_t ability, int32_t
     }
     if (ougi && ougi->isRaid && (isBattle || isPlayer)) {
         constexpr int32_t IN_PRACTICE = 98765;
-        TakePoints(side, isBattle                    ? ougi->values[static_cast<size_t>(std::clamp(level, 1, 10) - 1)]
-                         : m_Kind == eWarKind::QUEST ? other.status.POINT
-                                                     : IN_PRACTICE);
+        TakePoints(side,
+                   isBattle                    ? ougi->values[static_cast<size_t>(std::clamp(level, 1, 10) - 1)]
+                   : m_Kind == eWarKind::QUEST ? other.status.POINT
+                                               : IN_PRACTICE,
+                   eWarLoss::OUGI);
         recv->POINT_GET = log.POINT = user.status.POINT_GET;
     }
     recv->POINT_LIST = {{user.guildId, user.status.POINT}, {other.guildId, other.status.POINT}};
@@ -576,7 +579,7 @@ War::Answer GuildWar::Receive(const GET_COMPLETE_RECOVERY::ParamaterSend& send) 
     if (send.TARGET == EnGvGRecoveryTarget::ATTACK && std::exchange(player.REPAIR_AT_OFFENSE, 0) > 0) {
         Heal(player, true);
         int32_t bp = ToInt(m_Rules.recoveryRate * static_cast<float>(player.BP_MAX) + 0.5f);
-        player.BP_NOW = std::min(player.BP_NOW + bp, player.BP_MAX);
+        player.BP_NOW = std::min(player.BP_NOW + bp, m_Kind == eWarKind::BATTLE ? MOST_BP : player.BP_MAX);
     }
     return TellRecovered(OWN, send.TARGET);
 }
@@ -671,7 +674,7 @@ War::Answer GuildWar::EndOthersStrike(int32_t side, int32_t points, int32_t hits
 
 War::Answer GuildWar::Raid(int32_t side, size_t who, int32_t points) {
     m_Sides[side].current = who;
-    TakePoints(side, WithChain(side, points));
+    TakePoints(side, points, eWarLoss::RAID);
     LogAttack(GET_LOG::eType::RAID, side);
     auto recv = Make<BEGIN_ATTACK_CRISIS>();
     recv->GUILD_LIST = Guilds(side);

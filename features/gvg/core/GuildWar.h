@@ -53,6 +53,7 @@ ENUM(eWarAction, ENEMY_STRIKES_USER, ENEMY_STRIKES_FRIEND, ENEMY_RAIDS, ENEMY_US
 class GuildWar {
 public:
     static constexpr int32_t OWN = 0, ENEMY = 1, NOBODY = -1;
+    static constexpr int32_t MOST_BP = 999;  // with items and rests, in a battle between guilds
     using Answer = std::shared_ptr<ParamaterRecvCommon>;
     struct Side {
         sGuildStatus status;
@@ -60,6 +61,7 @@ public:
         std::vector<sPlayerStatus> players;  // of the own side the first is the player
         size_t current = 0;                  // whose state the next answer tells
         std::vector<sOugiDuring> ougi;       // in effect
+        std::array<int32_t, eWarLoss::NUM> worth;
         sPlayerStatus& Current() { return players[current]; }
     };
 
@@ -121,7 +123,7 @@ private:
     ReplyList<sOugiDuringGuildList> OugiInEffect(int32_t first);
     sRepairInfo Repair() const;
     void DropEndedOugi();
-    void TakePoints(int32_t attacker, int32_t points);  // for its current player
+    void TakePoints(int32_t attacker, int32_t points, eWarLoss how);  // for its current player
     GET_LOG::LOG_DATA& AddLog(int32_t type, int32_t side);
     void LogAttack(int32_t type, int32_t attacker);
     void CountHits(int32_t side, int32_t hits);
@@ -131,7 +133,6 @@ private:
     void SetChance(int32_t count);
     int64_t RestedAt() const;
     int32_t Damage(int32_t points) const;
-    int32_t WithChain(int32_t side, int32_t points) const;
     // In quests and tutorials the enemy earns no orders.
     bool EarnsOrders(int32_t side) const { return side == OWN || m_Kind == eWarKind::BATTLE; }
     Answer Strike(int32_t side, size_t who, size_t target, int32_t damage, int32_t points, int32_t hits);

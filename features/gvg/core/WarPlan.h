@@ -20,11 +20,14 @@ struct WarMember {
     bool isProxy = false;  // entered by his guild, not by himself
     int32_t post = 0;      // in the guild; 0: by the order of its members
 };
+// Ways to take points from a guild
+ENUM(eWarLoss, STRIKE, RAID, OUGI, NUM);
 struct WarSide {
     int64_t guildId = 0;
     std::string name;
     int32_t emblem = 0, chara = 0, rank = 1, point = 0, pointMax = 0, goreiCount = 0;
-    std::vector<WarMember> members;  // without the player
+    std::vector<WarMember> members;                              // without the player
+    std::array<int32_t, eWarLoss::NUM> worth = {100, 100, 100};  // percent of what is due that it takes so
 };
 ENUM(eWarKind, PRACTICE, QUEST, BATTLE);  // a tutorial's, against the computer, between guilds
 struct WarPlan {
