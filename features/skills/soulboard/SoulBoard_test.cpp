@@ -26,9 +26,8 @@ struct SoulBoard : HomeScene {
     template <class C>
     static int32_t Send(typename C::Keys keys) {
         std::optional<int32_t> answer;
-        MenuMan::MenuStackPush(
-            New<SoulBoardAccess<C>>(keys, std::vector<int32_t>{-21109, -21105, -21101, -20601, -20103},
-                                    [&](const auto&, bool success, int32_t code) { answer = success ? 0 : code; }));
+        MenuMan::MenuStackPush(New<SoulBoardAccess<C>>(
+            keys, [&](const auto&, bool success, int32_t code) { answer = success ? 0 : code; }));
         EXPECT_TRUE(Wait([&] {
             if (!answer && GameUiDialogMain::Instance()->GetDialogOpen()) GameUiDialogMain::Instance()->ForceClose();
             return answer && MenuMan::IsCurrentMenuReady();
