@@ -1,0 +1,40 @@
+#include "localserver/LegionRules.h"
+
+#include <set>
+
+#include "localserver/RulesTest.h"
+
+namespace {
+struct Legion : RulesTest {
+    static constexpr int64_t POINTS = 259, KINDS = 6;
+    std::set<int64_t> Kinds(const char* list, const char* kind, const char* flag) {
+        std::set<int64_t> kinds;
+        for (auto& one : reply[list].Items())
+            if (!flag || one[flag].AsLong() == 1) kinds.insert(one[kind].AsLong());
+        return kinds;
+    }
+};
+
+// What the day's window names brings more, and is what the next day's shows in yellow.
+TEST_F(Legion, PaysMoreForTheDaysGoals) {
+    ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "1", "useFunds": "0"})"), 0);
+    ASSERT_EQ(Ask("/Legion/getLegionInfo"), 0);
+    const auto goals = Kinds("orderList", "kind", nullptr);
+    EXPECT_EQ(goals.size(), 3u);
+    for (int64_t kind = 1; kind <= KINDS; ++kind) {
+        const int64_t before = Belongings::Items(server, POINTS);
+        Legions::Earn(server, kind, 10);
+        EXPECT_EQ(Belongings::Items(server, POINTS) - before, goals.contains(kind) ? 30 : 10) << kind;
+    }
+    server.MoveClock(86400);
+    ASSERT_EQ(Ask("/Legion/getYesterdayPointLog"), 0);
+    EXPECT_EQ(Kinds("pointLogList", "categoryId", "rateUpFlg"), goals);
+
+    ASSERT_EQ(Ask("/Legion/getFeverRanking", R"({"type": "2", "number": "0"})"), 0);
+    EXPECT_EQ(reply["myFeverPoint"].AsLong(), 120);
+    server.MoveClock(86400 * 7);
+    ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "2", "useFunds": "0"})"), 0);
+    ASSERT_EQ(Ask("/Legion/getFeverRanking", R"({"type": "2", "number": "0"})"), 0);
+    EXPECT_EQ(reply["myFeverPoint"].AsLong(), 0) << "they were earned for another legion";
+}
+}  // namespace
