@@ -568,12 +568,17 @@ std::string Place(int64_t place) { return "ucharaId" + ToText(place); }
 // Until he has chosen, those stand there with whom he began: whoever comes later is free for other things.
 Json FirstDecks(GameServer& server) {
     constexpr const char* NAMES[] = {"潮風", "灯火", "霧払い", "大漁", "夜釣り"};
-    constexpr size_t CARDS = 10;
+    constexpr size_t SIDE = 5;
     std::vector<int64_t> first;
+    std::set<int64_t> characters;  // nobody stands twice on a side
     const auto began = static_cast<int64_t>(server.Sample("/Home/getHomeList")["userCharaList"].Count());
     for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items())
-        if (const int64_t id = card["userCharaId"].AsLong(); id <= began) first.push_back(id);
-    first.resize(CARDS);
+        if (const int64_t id = card["userCharaId"].AsLong();
+            id <= began && characters.insert(card["mCharaId"].AsLong()).second) {
+            first.push_back(id);
+            if (first.size() == SIDE) characters.clear();
+        }
+    first.resize(2 * SIDE);
     Json decks = Json::MakeArray();
     for (int64_t no = 0; no < std::ssize(NAMES); ++no) {
         Json& deck = decks.Add(Object({{"corpsNo", no}, {"corpsNm", NAMES[no]}}));
