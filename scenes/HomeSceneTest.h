@@ -2,6 +2,7 @@
 #include <unistd.h>
 
 #include "data/master/GameParam.h"
+#include "features/home/HomeGetListAccess.h"
 #include "scenes/SceneHome.h"
 #include "scenes/SceneTest.h"
 #include "ui/GameUiLoadingMain.h"
@@ -13,6 +14,17 @@ struct HomeScene : SceneTest {
         SceneHome::SkipCreateBootFlag = true;
         ScenePlayer::Load("Home");
         for (int32_t i = 0; i < 100 && !SceneHome::Instance(); ++i) Frame();
+        // What a player brings along from the title, without the war's decks, in which all of these few cards stand.
+        const auto all = New<HomeGetListAccess>(NetHomeGetHomeList::Keys{.userCharacterListFlg = 1,
+                                                                         .userItemListFlg = 1,
+                                                                         .corpsDataListFlg = 1,
+                                                                         .systemParamFlg = 1,
+                                                                         .profileListFlg = 1,
+                                                                         .userBondListFlg = 1,
+                                                                         .raidCorpsListFlg = 1,
+                                                                         .userEquipListFlg = 1,
+                                                                         .urlListFlg = 1});
+        EXPECT_TRUE(Wait([&] { return all->ContMain() == GameNetStepBase::eAccessStat::COMPLETE; }));
         SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME, {}, true);
         EXPECT_TRUE(Settle());
     }

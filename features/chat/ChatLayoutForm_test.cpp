@@ -58,12 +58,13 @@ TEST_F(ChatWindow, EachRoomListsItsOwn) {
                  {Room::FOLLOWER_SELECT, "もみじ", false},
                  {Room::OFFICIAL, "灯の町へようこそ", false},
                  {Room::GvG_NOTICE, "今夜の連合戦", false},
-                 {Room::RAID_NOTICE, "45000/60000", false},
+                 {Room::RAID_NOTICE, "討伐へ", false},
                  {Room::SUBSCRIPTION, "仲間に入れてください", false},
-                 {Room::SCOUT, "14/20人", false},
+                 {Room::SCOUT, "6/20人", false},
                  {Room::LEGION_TALK, "団の課題", false},
                  {Room::LEGION_LEADER, "頼りにしている", false},
                  {Room::LEGION_RECRUIT, "仲間を募集", true}};
+    EXPECT_TRUE(server.Order("know legion.id 1"));
     Bar().OpenChat();
     EXPECT_TRUE(Comes("つながり"));
     for (auto& [room, text, writing] : rooms) {

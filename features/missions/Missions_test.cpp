@@ -159,7 +159,7 @@ struct MissionScene : HomeScene {
 
 TEST_F(MissionScene, RewardsAreClaimedOnceAndWaysAreAskedFor) {
     Open(Tab::MANAGEMENT_EVENT_03);
-    ASSERT_EQ(Menu()->NowTabDataList().size(), 5u) << "two lists and room for a title";
+    ASSERT_EQ(Menu()->NowTabDataList().size(), 6u) << "two lists and room for a title";
     const int64_t money = GameUser::m_Money;
     Back();
     Open(Tab::DAILY);

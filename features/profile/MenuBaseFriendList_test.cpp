@@ -118,6 +118,7 @@ TEST_F(FriendScreen, ReordersOnlyWhenThePlayerDecides) {
     const auto choose = [&](bool decides) {
         auto& window = *menu->Form()->m_SortMenu;
         menu->Form()->CallbackMain(Tab::SORT);
+        Run(30);  // the window takes the key once it can be seen
         window.CallbackTennantSelectLayoutBtnAnimEnd(eUiBtnType::Btn13);
         decides ? window.CallbackTennantSelectLayoutBtnAnimEnd(eUiBtnType::Decide) : Input::AddBack();
         Until([&] { return !window.IsOpen(); });

@@ -103,6 +103,7 @@ TEST_F(ExtraSkills, ASwitchThatIsRefusedIsExplained) {
     MenuMan::MenuStackPush(New<SkillLearnWindowMenuStack>(1, nullptr));
     ASSERT_TRUE(
         Wait([] { return MenuMan::IsCurrentMenuType<SkillLearnWindowMenuStack>() && MenuMan::IsCurrentMenuReady(); }));
+    Run(30);  // it takes the key once it can be seen
     Input::AddBack();
     EXPECT_TRUE(Wait([] { return !MenuMan::FindStackType<SkillLearnWindowMenuStack>(); }));
 }
