@@ -99,11 +99,16 @@ void ChatLayoutForm::SetChatType(int32_t type) {
 void ChatLayoutForm::LoadRoom(int32_t type) {
     m_ChatListStep = eListStep::LOAD;
     const Ref<ChatLayoutForm> self = this;
-    const auto accept = [self](std::shared_ptr<AcceptList> ChatLayoutForm::*list) {
-        return [self, list](const AcceptList& entries) {
+    // The reply that a room before had still to get may have shown this one too early.
+    const auto arrived = [self, type] {
+        if (self->m_NowType == type) self->m_ChatListStep = eListStep::LOAD;
+    };
+    const auto accept = [self, arrived](std::shared_ptr<AcceptList> ChatLayoutForm::*list) {
+        return [self, list, arrived](const AcceptList& entries) {
             if (!self) return;
             self.Get()->*list = std::make_shared<AcceptList>(entries);
             self->m_IsAccess = false;
+            arrived();
         };
     };
     if (type == Room::SUBSCRIPTION && GetGuildAcceptList)
@@ -111,8 +116,10 @@ void ChatLayoutForm::LoadRoom(int32_t type) {
     else if (type == Room::SCOUT && GetScoutAcceptList)
         GetScoutAcceptList(accept(&ChatLayoutForm::m_ScoutList));
     else if (ROOMS[type].kind >= 0 && GetChatList)
-        GetChatList(static_cast<int16_t>(ROOMS[type].kind), 0, [self, type](ListData& data) {
-            if (self) self->TakeReply(type, data);
+        GetChatList(static_cast<int16_t>(ROOMS[type].kind), 0, [self, type, arrived](ListData& data) {
+            if (!self) return;
+            self->TakeReply(type, data);
+            arrived();
         });
 }
 
