@@ -9,6 +9,7 @@
 #include "data/player/GameOption.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/GameSceneBase.h"
+#include "ui/UiButtonAnimeBase.h"
 
 using Form = QuestSortLayoutForm;
 using Data = Form::FilterData;
@@ -116,6 +117,8 @@ void Form::ContInitStart() {
                                 {Btn::Cancel, 5}})
         window->SetBtnText(button, GameMessage::GetUiMes(text));
     window->SetBtnText(Btn::Btn14, GameMessage::GetComMes(246));
+    for (auto choice : {Btn::Btn01, Btn::Btn02, Btn::Btn03, Btn::Btn04, Btn::Btn05, Btn::Btn12, Btn::Btn13, Btn::Btn14})
+        window->GetButton(choice)->SetOnClickSeReq(eSeSys::TAB_SELECT);
     SetAnimInReq();
     GameSound::Instance()->PlaySeSys(eSeSys::OPEN);
 }
