@@ -41,7 +41,6 @@ public:
     LayoutUGUIScrollSupport* ScrollSp() const { return m_ScrollSp; }
     Layout* LayoutData() const { return m_LayoutData; }
     PROPERTY(AbsoluteLayout*, AnimInOutAbs, m_AnimInOutAbs)
-    void SetPasteImageList(std::vector<Ref<RawImageEx>> list) { m_PasteImageList = std::move(list); }
     PROPERTY(const std::vector<std::string>&, ABTexList, m_ABTexList)
     bool LoadTexFg() const { return !m_PasteImageList.empty() && !m_ABTexList.empty(); }
 

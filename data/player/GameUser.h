@@ -150,7 +150,6 @@ public:
     static SharedList<EventCharaList>& UserEventCharaList() { return m_EventCharaList; }
     static void SetUserEventCharaList(SharedList<EventCharaList> list) { m_EventCharaList = std::move(list); }
     static SharedList<EventEquipList>& UserEventEquipList() { return m_EventEquipList; }
-    static void SetUserEventEquipList(SharedList<EventEquipList> list) { m_EventEquipList = std::move(list); }
     static ::VipList* VipList() { return _vipList.get(); }
     static std::vector<StampInfo>& StampInfoList() { return m_StampInfoList; }
     static std::vector<int64_t>& FavoriteCharaList() { return m_FavoriteCharaList; }

@@ -68,7 +68,6 @@ public:
     bool m_ReturnUseDownFlg = false, m_RewardCountUpFlg = false, m_RewardRateUpFlg = false;
 
     const std::string& AreaName() const { return m_AreaName; }
-    void SetAreaName(std::string name) { m_AreaName = std::move(name); }
     PROPERTY(bool, EventFlag, m_EventFlag)
     PROPERTY(DateTime, EndDt, m_EndDt)
     PROPERTY(int32_t, MissionMax, m_MissionMax)

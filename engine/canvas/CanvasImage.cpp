@@ -45,10 +45,6 @@ void ImageEx::SetSprite(SpritePtr sprite) {
     MarkDirty();
 }
 
-void ImageEx::SetNativeSize() {
-    if (m_Sprite && Owner()->GetRect()) Owner()->GetRect()->SetSize(m_Sprite->m_Rect.Size());
-}
-
 void ImageEx::Build(MeshBuilder& mesh) {
     mesh.SetTexture(Texture(), m_AlphaTexture);
     mesh.AddQuad(Owner()->GetRect()->LocalRect(), m_Sprite ? m_Sprite->Uv() : Rect{0, 0, 1, 1}, Color());

@@ -42,7 +42,6 @@ public:
     void SetTexture(TexturePtr texture) override;  // a new sprite with the rectangle and pivot of the present one
     const SpritePtr& Sprite() const { return m_Sprite; }
     void SetSprite(SpritePtr sprite);
-    void SetNativeSize();
     void Build(MeshBuilder& mesh) override;
 
 private:

@@ -140,7 +140,6 @@ SceneObject* CanvasInput::Send(SceneObject* from, ePointerEvent kind, const Poin
 }
 
 void CanvasInput::SetDragThreshold(int32_t pixels) { g_DragThreshold = pixels; }
-int32_t CanvasInput::DragThreshold() { return g_DragThreshold; }
 const PointerData* CanvasInput::Pointer(int32_t id) {
     auto found = g_Pointers.find(id);
     return found == g_Pointers.end() ? nullptr : &found->second.data;

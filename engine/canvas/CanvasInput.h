@@ -7,7 +7,6 @@ class CanvasInput {
 public:
     static void Frame();  // reads Input; called at the start of a frame
     static void SetDragThreshold(int32_t pixels);
-    static int32_t DragThreshold();
     // Sends an event from this object upwards; the object whose component took it, or none.
     static SceneObject* Send(SceneObject* from, ePointerEvent kind, const PointerData& pointer);
     static SceneObject* HandlerOf(SceneObject* from, ePointerEvent kind);

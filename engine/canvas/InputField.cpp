@@ -73,8 +73,6 @@ void InputField::SetText(std::string text) {
     Change(std::move(text), INT32_MAX);
 }
 
-void InputField::SetCaretPosition(int32_t position) { MoveCaret(position, false); }
-
 void InputField::Change(std::string text, int32_t caret) {
     m_Text = std::move(text);
     m_Caret = m_Anchor = std::clamp(caret, 0, Units(m_Text));

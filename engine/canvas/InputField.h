@@ -19,7 +19,6 @@ public:
     const std::string& Text() const { return m_Text; }
     void SetText(std::string text);  // cut and filtered like what is typed; raises value-changed when it differs
     int32_t CaretPosition() const { return m_Caret; }
-    void SetCaretPosition(int32_t position);
 
     bool IsFocused() const { return Focused() == this; }
     void Focus();

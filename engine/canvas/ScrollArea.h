@@ -27,7 +27,6 @@ public:
     void SetHorizontalPosition(float position) { SetNormalizedPosition({position, NormalizedPosition().y}); }
     void SetVerticalPosition(float position) { SetNormalizedPosition({NormalizedPosition().x, position}); }
     Vec2 Velocity() const { return m_Velocity; }  // units a second
-    void SetVelocity(Vec2 velocity) { m_Velocity = velocity; }
     void StopMovement() { m_Velocity = {}; }
     bool IsDragging() const { return m_Dragging; }
 

@@ -173,7 +173,6 @@ bool MainWindow::OpenOffScreen(int32_t width, int32_t height) {
 }
 
 bool MainWindow::IsOpen() { return g_Window || g_OffScreen; }
-bool MainWindow::IsOffScreen() { return g_OffScreen; }
 
 void MainWindow::ReadEvents() {
     SDL_Event event;

@@ -8,7 +8,6 @@ public:
     static bool Open(const std::string& title, int32_t width, int32_t height);
     static bool OpenOffScreen(int32_t width, int32_t height);
     static bool IsOpen();
-    static bool IsOffScreen();
     // Hands what the system reports to Input, TextEntry, Screen and Application.
     static void ReadEvents();
     static void Present();

@@ -158,7 +158,6 @@ struct State {
     std::unique_ptr<RenderTexture> screen;  // off screen
     int32_t width = 0, height = 0;          // of the current target
     int32_t screenWidth = 0, screenHeight = 0;
-    int32_t drawCalls = 0, lastDrawCalls = 0;
     int64_t frame = 0;
     Matrix44 camera;  // from the world to clip space
     Rect viewport;    // pixels
@@ -373,12 +372,10 @@ void GraphicsWork::BeginFrame(int32_t width, int32_t height) {
     if (g.offScreen && (g.screen->Width() != width || g.screen->Height() != height))
         g.screen = std::make_unique<RenderTexture>(width, height);
     g.screenWidth = width, g.screenHeight = height;
-    g.drawCalls = 0;
     ++g.frame;
 }
 
 void GraphicsWork::EndFrame() {
-    g.lastDrawCalls = g.drawCalls;
     std::erase_if(g.canvases, [](auto& entry) {
         const CanvasBuffers& b = entry.second;
         if (g.frame - b.frame < 60) return false;
@@ -458,7 +455,6 @@ void Graphics::DrawMesh(const Mesh& mesh, const Matrix44& world, const std::vect
         const GLenum mode = material.IsKeywordEnabled("LINES") ? GL_LINES : GL_TRIANGLES;
         glDrawElements(mode, parts[i].count, GL_UNSIGNED_SHORT,
                        reinterpret_cast<const void*>(size_t(parts[i].first) * sizeof(uint16_t)));
-        ++g.drawCalls;
     }
 }
 
@@ -540,7 +536,6 @@ void Graphics::DrawCanvas(const DrawList& list, const Matrix44& world) {
         }
         glDrawElements(GL_TRIANGLES, GLsizei(batch.indexCount), GL_UNSIGNED_INT,
                        reinterpret_cast<const void*>(size_t(batch.firstIndex) * sizeof(uint32_t)));
-        ++g.drawCalls;
     }
     glDisable(GL_SCISSOR_TEST);
 }
@@ -550,8 +545,6 @@ void Graphics::SetView(const Matrix44& worldToClip) { g.camera = worldToClip; }
 Matrix44 Graphics::PixelView() {
     return Matrix44::Translate({-1, 1, 0}) * Matrix44::Scale({2 / g.viewport.width, -2 / g.viewport.height, 0.001f});
 }
-
-int32_t Graphics::DrawCalls() { return g.lastDrawCalls; }
 
 // --- Reading back
 

@@ -19,7 +19,6 @@ public:
     static void DrawFrame();
     // The last frame, as it is on the screen.
     static ImageData ReadScreen();
-    static int32_t DrawCalls();  // of the last frame
     // Straight colours, rows from the bottom up, of a texture that only the graphics processor has.
     static void ReadTexture(uint32_t texture, int32_t width, int32_t height, Color32* pixels);
 

@@ -69,4 +69,3 @@ void Component::StopTask(TaskId id) {
 void Component::StopAllTasks() {
     if (m_Tasks) m_Tasks->StopAll();
 }
-bool Component::IsTaskRunning(TaskId id) const { return m_Tasks && m_Tasks->IsRunning(id); }

@@ -41,7 +41,6 @@ public:
     TaskId StartTask(Task task);
     void StopTask(TaskId id);
     void StopAllTasks();
-    bool IsTaskRunning(TaskId id) const;
 
     // A callback that may come late: dropped once the component is destroyed.
     template <class F>

@@ -208,15 +208,6 @@ void LayoutUGUIRuntime::PreStart() {
     Run(m_isAutoStart ? eUpdater::Update : eUpdater::Idle);
 }
 
-void LayoutUGUIRuntime::SetIsUpdate(bool update) {
-    if (!m_IsReady)
-        m_isAutoStart = update;
-    else if (!update && m_updater == eUpdater::Update)
-        m_updater = eUpdater::Idle;
-    else if (update && m_updater == eUpdater::Idle)
-        m_updater = eUpdater::Update;
-}
-
 CanvasRect* LayoutUGUIRuntime::FindRectTransform(const ViewBase* view) const {
     return view && view->UguiInfo() ? view->UguiInfo()->RectTrans() : nullptr;
 }

@@ -57,7 +57,6 @@ public:
     void LoadLayout();
     PROPERTY(bool, IsReady, m_IsReady)
     bool IsUpdate() const { return m_updater == eUpdater::Update; }
-    void SetIsUpdate(bool update);
     PROPERTY(float, TimeScale, m_timeScale)
     static float CommonTimeScale() { return s_CommonTimeScale; }
     static void SetCommonTimeScale(float scale) { s_CommonTimeScale = scale; }
@@ -80,7 +79,6 @@ public:
     PROPERTY(const std::string&, PasteSettingPath, m_pasteSettingPath)
     PROPERTY(bool, IsLayoutAutoLoad, m_isLayoutAutoLoad)
     bool IsInputTextureSet() const { return m_isInputTextureSet; }
-    void SetBundleLoad(bool bundle) { m_BundleLoad = bundle; }
     bool IsNeedLayoutAnimLoad() const { return !m_animListPath.empty(); }
 
     CanvasRect* FindRectTransform(const ViewBase* view) const;  // none when the view is not bound
