@@ -44,11 +44,14 @@ TexturePtr StoredTexture(const std::string& path, const std::string& name) {
     if (!size) return {};
     return PictureWorkers::Make(
         size->first, size->second,
-        [path] {
-            const auto stored = ReadFile(path);
-            const TexturePtr texture = stored ? ComNetFile::MakeTextureFromRawData(*stored) : nullptr;
-            if (!texture) LogWarning("a stored picture has gone: " + path);
-            return texture ? texture->Pixels() : std::vector<Color32>();
+        [path, count = size_t(size->first) * size->second] {
+            std::vector<Color32> pixels(count);
+            if (!std::ifstream(path, std::ios::binary)
+                     .read(reinterpret_cast<char*>(pixels.data()), std::streamsize(count * sizeof(Color32)))) {
+                LogWarning("a stored picture has gone: " + path);
+                return std::vector<Color32>();
+            }
+            return pixels;
         },
         name);
 }
