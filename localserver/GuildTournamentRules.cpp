@@ -100,6 +100,7 @@ void GetTournamentResultLog(GameServer& server, ServerCall& call) {
             WarDay::FightItOut(server, fought, entry["result"].AsLong() == LOST);
             return fought;
         });
+        call.Set("round", entry["round"]);
         return WarDay::ShowLog(server, *call.reply, war, call.Number("page"));
     }
     call.Refuse(NO_SUCH_BATTLE);

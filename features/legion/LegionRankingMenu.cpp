@@ -18,7 +18,6 @@
 #include "ui/UiMenuBase.h"
 #include "ui/home/HeaderAndBar.h"
 
-using Anchor = GameUiObject::AnchorPosition;
 using Btn = eUiBtnType_;
 using On = GameUiObject::eCanvasType;
 using Part = LegionRankingRes::eUiObj;
@@ -26,15 +25,13 @@ using Tab = LegionRankingTypes::eTabType_;
 using Screen = LegionRankingTypes::eScreenType_;
 
 namespace {
-constexpr PartRow PARTS[] = {
-    {"res_bg/root_res_bg_0000000", nullptr, On::BOTTOM},
-    {"m_rank/root_m_rank_gvg_fr", nullptr, On::UI, false, Anchor::RIGHT_TOP},
-    {"m_rank/root_m_rank_gvg_cr", nullptr, On::UI, false, Anchor::RIGHT_CENTER},
-    {"m_rank/root_m_rank_gvg_bc", nullptr, On::UI, false, Anchor::CENTER_BOTTOM},
-    {"m_rank/root_m_rank_gvg_tc", "root_m_rank_gvg_tc_img_ms_mission_obi_1", On::UI, false, Anchor::CENTER_TOP},
-    {"m_legion_rank/root_m_legion_rank_tr", "root_m_legion_rank_tr_set_m_legion_rank_hd", On::UI, false,
-     Anchor::RIGHT_TOP},
-    {"m_legion_rank/root_m_legion_rank_tl", nullptr, On::UI, false, Anchor::LEFT_TOP}};
+constexpr PartRow PARTS[] = {{"res_bg/root_res_bg_0000000", nullptr, On::BOTTOM},
+                             {"m_rank/root_m_rank_gvg_fr"},
+                             {"m_rank/root_m_rank_gvg_cr"},
+                             {"m_rank/root_m_rank_gvg_bc"},
+                             {"m_rank/root_m_rank_gvg_tc", "root_m_rank_gvg_tc_img_ms_mission_obi_1"},
+                             {"m_legion_rank/root_m_legion_rank_tr", "root_m_legion_rank_tr_set_m_legion_rank_hd"},
+                             {"m_legion_rank/root_m_legion_rank_tl"}};
 
 // The pages of the list, from left to right.
 constexpr struct {

@@ -21,18 +21,16 @@ using Btn = eUiBtnType_;
 namespace {
 using Anchor = GameUiObject::AnchorPosition;
 using Canvas = GameUiObject::eCanvasType;
-constexpr PartRow PARTS[] = {
-    {"res_bg/root_res_bg_0000001", nullptr, Canvas::BOTTOM, false, Anchor::CENTER_CENTER},
-    {"ef_particle/root_ef_particle", nullptr, Canvas::BOTTOM, false, Anchor::CENTER_CENTER},
-    {"m_raid/root_m_raid_tl", "root_m_raid_tl_set_m_raid_tl", Canvas::UI, true, Anchor::LEFT_TOP},
-    {"m_raid/root_m_raid_fr", "root_m_raid_fr_set_m_raid_fr", Canvas::UI, true, Anchor::RIGHT_TOP},
-    {"m_raid/root_m_raid_cr", "root_m_raid_cr_sw_set_bosscall_infotxt", Canvas::UI, false, Anchor::RIGHT_CENTER},
-    {"m_raid/root_m_raid_close_cr", "root_m_raid_close_cr_sw_set_bosscall_infotxt", Canvas::UI, false,
-     Anchor::RIGHT_CENTER},
-    {"m_raid/root_m_raid_bl", "root_m_raid_bl_sw_set_m_raid_rank", Canvas::UI, true, Anchor::LEFT_BOTTOM},
-    {"m_raid/root_m_raid_tr", "root_m_raid_tr_sw_set_m_raid_evcost", Canvas::UI, true, Anchor::RIGHT_TOP},
-    {"m_raid/root_m_raid_questinfo_cr", nullptr, Canvas::TOP, true, Anchor::CENTER_CENTER},
-    {"m_raid/root_m_raid_itemuse_cr", nullptr, Canvas::TOP, true, Anchor::CENTER_CENTER}};
+constexpr PartRow PARTS[] = {{"res_bg/root_res_bg_0000001", nullptr, Canvas::BOTTOM},
+                             {"ef_particle/root_ef_particle", nullptr, Canvas::BOTTOM},
+                             {"m_raid/root_m_raid_tl", "root_m_raid_tl_set_m_raid_tl", Canvas::UI, true},
+                             {"m_raid/root_m_raid_fr", "root_m_raid_fr_set_m_raid_fr", Canvas::UI, true},
+                             {"m_raid/root_m_raid_cr", "root_m_raid_cr_sw_set_bosscall_infotxt"},
+                             {"m_raid/root_m_raid_close_cr", "root_m_raid_close_cr_sw_set_bosscall_infotxt"},
+                             {"m_raid/root_m_raid_bl", "root_m_raid_bl_sw_set_m_raid_rank", Canvas::UI, true},
+                             {"m_raid/root_m_raid_tr", "root_m_raid_tr_sw_set_m_raid_evcost", Canvas::UI, true},
+                             {"m_raid/root_m_raid_questinfo_cr", nullptr, Canvas::TOP, true, Anchor::CENTER_CENTER},
+                             {"m_raid/root_m_raid_itemuse_cr", nullptr, Canvas::TOP, true, Anchor::CENTER_CENTER}};
 static_assert(std::size(PARTS) == RaidTopRes::eUI::NUM);
 }  // namespace
 

@@ -4,16 +4,14 @@
 #include "ui/UiScrollList.h"
 
 namespace {
-using Anchor = GameUiObject::AnchorPosition;
 using Canvas = GameUiObject::eCanvasType;
-constexpr PartRow PARTS[] = {
-    {"res_bg/root_res_bg_0000000", nullptr, Canvas::BOTTOM, false, Anchor::CENTER_CENTER},
-    {"m_rank/root_m_rank_gvg_fr", nullptr, Canvas::UI, true, Anchor::RIGHT_TOP},
-    {"m_rank/root_m_rank_gvg_cr", nullptr, Canvas::UI, false, Anchor::RIGHT_CENTER},
-    {"m_rank/root_m_rank_gvg_bc", "root_m_rank_gvg_bc_img_ms_mission_obi_1", Canvas::UI, false, Anchor::CENTER_BOTTOM},
-    {"m_rank/root_m_rank_gvg_tc", "root_m_rank_gvg_tc_img_ms_mission_obi_1", Canvas::UI, false, Anchor::CENTER_TOP},
-    {"m_rank/root_m_rank_gvg_tr", "root_m_rank_gvg_tr_set_m_rank_gvg_hd", Canvas::UI, true, Anchor::RIGHT_TOP},
-    {"m_rank/root_m_rank_gvg_tl", "root_m_rank_gvg_tl_sub_m_rank_box_raid", Canvas::UI, true, Anchor::LEFT_TOP}};
+constexpr PartRow PARTS[] = {{"res_bg/root_res_bg_0000000", nullptr, Canvas::BOTTOM},
+                             {"m_rank/root_m_rank_gvg_fr", nullptr, Canvas::UI, true},
+                             {"m_rank/root_m_rank_gvg_cr"},
+                             {"m_rank/root_m_rank_gvg_bc", "root_m_rank_gvg_bc_img_ms_mission_obi_1"},
+                             {"m_rank/root_m_rank_gvg_tc", "root_m_rank_gvg_tc_img_ms_mission_obi_1"},
+                             {"m_rank/root_m_rank_gvg_tr", "root_m_rank_gvg_tr_set_m_rank_gvg_hd", Canvas::UI, true},
+                             {"m_rank/root_m_rank_gvg_tl", "root_m_rank_gvg_tl_sub_m_rank_box_raid", Canvas::UI, true}};
 }  // namespace
 
 RankingRes::RankingRes() : PartsRes(PARTS) {}

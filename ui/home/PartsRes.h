@@ -9,6 +9,7 @@ struct PartRow {
     GameUiObject::eCanvasType canvas = GameUiObject::eCanvasType::UI;
     bool raycast = false;
     GameUiObject::AnchorPosition anchor = GameUiObject::AnchorPosition::AUTO;
+    bool wholeScreen = false;  // what scrolls in it fills a screen of any shape
 };
 
 // The layouts of a screen as rows of a table, in the order of its enumeration of them.

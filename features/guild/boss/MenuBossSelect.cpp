@@ -35,11 +35,11 @@ void MenuStackBossSelect::MenuInsert() {
 
 namespace {
 constexpr PartRow PARTS[] = {
-    {"res_bg/root_res_bg_0000000", nullptr, Layer::BOTTOM, false, At::CENTER_CENTER},
-    {"mw_list/root_mw_list_all_fr", nullptr, Layer::UI, true, At::RIGHT_TOP},
-    {"mw_list/root_mw_list_all_tc", nullptr, Layer::UI, true, At::CENTER_TOP},
-    {"mw_list/root_mw_list_all_tl", "root_mw_list_all_tl_set_mw_list_switch_btn", Layer::UI, true, At::LEFT_TOP},
-    {"mw_list/root_mw_list_all_bc", "root_mw_list_all_bc_set_mw_list_all_bc", Layer::UI, true, At::CENTER_BOTTOM},
+    {"res_bg/root_res_bg_0000000", nullptr, Layer::BOTTOM},
+    {"mw_list/root_mw_list_all_fr", nullptr, Layer::UI, true},
+    {"mw_list/root_mw_list_all_tc", nullptr, Layer::UI, true},
+    {"mw_list/root_mw_list_all_tl", "root_mw_list_all_tl_set_mw_list_switch_btn", Layer::UI, true},
+    {"mw_list/root_mw_list_all_bc", "root_mw_list_all_bc_set_mw_list_all_bc", Layer::UI, true},
     {"mw_list/sub_mw_list_table_base_bc", "sub_mw_list_table_base_bc_img_mw_list_obi_2", Layer::NONE, false,
      At::CENTER_CENTER}};
 }  // namespace

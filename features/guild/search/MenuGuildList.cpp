@@ -78,7 +78,8 @@ class GuildListRes : public HomeResBase {
 public:
     void ContLoad() override {
         CreateBackground(eCanvasType::UI);
-        m_List = CreateUI("Layout/m_guild/root_m_guild_list_layout_root", eCanvasType::UI, true);
+        m_List = CreateUI("Layout/m_guild/root_m_guild_list_layout_root", eCanvasType::UI, true,
+                          AnchorPosition::CENTER_TOP, true);
         m_Reload = CreateUI("Layout/m_guild/root_m_guild_search_reload_tc_layout_root", eCanvasType::UI, true,
                             AnchorPosition::CENTER_TOP);
     }
