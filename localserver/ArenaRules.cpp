@@ -421,7 +421,7 @@ void ShowAtHome(GameServer& server, Call& call) {
     const int64_t rank = result["pvpRank"].AsLong();
     int64_t group = 6 + result["pvpLevel"].AsLong();
     for (auto row : server.Table("m_pvp_season_rank_border"))
-        if (rank >= row["START"] && rank <= row["END"]) group = row["GROUP"];
+        if (rank >= row["START"] && (row["END"] == 0 || rank <= row["END"])) group = row["GROUP"];
     for (auto row : server.Table("m_pvp_season_reward_lineup")) {
         if (row["GROUP"] != group) continue;
         Json& reward = rewards.Add(Json::MakeObject());
