@@ -66,15 +66,19 @@ Json MakeWar(GameServer& server, int64_t no, DateTime start) {
                    {"own", WarDay::PointsOf(server, own)},
                    {"rival", WarDay::PointsOf(server, guilds[place]["guildId"].AsLong())}});
 }
-// Before the player came his guild has fought, too, unless it is new: two days, the last one at the end.
+constexpr const char* ANNOUNCED = "warAt";
+// Before the player came his guild has fought, too, unless it is new: two days, the last one at the end. The announced
+// battle is still to come, or has come while he was away.
 void Remember(GameServer& server) {
     const int64_t own = OwnGuild(server);
     if (Past(server) && server.State()["warsOf"].AsLong() == own) return;
+    const DateTime now = server.Now(),
+                   day = std::min(now, DateTime::Parse(server.State()[ANNOUNCED].AsText()).value_or(now));
     Json past = Json::MakeArray();
     int64_t no = 1;
     for (int32_t ago : {2, 2, 1, 1}) {
         if (own > ALONE) break;
-        const DateTime start = WarDay::StartOn(Guild(server, own), server.Now().AddDays(-ago), no % 2 == 0);
+        const DateTime start = WarDay::StartOn(Guild(server, own), day.AddDays(-ago), no % 2 == 0);
         Json war = MakeWar(server, no++, start);
         FightItOut(server, war);
         war.Set("result", Result(war));
@@ -107,7 +111,6 @@ void Conclude(GameServer& server, Json war) {
     server.State().Set("wars", std::move(past));
     Keep(server, {});
 }
-constexpr const char* ANNOUNCED = "warAt";
 }  // namespace
 
 // --- How far the day is
@@ -132,8 +135,8 @@ void WarDay::Announce(GameServer& server, DateTime start) {
 static void BeginAnnounced(GameServer& server) {
     const auto start = DateTime::Parse(server.State()[ANNOUNCED].AsText());
     if (!start || server.Now() < *start) return;
-    server.State().Set(ANNOUNCED, {});
     Remember(server);
+    server.State().Set(ANNOUNCED, {});
     if (const Json war = WarDay::Current(server)) {
         if (WarDay::Phase(server, war) != WarDay::RESULT) return;  // they fight already
         Conclude(server, war);
@@ -475,8 +478,7 @@ void GetDisputeInfo(GameServer& server, Call& call) {
                 {"gvgDt2List", WarDay::Times(true)},
                 {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
                 {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)},
-                {"goreiNum", WarDay::Orders(server, OwnGuild(server))},
-                {"userItemList", Belongings::Get(server, "userItemList")}});
+                {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
     for (int64_t i = 1; i <= 3; ++i) {
         constexpr int64_t REWARD_ART = 12, EVERYTHING = 3;
         const std::string slot = ToText(i);

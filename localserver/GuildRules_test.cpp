@@ -197,6 +197,10 @@ TEST_F(Guilds, TheAnnouncedBattleTakesPlaceWhereverThePlayerIs) {
     const DateTime second = (server.MoveClock(3600), at());
     EXPECT_GT(second, server.Now());
     server.MoveClock((second - server.Now()).TotalSeconds() + 7200);
+    at();
+    const std::string fought = server.State()["war"].ToText();
+    at();
+    EXPECT_EQ(server.State()["war"].ToText(), fought) << "once";
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
     EXPECT_EQ(reply["status"].AsLong(), WarDay::RESULT);
     EXPECT_EQ(DateTime::Parse(reply["startDt"].AsText()), second) << "nobody was there";

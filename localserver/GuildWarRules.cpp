@@ -209,7 +209,6 @@ void UseItem(GameServer& server, ServerCall& call) {
     auto& player = battle->Player();
     player.BP_NOW = std::min(player.BP_NOW + player.BP_MAX * known->second / 100, GuildWar::MOST_BP);
     battle->Save();
-    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
 }
 
 // For play scripts: how a battle stands.
@@ -230,7 +229,7 @@ void SetPoint(GameServer& server, const Line&, const Json& message) {
 
 void WarDay::LetOthersFight(GameServer& server) {
     const Json war = Current(server);  // one that he never looks at is settled at its end
-    if (!war["log"] && Phase(server, war) != BATTLE) return;
+    if (war["result"] || (!war["log"] && Phase(server, war) != BATTLE)) return;
     if (auto battle = WarBattle::Find(server)) battle->CatchUp();
 }
 

@@ -52,19 +52,12 @@ void Keep(GameServer& server, const Json& changed) {
     server.State().Set("workHostessList", std::move(list));
     server.Save();
 }
-void Tell(GameServer& server, Call& call, std::initializer_list<const char*> lists) {
-    for (auto* list : lists) call.Set(list, Belongings::Get(server, list));
-}
 void Tell(Call& call, const Json& hostess, std::initializer_list<const char*> members) {
     for (auto* member : members) call.Set(member, hostess[member]);
 }
 
 void Give(GameServer& server, const Json& rewards) {
-    for (auto& reward : rewards.Items())
-        if (reward["kind"].AsLong() == 1)
-            Belongings::AddItems(server, reward["value"].AsLong(), reward["count"].AsLong());
-        else if (reward["kind"].AsLong() == 4)
-            Belongings::AddMoney(server, reward["count"].AsLong());
+    for (auto& reward : rewards.Items()) Belongings::AddReward(server, reward);
 }
 
 // Its mistress tells of the guild's new rank, and has rewards for it.
@@ -78,14 +71,11 @@ void ListSalon(GameServer& server, Call& call) {
     const bool risen = told > 0 && rank > told;
     call.Set("gvgRank", rank);
     call.Set("gvgRankBefore", risen ? told : 0), call.Set("gvgRankAfter", risen ? rank : 0);
-    if (risen) {
-        Give(server, (*call.reply)["gvgRankRewardList"]);
-        Tell(server, call, {"commonList", "userItemList"});
-    }
+    if (risen) Give(server, (*call.reply)["gvgRankRewardList"]);
     server.State().Set("salonRank", rank);
     server.Save();
-    const Json& battles = server.State()["wars"];  // as WarDay keeps them
-    call.Set("sallyStatus", battles[battles.Count() - 1]["result"].AsLong());
+    const Json &battles = server.State()["wars"], &now = server.State()["war"];  // as WarDay keeps them
+    call.Set("sallyStatus", (now["result"] ? now : battles[battles.Count() - 1])["result"].AsLong());
 }
 
 void Designate(GameServer& server, Call& call) {
@@ -99,7 +89,6 @@ void Designate(GameServer& server, Call& call) {
     Tell(call, hostess, {"hostessId", "rank", "level", "intimacy", "firstFlg"});
     hostess.Set("firstFlg", 0);
     Keep(server, hostess);
-    Tell(server, call, {"commonList", "userItemList"});
 }
 
 void Order(GameServer& server, Call& call) {
@@ -107,7 +96,6 @@ void Order(GameServer& server, Call& call) {
     if (!drink || Belongings::Money(server) < drink["PRICE"]) return call.Forged();
     Belongings::AddMoney(server, -drink["PRICE"]);
     server.Save();
-    Tell(server, call, {"commonList"});
 }
 
 void Present(GameServer& server, Call& call) {
@@ -115,7 +103,6 @@ void Present(GameServer& server, Call& call) {
     if (Belongings::Items(server, item) < 1) return call.Forged();
     Belongings::AddItems(server, item, -1);
     server.Save();
-    Tell(server, call, {"userItemList"});
 }
 
 // The mood at the end becomes intimacy, and that levels and ranks; the talk's presents go to the player.
@@ -143,7 +130,6 @@ void EndTalk(GameServer& server, Call& call) {
     server.Save();
     Tell(call, hostess, {"hostessId", "rank", "level", "intimacy"});
     call.Set("workHostessList", Hostesses(server));
-    Tell(server, call, {"commonList", "userItemList"});
 }
 }  // namespace
 
