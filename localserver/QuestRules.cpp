@@ -390,6 +390,23 @@ void WinStory(GameServer& server, ServerCall& call) {
     Reward(server, call, book, place, call.Number("userQuestId"));
 }
 
+// The home screen's signs: some quests, or an event that its icon leads to, bring more.
+static void TellBoosts(GameServer& server, ServerCall& call) {
+    constexpr int64_t COLLECTING = 2;
+    const QuestBook book(server);
+    const auto bringMore = [](const Json& folders) {
+        return std::ranges::any_of(folders.Items(), [](auto& folder) {
+            return folder["playerExpUpFlg"].AsLong() == 1 || folder["rewardCountUpFlg"].AsLong() == 1;
+        });
+    };
+    for (auto& kind : book["kinds"].Items())
+        for (auto& part : kind["parts"].Items())
+            if (bringMore(part["folders"])) call.Set("boostQuestFlg", 1);
+    for (auto& event : book["eventScreens"].Items())
+        if (!server.HasPassed(event["eventEndDt"]) && bringMore(event["folders"]))
+            call.Set(event["eventKind"].AsLong() == COLLECTING ? "boostEventFlg" : "boostAdvanceEventFlg", 1);
+}
+
 void QuestRules(ServerRules& rules) {
     rules.OfEvents({"eventQuests"});
     rules.Answer({{"/Quest/getQuestFolderList", ListFolders},
@@ -403,4 +420,5 @@ void QuestRules(ServerRules& rules) {
                   {"/Quest/endQuestBattle", EndQuest},
                   {"/Quest/clearQuest", ClearQuest},
                   {"/UserItem/getItemDtlList", ListPlaces}});
+    rules.After("/Home/getHomeList", TellBoosts);
 }
