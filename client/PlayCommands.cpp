@@ -224,8 +224,16 @@ void AddWays() {
                                                "Cancel",
                                                "root_btl_hd_tl_layout_root/con_btn_00",
                                                "root_btl_win_layout_root/sw_set_btl_win/con_btn_00"};
+        // All answer when nothing lies over the home screen; one alone is where a lesson leads.
+        static constexpr const char* HOME[] = {"root_home_br_layout_root/con_btn_08",
+                                               "root_home_br_layout_root/con_btn_10"};
         constexpr int32_t TOUCH = 12, PULL = 8, STAY = 30;
-        if (Settled() && AtHome() && !GameUiDialogMain::Instance()->GetDialogOpen()) {
+        const auto touchable = [](const char* name) {
+            auto parts = PlayScript::Shown(name);
+            std::erase_if(parts, [](auto* part) { return !PlayScript::Untouchable(*part).empty(); });
+            return parts;
+        };
+        if (Settled() && AtHome() && std::ranges::none_of(HOME, [&](auto* name) { return touchable(name).empty(); })) {
             if (frame >= 0) Input::AddTouch(0, eTouchPhase::ENDED, Vec2());
             frame = std::min(frame, 0) - 1;
             if (frame > -STAY) return false;
@@ -240,15 +248,13 @@ void AddWays() {
             Input::AddTouch(0, eTouchPhase::MOVED, at - Vec2{0, 20.f * static_cast<float>(held)});
         if (held == (pulls ? PULL : 2)) Input::AddTouch(0, eTouchPhase::ENDED, at - Vec2{0, pulls ? 160.f : 0});
         if (held != 0) return false;
-        auto touchable = [](const char* name) {
-            auto parts = PlayScript::Shown(name);
-            std::erase_if(parts, [](auto* part) { return !PlayScript::Untouchable(*part).empty(); });
-            return parts;
-        };
         std::vector<SceneObject*> parts;
         const auto kind = random() % 4;
-        if (kind < 2)
+        if (kind < 2) {
             for (const char* way : WAYS) std::ranges::copy(touchable(way), std::back_inserter(parts));
+            if (AtHome())
+                for (const char* way : HOME) std::ranges::copy(touchable(way), std::back_inserter(parts));
+        }
         if (parts.empty() && kind < 3) parts = touchable("hit_check");
         if (kind == 3 && ScenePlayer::ActiveScene() == "Home") return Input::AddBack(), false;
         at = parts.empty() ? Vec2{static_cast<float>(Screen::Width()) / 2, static_cast<float>(Screen::Height()) / 2}
