@@ -191,7 +191,6 @@ void Send(GameServer& server, Call& call) {
     Keep(server, area, std::move(kept));
     if (area == EVENT_AREA) Achievements::Count(server, "eventArea");
     TellParties(server, call);
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
 
 // True when it can still be called back.
@@ -215,17 +214,15 @@ void CallBack(GameServer& server, Call& call) {
         if (Belongings::Figure(server, "magicStone") < price) return call.Forged();
         Belongings::AddStones(server, -price);
     }
-    if (call.Number("kind") == WITH_WHISTLE) {
-        if (Belongings::Items(server, WHISTLE) < 1) return call.Forged();
-        Belongings::AddItems(server, WHISTLE, -1);
-    }
     constexpr int64_t ITS_NUMBER = 8;
     if (call.Number("kind") == TUTORIAL && !IsTutorialOpen(server, ITS_NUMBER)) return call.Forged();
+    // The lesson goes on without one, too.
+    const bool has = Belongings::Items(server, WHISTLE) > 0;
+    if (call.Number("kind") == WITH_WHISTLE && !has) return call.Forged();
+    if (call.Number("kind") != STONES && has) Belongings::AddItems(server, WHISTLE, -1);
     kept.Set("end", server.Now().ToText());
     Keep(server, area, std::move(kept));
     TellParties(server, call);
-    call.Set("commonList", Belongings::Get(server, "commonList"));
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
 void GoHome(GameServer& server, int64_t area) {
     Json kept = Kept(server, area);
@@ -282,8 +279,6 @@ void Bring(GameServer& server, Call& call, int64_t area) {
     call.Set("dispatchNum", count);
     call.Set("lvUpFlg", int64_t(risesByItself));
     call.Set("charaBondList", Bonds::Grow(server, members));
-    for (const char* list : {"commonList", "userItemList", "userCharaList", "userEquipList"})
-        call.Set(list, Belongings::Get(server, list));
     TellParties(server, call);
 }
 void ShowResult(GameServer& server, Call& call) {
@@ -336,8 +331,6 @@ void Invest(GameServer& server, Call& call) {
     kept.Set("rank", Rank(kept) + 1);
     Keep(server, area, std::move(kept));
     ShowTown(server, call);
-    call.Set("commonList", Belongings::Get(server, "commonList"));
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
 
 #ifdef DEVTOOLS
