@@ -87,7 +87,8 @@ void Claim(GameServer& server, Call& call) {
     constexpr int64_t CHARA = 2;
     constexpr int32_t IS_OVER = -21901;
     const Json lists = Lists(server), characters = Belongings::Get(server, "userCharaList");
-    if (std::ranges::none_of(lists.Items(), [&](auto& list) { return list["achieveKbn"].AsLong() == call.Number("achieveKbn"); }))
+    if (std::ranges::none_of(lists.Items(),
+                             [&](auto& list) { return list["achieveKbn"].AsLong() == call.Number("achieveKbn"); }))
         return call.Refuse(IS_OVER);
     Json rewards = Json::MakeArray(), refused = Json::MakeArray();
     for (auto& asked : call.keys["achieveId"].Items())
@@ -118,8 +119,6 @@ void Claim(GameServer& server, Call& call) {
     call.Set("rewardList", std::move(rewards));
     call.Set("notGetAchieveList", std::move(refused));
     call.Set("achieveList", Lists(server));
-    for (const char* list : {"commonList", "userCharaList", "userItemList", "userEquipList"})
-        call.Set(list, Belongings::Get(server, list));
 }
 
 // --- The beginner's board: rewards come by themselves, as presents, and are told at the next visit
@@ -170,7 +169,7 @@ void Achievements::Count(GameServer& server, const char* deed, int64_t times) {
     server.Save();
 }
 void Achievements::Tell(GameServer& server, Json& reply, eEvent event) {
-    constexpr std::pair<int64_t, int64_t> LISTS[] = {{},       {4, 12},  {6, 13},  {8, 15},  {},     {10, 9},
+    constexpr std::pair<int64_t, int64_t> LISTS[] = {{},       {4, 12},  {6, 13},  {8, 15},  {},      {10, 9},
                                                      {11, 16}, {27, 28}, {31, 32}, {21, 22}, {7, 14}, {25, 26}};
     int64_t claimed = 0, waiting = 0, all = 0, open = 0;
     const Json lists = Lists(server);

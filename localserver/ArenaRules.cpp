@@ -230,7 +230,6 @@ void Info(GameServer& server, Call& call) {
     call.Set("attackCorpNo", arena.ActiveNo(ATTACK));
     call.Set("defenseCorpNo", arena.ActiveNo(DEFENCE));
     call.Set("pvpCorpsList", arena.Decks());
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
     call.Set("prevSeasonPvpRankData", Crown(server, server.UserId()));
     Json favoured = Json::MakeArray();
     for (auto& bonus : (*call.reply)["_corpBonusList"].Items()) favoured.Add(bonus).Set("endDt", season.end.ToText());
@@ -254,7 +253,6 @@ void Recover(GameServer& server, Call& call) {
     ArenaGround arena(server, PVP);
     arena.AddCost(PVP.maxCost * percent * count / 100);
     arena.ShowCost(call);
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
 
 void EditDecks(GameServer& server, Call& call) { ArenaGround(server, PVP).SaveDecks(call); }

@@ -83,7 +83,6 @@ void Start(GameServer& server, Call& call) {
     Json kept = Kept(server);
     kept.Set("started", course["battingId"]);
     Keep(server, std::move(kept));
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
 
 // A game that was begun in time counts, also when the event has ended meanwhile.
@@ -112,8 +111,6 @@ void End(GameServer& server, Call& call) {
     call.Set("getItemId", course["getItemId"]);
     call.Set("hrNumPoint", points), call.Set("twoBreakPoint", more);
     call.Set("rewardList", std::move(rewards)), call.Set("battingList", Event(server));
-    for (const char* own : {"commonList", "userItemList", "userCharaList", "userEquipList"})
-        call.Set(own, Belongings::Get(server, own));
 }
 }  // namespace
 

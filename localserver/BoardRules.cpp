@@ -100,7 +100,6 @@ void List(GameServer& server, Call& call) {
     events.Add(Event(server, board));
     call.Set("userQuestOpList", std::move(events));
     call.Set("rsvUnitList", Helpers(server));
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
     // Stories and rewards of a lap are told once.
     board.Set("prologue", 1), board.Set("goal", Json::MakeArray());
     Keep(server, std::move(board));
@@ -125,7 +124,6 @@ void Throw(GameServer& server, Call& call) {
     board.Set("dice1", first), board.Set("dice2", item == DOUBLE_DICE ? dice.Roll(1, 6) : int64_t(0));
     board.Set("status", int64_t(SQUARE_SELECT));
     call.Set("circleDice1", board["dice1"]), call.Set("circleDice2", board["dice2"]);
-    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
     Keep(server, std::move(board));
     Achievements::Count(server, "dice");
     Achievements::Tell(server, *call.reply, Achievements::BOARD);
@@ -217,8 +215,6 @@ void Settle(GameServer& server, Call& call) {
     Json events = Json::MakeArray();
     events.Add(Event(server, board));
     call.Set("userQuestOpList", std::move(events));
-    for (const char* list : {"commonList", "userItemList", "userCharaList", "userEquipList"})
-        call.Set(list, Belongings::Get(server, list));
     Keep(server, std::move(board));
 }
 
@@ -277,7 +273,6 @@ void DrinkUp(GameServer& server, Call& call) {
     Json board = Board(server);
     board.Set("boostEnd", server.Now().AddMinutes(BOOST_MINUTES).ToText());
     call.Set("circleBoostEndDt", board["boostEnd"]);
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
     Keep(server, std::move(board));
 }
 }  // namespace

@@ -66,8 +66,7 @@ Json Tries(GameServer& server) {
     if (!on) return tries;
     const Json dungeon = Find(book, on["chalId"].AsLong());
     Json one = Json::MakeObject(), battles = Json::MakeArray();
-    for (const char* key :
-         {"eventId", "eventName", "eventKind", "startDt", "eventEndDt", "endDt", "pointItemId"})
+    for (const char* key : {"eventId", "eventName", "eventKind", "startDt", "eventEndDt", "endDt", "pointItemId"})
         one.Set(key, book["event"][key]);
     Achievements::Tell(server, one, Achievements::DUNGEONS);
     for (const char* key : {"chalId", "chalName"}) one.Set(key, dungeon[key]);
@@ -126,8 +125,6 @@ void Go(GameServer& server, Call& call) {
     kept.Set("tries", std::move(counts)), kept.Set("try", std::move(on));
     Keep(server, std::move(kept));
     call.Set("chalTryList", Tries(server));
-    call.Set("commonList", Belongings::Get(server, "commonList"));
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
 void Leave(GameServer& server, Call& call) {
     Json kept = Kept(server);
@@ -222,8 +219,6 @@ void End(GameServer& server, Call& call) {
     kept.Set("try", end == RUNNING ? on : Json());
     Keep(server, std::move(kept));
     call.Set("chalClearFlg", end);
-    for (const char* list : {"commonList", "userItemList", "userCharaList", "userEquipList"})
-        call.Set(list, Belongings::Get(server, list));
 }
 }  // namespace
 

@@ -79,8 +79,7 @@ void RegisterCards(GameServer& server, ServerCall& call) {
     size_t place = 0;
     for (int64_t chara : call.Numbers("characterId")) {
         ids.Add(Json::MakeObject())
-            .Set("userCharacterId",
-                 AddCard(server, chara, At(level, place), At(awaken, place), At(transcends, place)));
+            .Set("userCharacterId", AddCard(server, chara, At(level, place), At(awaken, place), At(transcends, place)));
         ++place;
     }
     call.Set("userCharacterIdList", std::move(ids));
@@ -107,7 +106,6 @@ void RegisterEquip(GameServer& server, ServerCall& call) {
     for (size_t i = 0; i < equips.size(); ++i)
         if (server.Table("m_equip_int").Find(equips[i]))
             Belongings::AddReward(server, Reward(EQUIP, equips[i], std::min(At(counts, i), MOST)));
-    call.Set("userEquipList", Belongings::Get(server, "userEquipList"));
 }
 
 void StrengthenCards(GameServer& server, ServerCall& call) {
@@ -146,7 +144,8 @@ std::map<uint64_t, Line>& Lines(GameServer& server) {
 }
 void Welcome(GameServer& server, const Line& line) {
     Lines(server)[line->Id()] = line;
-    line->Send(R"({"command":"init","chat_message_list":["おはようございます","準備はいいですか？","行きましょう！"]})");
+    line->Send(
+        R"({"command":"init","chat_message_list":["おはようございます","準備はいいですか？","行きましょう！"]})");
 }
 void Chat(GameServer& server, const Line&, const Json& message) {
     Json answer = Json::MakeObject();
@@ -183,10 +182,9 @@ void DebugRules(ServerRules& rules) {
         {"/Debug/sendPresent", SendPresent},
         {"/Debug/resetWorkHostess", ResetHostesses},
     });
-    rules.Listen("/websocket/gvg/", {.opened = Welcome,
-                                     .said = {{"chat_message", Chat}, {"php", Forward}},
-                                     .closed = [](GameServer& server, const Line& line) {
-                                         Lines(server).erase(line->Id());
-                                     }});
+    rules.Listen("/websocket/gvg/",
+                 {.opened = Welcome,
+                  .said = {{"chat_message", Chat}, {"php", Forward}},
+                  .closed = [](GameServer& server, const Line& line) { Lines(server).erase(line->Id()); }});
 }
 #endif

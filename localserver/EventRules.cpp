@@ -112,7 +112,6 @@ void UnlockQuest(GameServer& server, Call& call) {
     if (key < 1 || Belongings::Items(server, key) < 1) return call.Forged();
     Belongings::AddItems(server, key, -1);
     book.Note(id, {{"unlocked", 1}});
-    call.Set("userItemList", Json::MakeArray());
 }
 
 // An event's fights bring its prizes; what they cost is found in all others.

@@ -283,8 +283,7 @@ void SetRankUp(GameServer& server, Call& call) {
                       {"supportPt", support},
                       {"needSupportPt", NEED},
                       {"supportImageId", MEDAL_PICTURE},
-                      {"supportRewardList", rewards},
-                      {"userItemList", Belongings::Get(server, "userItemList")}});
+                      {"supportRewardList", rewards}});
     ShowFigures(server, *call.reply);
 }
 
@@ -297,10 +296,7 @@ void Cheer(GameServer& server, Call& call) {
     Belongings::AddReward(server, reward);
     Json rewards = Json::MakeArray();
     rewards.Add(reward);
-    Set(*call.reply, {{"gvgSupportPoint", points},
-                      {"gvgSupportFlg", int64_t(0)},
-                      {"rewardList", rewards},
-                      {"userItemList", Belongings::Get(server, "userItemList")}});
+    Set(*call.reply, {{"gvgSupportPoint", points}, {"gvgSupportFlg", int64_t(0)}, {"rewardList", rewards}});
 }
 
 // The first three of the league and the player's own guild, with what it brings him.

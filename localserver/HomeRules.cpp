@@ -22,7 +22,6 @@ void ClearTutorial(GameServer& server, Call& call) {
     if (const Json rewards = (*call.reply)["_rewards"][ToText(id)]; open && rewards) {
         for (auto& reward : rewards.Items()) Belongings::AddReward(server, reward);
         call.Set("rewardList", rewards);
-        call.Set("userItemList", Belongings::Get(server, "userItemList"));
     }
     server.Save();
 }

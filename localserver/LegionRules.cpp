@@ -197,8 +197,6 @@ void Join(GameServer& server, Call& call) {
     AddExp(server, 0);
     Tell(server, NEWCOMER, Player(server), 0, server.Now());
     Live(server);
-    call.Set("commonList", Belongings::Get(server, "commonList"));
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
 
 void Yesterday(GameServer& server, Call& call) {
@@ -228,10 +226,6 @@ Json& AddLine(Json& list, const Json& reward) {
     for (const char* key : {"kind", "value", "count", "rarity"}) line.Set(key, reward[key]);
     return line;
 }
-void TellBelongings(GameServer& server, Call& call) {
-    for (const char* list : {"userItemList", "userEquipList", "userCharaList"})
-        call.Set(list, Belongings::Get(server, list));
-}
 
 void Donate(GameServer& server, Call& call) {
     const int64_t points = Belongings::Items(server, POINT_ITEM), before = Level(server, Exp(server, LegionId(server)));
@@ -254,7 +248,6 @@ void Donate(GameServer& server, Call& call) {
     call.Set("loveExp", exp);
     call.Set("rewardList", std::move(rewards));
     call.Set("convertList", Json::MakeArray());
-    TellBelongings(server, call);
 }
 
 // --- The festival and its ranking
@@ -354,7 +347,6 @@ void Festival(GameServer& server, Call& call) {
     call.Set("feverRankingList", std::move(list));
     call.Set("rewardList", std::move(rewards));
     call.Set("convertList", std::move(converted));
-    TellBelongings(server, call);
     Keep(server, "lastRound", Kept(server, "round"));
     Keep(server, "lastTotal", Number(server, "total"));
     Keep(server, "round", server.Now().ToText());

@@ -74,8 +74,6 @@ void Receive(GameServer& server, Call& call) {
     }
     Keep(server, std::move(after));
     call.Set("rewardList", std::move(rewards));
-    for (const char* list : {"commonList", "userCharaList", "userItemList", "userEquipList"})
-        call.Set(list, Belongings::Get(server, list));
     Tell(server, call, BoxOf(call));
 }
 
@@ -106,7 +104,6 @@ void Sell(GameServer& server, Call& call) {
     }
     Keep(server, std::move(rest));
     call.Set("notSaleList", Json::MakeArray());
-    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
     Tell(server, call, OWN_BOX);
 }
 }  // namespace

@@ -72,7 +72,6 @@ void Start(GameServer& server, ServerCall& call) {
         if (guilds.Count() < 2 && guild["guildId"].AsLong() != own)
             guilds.Add(WhoFights(server, 1, guild["guildId"].AsLong(), lesson == 1 ? 2 : 3, level, points));
     call.Set("pveGuildList", std::move(guilds));
-    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
     server.State().Set(RUNNING, id);
     server.Save();
 }
@@ -85,8 +84,6 @@ void End(GameServer& server, ServerCall& call) {
     Copy(
         ended, *call.reply,
         {"acquireFunds", "playerExp", "clearRewardList", "compRewardList", "achieveRewardList", "questTypeUnlockList"});
-    for (const char* list : {"commonList", "userItemList", "userCharaList", "userEquipList"})
-        call.Set(list, Belongings::Get(server, list));
 }
 }  // namespace
 

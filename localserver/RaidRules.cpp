@@ -6,9 +6,9 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/Favourites.h"
+#include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
-#include "localserver/FriendRules.h"
 #include "localserver/QuestBook.h"
 #include "localserver/RankingRules.h"
 
@@ -206,10 +206,6 @@ void TellLevels(GameServer& server, Call& call) {
     call.Set("bossLevelList", std::move(levels));
 }
 
-void TellBelongings(GameServer& server, Call& call, std::initializer_list<const char*> lists) {
-    for (const char* list : lists) call.Set(list, Belongings::Get(server, list));
-}
-
 void ListEvent(GameServer& server, Call& call) {
     constexpr int64_t SEEN = 1, PLAYS = 2;  // a story, by itself the first time
     if (IsOver(server, "endDt")) return call.Refuse(NOT_YET);
@@ -249,7 +245,6 @@ void StartRaid(GameServer& server, Call& call) {
     for (auto& other : raid["bosses"].Items()) bosses.Add(other);
     raid.Set("bosses", std::move(bosses));
     Keep(server, raid);
-    TellBelongings(server, call, {"userItemList"});
     TellEvent(server, call);
 }
 void SendRescue(GameServer& server, Call& call) {
@@ -402,7 +397,6 @@ void TakeResult(GameServer& server, Call& call, Json raid, Json boss) {
     Keep(server, raid);
     Json results = Json::MakeArray();
     results.Add(std::move(result));
-    TellBelongings(server, call, {"commonList", "userItemList", "userCharaList", "userEquipList"});
     call.Set("raidResultList", std::move(results));
 }
 
@@ -474,7 +468,6 @@ void Recover(GameServer& server, Call& call) {
     }
     SetStrength(server, raid, Strength(server, raid).Now(server.Now()) + gain);
     Keep(server, raid);
-    TellBelongings(server, call, {"commonList", "userItemList"});
     TellEvent(server, call);
 }
 void RaiseLevel(GameServer& server, Call& call) {
@@ -485,7 +478,6 @@ void RaiseLevel(GameServer& server, Call& call) {
     const int64_t more = count * server.Table("m_item_int").Find(item)["EFFICACY_1"];
     raid.Set("bossLevel", std::min(raid["bossLevel"].AsLong() + more, Event(server)["bossMaxLevel"].AsLong()));
     Keep(server, raid);
-    TellBelongings(server, call, {"userItemList"});
     TellEvent(server, call);
     TellLevels(server, call);
 }

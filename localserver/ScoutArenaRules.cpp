@@ -183,8 +183,6 @@ bool Pay(GameServer& server, Call& call, const char* price) {
         if (count < 1 || Belongings::Items(server, item) < count) return false;
         Belongings::AddItems(server, item, -count);
     }
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
-    call.Set("commonList", Belongings::Get(server, "commonList"));
     return true;
 }
 void Recover(GameServer& server, Call& call) {

@@ -49,7 +49,6 @@ void List(GameServer& server, Call& call) {
     for (auto& gift : book["welcome"].Items()) Belongings::AddReward(server, gift);
     kept.Set("welcome", 1);
     Keep(server, std::move(kept));
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
 
 std::vector<Json> Lines(const Json& book, int64_t ticket, int64_t grade) {
@@ -109,8 +108,7 @@ void Draw(GameServer& server, Call& call) {
     const Json& card = book["cards"][ToText(ticket)];
     if (server.HasPassed(book["eventEndDt"])) return call.Refuse(ENDED);
     if (!card || count < 1 || count > MOST) return call.Forged();
-    if (Belongings::Items(server, card["item"].AsLong()) < count * card["count"].AsLong())
-        return call.Forged();
+    if (Belongings::Items(server, card["item"].AsLong()) < count * card["count"].AsLong()) return call.Forged();
     Belongings::AddItems(server, card["item"].AsLong(), -count * card["count"].AsLong());
 
     Json kept = Kept(server);
@@ -154,8 +152,6 @@ void Draw(GameServer& server, Call& call) {
     call.Set("chanceFlg", int64_t(chance)), call.Set("addScratchPoint", more);
     call.Set("rewardList", std::move(list)), call.Set("lotteryList", std::move(lottery));
     call.Set("arrivalRewardList", Contest::Earn(server, CONTEST, points + more));
-    for (const char* own : {"commonList", "userItemList", "userCharaList", "userEquipList"})
-        call.Set(own, Belongings::Get(server, own));
     Keep(server, std::move(kept));
 }
 }  // namespace

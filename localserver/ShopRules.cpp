@@ -131,7 +131,6 @@ void CreditPayment(GameServer& server, Call& call) {
     if (entry["couponItems"]) ShopPass::Extend(server);
     const int64_t rate = server.Sample("/Home/getHomeList")["systemParam"][0]["vipPointRate"].AsLong();
     if (rate > 0) Belongings::AddItems(server, VIP_POINT, entry["price"].AsLong() / rate);
-    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
 }
 
 void ListStoneLog(GameServer& server, Call& call) {

@@ -43,7 +43,6 @@ void Add(GameServer& server, Call& call, const char* what, int64_t points) {
     server.Save();
     call.Set("addShrinePoint", points);
     call.Set("shrinePoint", Belongings::Items(server, POINT));
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
 }
 void Visit(GameServer& server, Call& call) {
     if (!MayToday(server, VISITED)) return call.Forged();

@@ -92,7 +92,6 @@ void GetBoard(GameServer& server, ServerCall& call) {
         campaign.Set("strengthBoostDtl", std::move(discounts));
     }
     call.Set("strengthBoostList", std::move(campaigns));
-    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Json::MakeArray());
 }
 
 std::map<int32_t, int64_t> ItemsOf(ServerTable::Row row) {

@@ -294,7 +294,6 @@ void Recover(GameServer& server, Call& call) {
     }
     AddPoints(server, tower, gain);
     Keep(server, tower);
-    for (const char* list : {"commonList", "userItemList"}) call.Set(list, Belongings::Get(server, list));
     TellStamina(server, call, tower);
 }
 }  // namespace

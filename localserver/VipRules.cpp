@@ -52,7 +52,6 @@ void UsePass(GameServer& server, Call& call) {
     ends.Set(ToText(vip["ID"]), end.ToText());
     server.State().Set(ENDS, std::move(ends));
     server.Save();
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
     call.Set("profileList", VipPass::ProfileList(server));
     ShowVip(server, call);
 }
