@@ -37,6 +37,7 @@ int64_t Result(const Json& war) {
 void Finish(GameServer& server, Json& war) {
     if (war["result"]) return;
     war.Set("proxy", Own(server)["proxy"].AsLong());  // whom others stand in for
+    war.Set("post", Own(server)["post"]);
     if (!war["log"]) FightItOut(server, war);
     ChangeOwn(server, {{"proxy", int64_t(0)}});
     war.Set("result", Result(war));
@@ -93,12 +94,12 @@ Json StartAt(GameServer& server, DateTime start) {
     Keep(server, war);
     return war;
 }
-Json Rewards(const Json& war);
+Json Rewards(GameServer& server, const Json& war);
 Json RewardOfTheBest(GameServer& server, const Json& war);
 // Its rewards are given, and it belongs to the past.
 void Conclude(GameServer& server, Json war) {
     Finish(server, war);
-    for (const Json& rewards : {Rewards(war), RewardOfTheBest(server, war)})
+    for (const Json& rewards : {Rewards(server, war), RewardOfTheBest(server, war)})
         for (auto& reward : rewards.Items())
             if (reward["count"].AsLong() > 0) Belongings::AddReward(server, reward);
     Json past = Json::MakeArray();
@@ -200,6 +201,9 @@ int64_t WarDay::OfRank(GameServer& server, int64_t guildId, eOfRank what) {
         if (row["TYPE"] == what && row["RANK"] <= rank) percent += row["VALUE"];
     return percent;
 }
+int64_t WarDay::LevelOfRanksMove(GameServer& server, int64_t guildId) {
+    return std::clamp<int64_t>(Guild(server, guildId)["guildRank"].AsLong() / 2, 1, 10);
+}
 int64_t WarDay::PointsOf(GameServer& server, int64_t guildId) {
     return POINTS * (100 + OfRank(server, guildId, LASTS_LONGER)) / 100;
 }
@@ -231,7 +235,9 @@ int64_t WarDay::Taken(GameServer& server, int64_t guildId, DateTime begin, DateT
                 taken += PointsOf(server, war["enemy"].AsLong()) - war["rival"].AsLong();
         }
     }
-    const int64_t strength = GuildState::Guild(server, guildId)["guildRank"].AsLong() * 6000;
+    if (guildId > ALONE) return taken;
+    // What lies behind it stays as it was when it rises.
+    const int64_t strength = People::Guild(server, guildId)["guildRank"].AsLong() * 6000;
     for (DateTime day = begin.Date(); day < end; day = day.AddDays(1)) {
         if (known.contains(Day(day))) continue;
         Dice dice("taken " + ToText(guildId) + " " + ToText((day - server.Began().Date()).Days()));
@@ -373,7 +379,7 @@ void ShowBest(GameServer& server, Json& reply, const Ranked& own) {
     reply.Set("mvpList", std::move(record));
 }
 
-Json Rewards(const Json& war) {
+Json Rewards(GameServer& server, const Json& war) {
     enum eTrigger : int64_t { JOIN = 1, WON = 2, JOIN_SPECIAL = 7, RANDOM = 8 };
     const bool won = war["result"].AsLong() == WIN;
     Json list = Json::MakeArray();
@@ -383,7 +389,8 @@ Json Rewards(const Json& war) {
     };
     add(JOIN, ITEM, MEDAL, 5);
     add(JOIN_SPECIAL, ITEM, FESTIVAL_TICKET, won ? 3 : 1);
-    add(WON, ITEM, MEDAL, won ? 8 : 0);
+    const int64_t forHisPost = server.Table("m_guild_post_int").Find(war["post"].AsLong())["RATIO"];
+    add(WON, ITEM, MEDAL, won ? WarDay::WIN_MEDALS + forHisPost : 0);
     // The frame has a place for one of each.
     if (Dice("find " + ToText(war["no"].AsLong())).Percent(50))
         add(RANDOM, ITEM, TICKET, won ? 6 : 2);
@@ -406,7 +413,7 @@ void ShowResult(GameServer& server, Json& reply, const Json& war) {
     ShowRanking(reply, own, rivals);
     ShowBest(server, reply, own);
     Set(reply, {{"sallyStatus", war["result"].AsLong()},
-                {"conditionRewardList", Rewards(war)},
+                {"conditionRewardList", Rewards(server, war)},
                 {"gvgEventType", EventType(server)},
                 {"gvgBackImageId", LEAGUES_PLACE}});
     // What a league's battle brings whoever wins it.
@@ -493,8 +500,8 @@ void GetDisputeInfo(GameServer& server, Call& call) {
         reply.Set("secretSkillLevel" + slot, int64_t(1));
     }
     Json effects = Json::MakeArray();
-    effects.Add(Object(
-        {{"secretId", int64_t(5)}, {"secretLevel", std::clamp<int64_t>(reply["allyGuildRank"].AsLong() / 2, 1, 10)}}));
+    effects.Add(Object({{"secretId", int64_t(WarDay::RANKS_MOVE)},
+                        {"secretLevel", WarDay::LevelOfRanksMove(server, OwnGuild(server))}}));
     reply.Set("RankEffectList", std::move(effects));
     reply.Set("recordList2", Contest::GuildMonths(server, OwnGuild(server)));
     ShowFigures(server, reply);

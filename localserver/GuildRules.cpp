@@ -106,21 +106,22 @@ DateTime NextBattle(GameServer& server, const Json& guild) {
         if (const auto start = DateTime::Parse(war["start"].AsText())) return *start;
     const DateTime now = server.Now();
     DateTime next = now.AddDays(2);
+    Json times = guild;
+    if (Season(server) == FINALS) Set(times, {{"gvgDtType1", int64_t(2)}, {"gvgDtType2", int64_t(2)}});  // all at once
     for (int32_t day : {0, 1})
         for (bool night : {false, true})
-            if (const DateTime start = WarDay::StartOn(guild, now.AddDays(day), night); start > now)
+            if (const DateTime start = WarDay::StartOn(times, now.AddDays(day), night); start > now)
                 next = std::min(next, start);
     if (guild["guildId"].AsLong() == OwnGuild(server)) WarDay::Announce(server, next);
     return next;
 }
 void TellBattle(GameServer& server, Json& reply, const Json& guild) {
-    constexpr int64_t FINALS = 2;  // of the leagues; 1: they qualify for them
     const auto phase = WarDay::Phase(server, WarDay::Current(server));
     const DateTime battle = NextBattle(server, guild);
     Set(reply, {{"gvgStartDt", battle.ToText()},
                 {"gvgEndDt", battle.AddMinutes(20).ToText()},
                 {"gvgEventType", EventType(server)},
-                {"gvgTournamentFlg", int64_t(server.State()["guildLeague"].AsLong() == FINALS)},
+                {"gvgTournamentFlg", int64_t(Season(server) == FINALS)},
                 {"gvgSupportFlg", int64_t(Own(server)["cheered"].AsLong() != DayOf(server.Now()))},
                 {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)}});
 }
@@ -140,7 +141,9 @@ void GetGuildInfo(GameServer& server, Call& call) {
     for (size_t i = 0; i < guild.Count(); ++i)
         if (!guild.Key(i).starts_with("post")) reply.Set(guild.Key(i), guild[i]);
     const auto members = Members(server, guildId);
-    const DateTime now = server.Now(), leaguesEnd = server.Round().AddDays(14);  // two battles a day
+    const bool finals = Season(server) == FINALS;
+    const DateTime now = server.Now(), eventsEnd = server.Round().AddDays(14),
+                   leaguesEnd = server.Round().AddDays(finals ? FINALS_DAYS : QUALIFYING_DAYS);
     const auto active = std::ranges::count_if(members, [](auto& one) { return one["minutesAgo"].AsLong() < 24 * 60; });
     const auto record = WarDay::RecordOf(server, guildId);
     Set(reply, {{"activeMemberNum", int64_t(active)},
@@ -161,12 +164,13 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"pointRank", Contest::GuildRank(server, guildId)},
                 {"recordList2", Contest::GuildMonths(server, guildId)},
                 {"memberList", MemberList(server, guildId)},
-                {"gvgLeagueZone", OWN_LEAGUE},
+                {"gvgLeagueZone", Guild(server, guildId)["league"]},
                 {"gvgLogoImageId", int64_t(1)},
                 {"gvgTournamentBtnFlg", int64_t(2)},
+                {"winRewardCount", WarDay::WIN_MEDALS},
                 {"gvgEventEndDt", leaguesEnd.ToText()},
                 {"gvgEventPoint", record.won * 48200},
-                {"gvgRoundRem", int64_t{(leaguesEnd - now).Days()} * 2},
+                {"gvgRoundRem", finals ? 0 : int64_t{(leaguesEnd - now).Days()} * 2},
                 {"gvgImageId1", int64_t(500401)},
                 {"gvgImageId2", int64_t(500402)},
                 {"gvgBackImageId", int64_t(104)},
@@ -188,8 +192,8 @@ void GetGuildInfo(GameServer& server, Call& call) {
                         {"tranType", int64_t(9)},
                         {"displayFlg", int64_t(5)},
                         {"startDt", server.Round().ToText()},
-                        {"eventEndDt", leaguesEnd.ToText()},
-                        {"endDt", leaguesEnd.ToText()}}));
+                        {"eventEndDt", eventsEnd.ToText()},
+                        {"endDt", eventsEnd.ToText()}}));
     reply.Set("bannerList", std::move(banners));
     Json self = Json::MakeArray(), applied = Json::MakeArray();
     Json& mine = self.Add(Object({{"memberNum", static_cast<int64_t>(Members(server, own).size())},
@@ -303,8 +307,8 @@ void Cheer(GameServer& server, Call& call) {
 void TellLeagueEnd(GameServer& server, Json& reply) {
     constexpr int64_t MARKS_FOR_A_STONE = 3;
     constexpr int32_t FOR_ITS_PLACE = 1004;  // what the present says
-    const auto league = Contest::OwnLeague(server);
     const int64_t own = OwnGuild(server);
+    const auto league = Contest::League(server, Guild(server, own)["league"].AsLong());
     const auto place = std::ranges::find(league, own, [](auto& guild) { return guild["guildId"].AsLong(); });
     if (place == league.end()) return;  // alone in one of his own
     const int64_t rank = place - league.begin() + 1, marks = WarDay::RecordOf(server, own).won * WIN_MARKS;
@@ -316,7 +320,7 @@ void TellLeagueEnd(GameServer& server, Json& reply) {
     for (size_t i = 0; i < std::min<size_t>(league.size(), 3); ++i) tell(ToText(i + 1), league[i]);
     tell("", *place);
     Set(reply, {{"unityNoticeFlg", int64_t(1)},
-                {"unityLeagueZone", OWN_LEAGUE},
+                {"unityLeagueZone", (*place)["league"]},
                 {"unityPointRank", rank},
                 {"gvgWinMarkTotal", marks},
                 {"unityRewardMagicStone", marks / MARKS_FOR_A_STONE}});
@@ -328,7 +332,7 @@ void TellLeagueEnd(GameServer& server, Json& reply) {
     Belongings::AddStones(server, marks / MARKS_FOR_A_STONE);
 }
 
-// That his guild has another class, and on his third day that the league has ended.
+// That his guild has another class, each day when the finals are played, and on his third that the league has ended.
 void TellNews(GameServer& server, Call& call) {
     if (call.Number("userCharacterListFlg") != 1) return;
     const int64_t rank = Guild(server, OwnGuild(server))["gvgRank"].AsLong(), told = Own(server)["toldRank"].AsLong();
@@ -338,6 +342,7 @@ void TellNews(GameServer& server, Call& call) {
     if (server.State()["guildNews"].AsLong() >= day) return;
     server.State().Set("guildNews", day);
     server.Save();
+    call.Set("gvgTournamentNoticeFlg", int64_t(Season(server) == FINALS));
     if (day == 3) TellLeagueEnd(server, *call.reply);
 }
 }  // namespace

@@ -285,14 +285,46 @@ TEST_F(Guilds, OnlyWhoTakesPartInABattleIsRewarded) {
     }
 }
 
-TEST_F(Guilds, TheLeaguesPlayOnTheirWay) {
-    std::map<int64_t, int64_t> rounds;
-    for (int64_t zone = 1; zone <= 3; ++zone) {
-        ASSERT_EQ(Ask("/Dispute/getTournamentInfo", "{\"leagueZone\": " + Text(zone) + "}"), 0);
-        const auto& list = reply["gvgTournamentList"];
-        rounds[zone] = list[list.Count() - 1]["round"].AsLong();
-        EXPECT_EQ(list.Count(), zone == 1 ? 126u : zone == 2 ? 112u : 64u);
+// Of each league 64 enter, as they have qualified, and nobody twice; the ranking tells how far they came.
+TEST_F(Guilds, TheLeaguesPlayTheirFinals) {
+    std::set<int64_t> entered;
+    const auto finals = [&](int64_t league) {
+        EXPECT_EQ(Ask("/Dispute/getTournamentInfo", "{\"leagueZone\": " + Text(league) + "}"), 0);
+        std::map<int64_t, int64_t> ranks;  // of those who play
+        for (const Json list = reply["gvgTournamentList"]; auto& entry : list.Items())
+            ranks[entry["guildId"].AsLong()] = entry["leagueRank"].AsLong();
+        return ranks;
+    };
+    for (int64_t league = 1; league <= 3; ++league) {
+        const auto ranks = finals(league);
+        EXPECT_EQ(ranks.size(), 64u);
+        EXPECT_EQ(reply["gvgTournamentList"].Count(), 126u) << "over";
+        const Json winner = reply["gvgTournamentList"][125]["result"].AsLong() == 1 ? reply["gvgTournamentList"][125]
+                                                                                    : reply["gvgTournamentList"][124];
+        for (auto [guild, rank] : ranks) EXPECT_TRUE(entered.insert(guild).second) << guild << " plays twice";
+        ASSERT_EQ(Ask("/Dispute/getUnityRankingNumber", "{\"number\": \"1\", \"leagueZone\": " + Text(league) + "}"),
+                  0);
+        for (const Json list = reply["rankingList"]; auto& row : list.Items()) {
+            EXPECT_EQ(ranks.at(row["guildId"].AsLong()), row["pointRank"].AsLong());
+            EXPECT_EQ(row["tournamentStatus"].AsLong() == 62, row["guildId"].AsLong() == winner["guildId"].AsLong());
+        }
     }
-    EXPECT_EQ(rounds, (std::map<int64_t, int64_t>{{1, 6}, {2, 3}, {3, 1}}));
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_TRUE(finals(reply["gvgLeagueZone"].AsLong()).contains(OwnGuild(server)));
+
+    server.State().Set("guildLeague", FINALS);
+    server.MoveClock(86400 * 28);
+    std::string first;                                // who has won in the first round
+    for (size_t entries : {64u, 112u, 124u, 126u}) {  // two rounds a day
+        finals(1);
+        const Json list = reply["gvgTournamentList"];
+        EXPECT_EQ(list.Count(), entries);
+        std::string won;
+        for (int32_t i = 0; i < 64 && entries > 64; ++i)
+            won += list[i]["guildId"].ToText() + list[i]["result"].ToText();
+        EXPECT_EQ(won, first.empty() ? won : first) << "what was played stays";
+        first = won;
+        server.MoveClock(86400);
+    }
 }
 }  // namespace

@@ -55,6 +55,7 @@ static Json GuildOfOne(int64_t guildId, const Json& founder) {
                    {"emblemId", int64_t(1)},
                    {"guildRank", int64_t(1)},
                    {"gvgRank", int64_t(1)},
+                   {"league", int64_t(3)},
                    {"requestStatus", int64_t(1)},
                    {"wantedType", int64_t(1)},
                    {"moodType", int64_t(2)},
@@ -187,7 +188,8 @@ Json Standard(GameServer& server, int64_t guildId) {
                {"gvgLoseCnt", record.lost}});
     return info;
 }
-int64_t EventType(GameServer& server) { return server.State()["guildLeague"] ? 2 : 1; }
+int64_t Season(GameServer& server) { return server.State()["guildLeague"].AsLong(); }
+int64_t EventType(GameServer& server) { return Season(server) == NO_SEASON ? 1 : 2; }
 Json BossChara(GameServer& server, int64_t guildId) {
     const Json& own = Own(server);
     if (own["bossChara"] && guildId == OwnGuild(server) && own["post"].AsLong() == BOSS) return own["bossChara"];

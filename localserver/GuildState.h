@@ -7,7 +7,6 @@
 namespace GuildState {
 enum ePost : int64_t { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
 constexpr int32_t GONE = -20903, NOT_ALLOWED = -20915, FULL = -20907, UNKNOWN = -20901, NO_ROOM = -20906;
-constexpr int64_t OWN_LEAGUE = 1;    // in which the player's guild plays; 1: the high one
 constexpr int64_t FIRST_GUILD = 71;  // in which he begins
 constexpr int64_t ALONE = 1000000;   // those that he has begun himself have higher ids
 using Values = std::initializer_list<std::pair<const char*, Json>>;
@@ -40,8 +39,11 @@ void ShowMembers(GameServer& server, ServerCall& call);  // of his guild
 Json Standard(GameServer& server, int64_t guildId);      // GuildStandardInfo
 Json Honour(GameServer& server, const Json& guild);      // HonorInfo: its title of last month
 Json BossChara(GameServer& server, int64_t guildId);     // the character that stands for it
-int64_t EventType(GameServer& server);                   // 2: the leagues play, else 1
-constexpr int64_t WIN_MARKS = 12;                        // that a won battle of the leagues brings
+constexpr double QUALIFYING_DAYS = 9, FINALS_DAYS = 3;   // after which a round of events they end
+enum eSeason : int64_t { NO_SEASON, QUALIFYING, FINALS };
+int64_t Season(GameServer& server);     // what the leagues play
+int64_t EventType(GameServer& server);  // 2: the leagues play, else 1
+constexpr int64_t WIN_MARKS = 12;       // that a won battle of the leagues brings
 
 // Since the last time: who was asked comes, a guild takes the player in, and those who wait together found one.
 void LetOthersJoin(GameServer& server);

@@ -1,39 +1,56 @@
-// The tournaments of the three guild leagues: one is over, one goes on, one has yet to begin.
+// The tournaments of the three guild leagues: the finals of those that have qualified.
 #include <algorithm>
 #include <map>
 
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
+#include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
 
 using namespace GuildState;
 
 namespace {
-constexpr size_t GUILDS = 64;
-constexpr int64_t ROUNDS = 6, PLAYED[] = {6, 2, 0};
+constexpr int64_t LEAGUES = 3, ROUNDS = 6;
 enum eResult : int64_t { OPEN, WON, LOST };
 
+// Two a day, for three days: from the day on which the present events began, else they were over then.
+DateTime StartOf(GameServer& server, int64_t round) {
+    const double first = Season(server) == FINALS ? 0 : QUALIFYING_DAYS - 14, hour = round % 2 == 1 ? 12 : 20;
+    return server.Round().Date().AddDays(first + static_cast<double>((round - 1) / 2)).AddMinutes(hour * 60 + 20);
+}
+DateTime EndOf(GameServer& server, int64_t round) { return StartOf(server, round).AddMinutes(20); }
+
+// The first meets the last, and the second only in the end.
+std::vector<int64_t> Order() {
+    std::vector<int64_t> ranks{1};
+    while (std::ssize(ranks) < People::OF_A_LEAGUE) {
+        const int64_t both = std::ssize(ranks) * 2 + 1;
+        std::vector<int64_t> pairs;
+        for (int64_t rank : ranks) pairs.insert(pairs.end(), {rank, both - rank});
+        ranks = std::move(pairs);
+    }
+    return ranks;
+}
 // The guilds as they enter, read from all players at once.
-std::vector<Json> Entries(GameServer& server, int64_t zone) {
+std::vector<Json> Entries(GameServer& server, int64_t league) {
     std::map<int64_t, int64_t> forces, bosses, posts;
     for (auto& person : People::All(server)) {
         const int64_t id = person["guildId"].AsLong(), post = person["post"].AsLong();
         forces[id] += person["corpsForce"].AsLong();
         if (!posts.contains(id) || post < posts[id]) posts[id] = post, bosses[id] = person["chara"].AsLong();
     }
-    const int64_t own = OwnGuild(server);
-    if (own > 0) bosses[own] = BossChara(server, own).AsLong();
-    auto guilds = People::Guilds(server);
-    if (guilds.size() < GUILDS) return {};
-    std::ranges::rotate(guilds, guilds.begin() + static_cast<ptrdiff_t>(zone - 1) * 5);
+    if (const int64_t own = OwnGuild(server); own > 0)
+        forces[own] += PlayersForce(server), bosses[own] = BossChara(server, own).AsLong();
+    const auto guilds = Contest::League(server, league);
+    if (std::ssize(guilds) < People::OF_A_LEAGUE) return {};
     std::vector<Json> entries;
-    for (int64_t place = 1; place <= int64_t(GUILDS); ++place) {
-        const Json& guild = guilds[static_cast<size_t>(place - 1)];
+    for (int64_t rank : Order()) {
+        const Json& guild = guilds[static_cast<size_t>(rank - 1)];
         const int64_t id = guild["guildId"].AsLong();
-        entries.push_back(Object({{"leagueZone", zone},
-                                  {"position", place},
-                                  {"leagueRank", place},
+        entries.push_back(Object({{"leagueZone", league},
+                                  {"position", std::ssize(entries) + 1},
+                                  {"leagueRank", rank},
                                   {"guildId", id},
                                   {"guildName", guild["guildName"]},
                                   {"emblemId", guild["emblemId"]},
@@ -44,22 +61,23 @@ std::vector<Json> Entries(GameServer& server, int64_t zone) {
 }
 
 // Every guild once for each round that it has reached. The two of a match follow each other.
-std::vector<Json> Tournament(GameServer& server, int64_t zone) {
-    std::vector<Json> all, left = Entries(server, zone);
+std::vector<Json> Tournament(GameServer& server, int64_t league) {
+    std::vector<Json> all, left = Entries(server, league);
     for (int64_t round = 1; round <= ROUNDS; ++round) {
-        const bool played = round <= PLAYED[zone - 1];
+        const bool played = server.Now() >= EndOf(server, round);
         std::vector<Json> winners;
         for (size_t i = 0; i + 1 < left.size(); i += 2) {
-            Dice dice("tournament " + ToText(zone * 10000 + round * 100 + static_cast<int64_t>(i)));
-            const int64_t forces[] = {left[i]["corpsForce"].AsLong(), left[i + 1]["corpsForce"].AsLong()};
-            const size_t winner = dice.Roll(forces[0] + forces[1] + 1) > forces[0];
+            // Whoever has qualified better mostly wins, also when the guilds have grown since.
+            const int64_t ranks[] = {left[i]["leagueRank"].AsLong(), left[i + 1]["leagueRank"].AsLong()};
+            Dice dice("tournament " + left[i]["guildId"].ToText() + " " + left[i + 1]["guildId"].ToText());
+            const size_t winner = dice.Roll(ranks[0] + ranks[1]) < ranks[0];
             for (size_t side : {0, 1}) {
                 Json& guild = left[i + side];
                 Set(guild, {{"round", round},
                             {"result", int64_t(!played          ? OPEN
                                                : side == winner ? WON
                                                                 : LOST)},
-                            {"scheduleId", zone * 10 + round},
+                            {"scheduleId", league * 10 + round},
                             {"roomId", static_cast<int64_t>(i / 2 + 1)}});
                 all.push_back(guild);
             }
@@ -71,7 +89,7 @@ std::vector<Json> Tournament(GameServer& server, int64_t zone) {
     return all;
 }
 
-int64_t ZoneOf(ServerCall& call) { return std::clamp<int64_t>(call.Number("leagueZone"), 1, std::ssize(PLAYED)); }
+int64_t ZoneOf(ServerCall& call) { return std::clamp<int64_t>(call.Number("leagueZone"), 1, LEAGUES); }
 
 void GetTournamentInfo(GameServer& server, ServerCall& call) {
     Json list = Json::MakeArray();
@@ -82,30 +100,40 @@ void GetTournamentInfo(GameServer& server, ServerCall& call) {
 void GetTournamentResultLog(GameServer& server, ServerCall& call) {
     constexpr int32_t NO_SUCH_BATTLE = -20508;
     const int64_t schedule = call.Number("scheduleId"), room = call.Number("roomId"), own = call.Number("guildId"),
-                  zone = std::clamp<int64_t>(schedule / 10, 1, std::ssize(PLAYED));
-    for (auto& entry : Tournament(server, zone)) {
+                  league = std::clamp<int64_t>(schedule / 10, 1, LEAGUES);
+    for (auto& entry : Tournament(server, league)) {
         const int64_t id = entry["guildId"].AsLong();
         if (entry["scheduleId"].AsLong() != schedule || entry["roomId"].AsLong() != room || id == own) continue;
         if (entry["result"].AsLong() == OPEN) break;
-        const Json& war = server.Once("tournament " + ToText(schedule * 1000 + room), [&](GameServer&) {
-            const auto ago = static_cast<double>(PLAYED[zone - 1] + 1 - entry["round"].AsLong());
-            const DateTime start = server.Now().Date().AddDays(-ago).AddHours(20);
+        const int64_t round = entry["round"].AsLong();
+        const std::string start = StartOf(server, round).ToText();
+        const Json& war = server.Once("tournament " + start + " " + ToText(schedule * 1000 + room), [&](GameServer&) {
             Json fought = Object({{"no", schedule * 1000 + room},
                                   {"guild", own},
                                   {"enemy", id},
-                                  {"start", start.ToText()},
-                                  {"end", start.AddMinutes(20).ToText()},
+                                  {"start", start},
+                                  {"end", EndOf(server, round).ToText()},
                                   {"own", WarDay::PointsOf(server, own)},
                                   {"rival", WarDay::PointsOf(server, id)}});
             WarDay::FightItOut(server, fought, entry["result"].AsLong() == LOST);
             return fought;
         });
-        call.Set("round", entry["round"]);
+        call.Set("round", round);
         return WarDay::ShowLog(server, *call.reply, war, call.Number("page"));
     }
     call.Refuse(NO_SUCH_BATTLE);
 }
 }  // namespace
+
+std::map<int64_t, int64_t> Contest::InTournament(GameServer& server, int64_t league) {
+    std::map<int64_t, int64_t> reached;
+    for (auto& entry : Tournament(server, league)) {
+        const int64_t round = entry["round"].AsLong(), result = entry["result"].AsLong();
+        if (result != OPEN)
+            reached[entry["guildId"].AsLong()] = round * 10 + (result == LOST ? 1 : round == ROUNDS ? 2 : 0);
+    }
+    return reached;
+}
 
 void GuildTournamentRules(ServerRules& rules) {
     rules.Answer({{"/Dispute/getTournamentInfo", GetTournamentInfo},

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <optional>
 #include <set>
 
 #include "engine/base/Number.h"
@@ -12,10 +13,11 @@
 
 namespace {
 enum ePost { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
-// Enough guilds for a tournament. The first are nearly full and fight wars, the others have a few members each.
-constexpr int64_t FIRST_GUILD = 4001, GUILDS = 72, BIG_GUILDS = 14, OF_BIG = 18;
+// With those of the file as many as the leagues' tournaments take. The first are nearly full and fight wars, the others
+// have a few members each.
+constexpr int64_t FIRST_GUILD = 4001, GUILDS = 189, BIG_GUILDS = 14, OF_BIG = 18;
 // Players of whom only the rankings tell come after those with a name.
-constexpr int64_t FIRST_PLAYER = 210000, NAMED = 544, CROWD = 3000;
+constexpr int64_t FIRST_PLAYER = 210000, NAMED = 852, CROWD = 3000;
 constexpr const char *CHANGES = "people", *MADE_GUILDS = "guilds", *OPEN_ID = "TABI";
 
 // Whom a player can have; the book knows them all.
@@ -148,20 +150,20 @@ Json MakeGuilds(GameServer& server) {
         constexpr int64_t THIRD = 15, TENTH = 16, TWENTIETH = 17;
         return ++place == 3 ? THIRD : place <= 10 ? TENTH : place <= 20 ? TWENTIETH : 0;
     };
-    const auto complete = [&](Json guild) {
+    const auto add = [&](Json guild) {
         Dice dice("guild " + ToText(guild["guildId"].AsLong()));
         const std::pair<const char*, int64_t> values[] = {
             {"emblemId", dice.Roll(1, 4)},      {"guildRank", dice.Roll(1, 20)},
             {"gvgRank", dice.Roll(1, 8)},       {"honorId", !dice.Percent(60) || guild["honorId"] ? 0 : title()},
             {"moodType", dice.Roll(1, 3)},      {"wantedType", dice.Roll(1, 3)},
             {"requestStatus", dice.Roll(1, 2)}, {"gvgDtType1", dice.Roll(1, 3)},
-            {"gvgDtType2", dice.Roll(1, 3)}};
+            {"gvgDtType2", dice.Roll(1, 3)},    {"league", std::ssize(guilds.Items()) / People::OF_A_LEAGUE + 1}};
         for (auto [key, value] : values)
             if (!guild[key]) guild.Set(key, value);
         if (!guild["comment"]) guild.Set("comment", dice.Pick(words["comments"]));
-        return guild;
+        guilds.Add(std::move(guild));
     };
-    for (auto& guild : words["guilds"].Items()) guilds.Add(complete(guild));
+    for (auto& guild : words["guilds"].Items()) add(guild);
     for (int64_t i = 0; i < GUILDS && words["places"]; ++i) {
         const auto places = static_cast<int64_t>(words["places"].Count()),
                    kinds = static_cast<int64_t>(words["kinds"].Count());
@@ -169,7 +171,7 @@ Json MakeGuilds(GameServer& server) {
         guild.Set("guildId", FIRST_GUILD + i);
         guild.Set("guildName", words["places"][static_cast<size_t>(i % places)].AsText() +
                                    words["kinds"][static_cast<size_t>((i / places + i) % kinds)].AsText());
-        guilds.Add(complete(std::move(guild)));
+        add(std::move(guild));
     }
     return guilds;
 }
@@ -211,15 +213,22 @@ static Json Player(GameServer& server) {
                                {"card", shown}});
 }
 
-std::vector<Json> People::All(GameServer& server) {
-    std::vector<Json> people;
-    for (auto& person : Known(server)) people.push_back(Changed(server, person));
+// All, or only a guild's.
+static std::vector<Json> Gather(GameServer& server, std::optional<int64_t> guildId) {
     const Json& changes = server.State()[CHANGES];
+    const auto fits = [&](const Json& person, const std::string& id) {
+        const Json& moved = changes[id]["guildId"];
+        return !guildId || (moved ? moved : person["guildId"]).AsLong() == *guildId;
+    };
+    std::vector<Json> people;
+    for (auto& person : Known(server))
+        if (fits(person, ToText(person["userId"].AsLong()))) people.push_back(Changed(server, person));
     for (size_t i = 0; i < changes.Count(); ++i)
-        if (const int64_t id = ParseLong(changes.Key(i), 0); id >= FIRST_PLAYER + NAMED)
-            people.push_back(Find(server, id));
+        if (const int64_t id = ParseLong(changes.Key(i), 0); id >= FIRST_PLAYER + NAMED && fits({}, changes.Key(i)))
+            people.push_back(People::Find(server, id));
     return people;
 }
+std::vector<Json> People::All(GameServer& server) { return Gather(server, {}); }
 Json People::Find(GameServer& server, int64_t userId) {
     if (userId == server.UserId()) return Player(server);
     const int64_t number = userId - FIRST_PLAYER;
@@ -260,9 +269,7 @@ Json People::Guild(GameServer& server, int64_t guildId) {
     return {};
 }
 std::vector<Json> People::Members(GameServer& server, int64_t guildId) {
-    std::vector<Json> members;
-    for (auto& person : All(server))
-        if (guildId > 0 && person["guildId"].AsLong() == guildId) members.push_back(person);
+    auto members = guildId > 0 ? Gather(server, guildId) : std::vector<Json>();
     std::ranges::stable_sort(members, {}, [](auto& one) { return one["post"].AsLong(); });
     return members;
 }

@@ -8,8 +8,8 @@
 // A person has userId, openId, userName, playerLevel, profile, friendType and blockFlag (what he is to the player),
 // chara (whom he shows) at `level`, helper (whom he lends), corps (mCharaId and level of five), corpsForce, guildId and
 // post (of MenuGuild::ePostType), legionId, legionLevel, minutesAgo, likes. They grow with the days, as the player
-// does. A guild has guildId, guildName, emblemId, comment, guildRank, gvgRank, honorId and how it wants to be found
-// (moodType, wantedType, requestStatus, gvgDtType1, gvgDtType2).
+// does. A guild has guildId, guildName, emblemId, comment, guildRank, gvgRank, honorId, league (1 to 3, the high one
+// first) and how it wants to be found (moodType, wantedType, requestStatus, gvgDtType1, gvgDtType2).
 struct People {
     static std::vector<Json> All(GameServer& server);      // without the player
     static Json Find(GameServer& server, int64_t userId);  // also the player; none when nobody has that id
@@ -17,6 +17,7 @@ struct People {
     static std::vector<Json> Search(GameServer& server, const std::string& openId, const std::string& name);
     static void Change(GameServer& server, int64_t userId, std::initializer_list<std::pair<const char*, Json>> values);
 
+    static constexpr int64_t OF_A_LEAGUE = 64;  // guilds
     static std::vector<Json> Guilds(GameServer& server);
     static Json Guild(GameServer& server, int64_t guildId);                 // none when there is no such guild
     static std::vector<Json> Members(GameServer& server, int64_t guildId);  // the highest post first; not the player

@@ -224,6 +224,9 @@ void TellGuilds(GameServer& server, Call& call, const Span& term, const std::vec
                 const char* groupName) {
     const GuildPlace* own = Find(places, GuildState::OwnGuild(server));
     if (group == 0) group = own ? own->group : 1;
+    std::map<int64_t, int64_t> reached;  // of the leagues' guilds, once they have qualified
+    const bool leagues = std::string_view(groupName) == "leagueZone";
+    if (leagues && GuildState::Season(server) != GuildState::QUALIFYING) reached = Contest::InTournament(server, group);
     Json rows = Json::MakeArray();
     const int64_t first = std::max<int64_t>(call.Number("number", 1), 1);
     for (auto& place : places) {
@@ -241,9 +244,7 @@ void TellGuilds(GameServer& server, Call& call, const Span& term, const std::vec
             row.Set("leaderCharaList",
                     People::Card(server, GuildState::BossChara(server, id).AsLong(), members[0]["level"].AsLong()));
         }
-        constexpr int64_t ROUNDS[] = {62, 61, 51, 51, 41, 41, 41, 41};
-        if (std::string_view(groupName) == "leagueZone")
-            row.Set("tournamentStatus", place.rank <= 8 ? ROUNDS[place.rank - 1] : place.rank <= 16 ? 31 : 21);
+        if (leagues) row.Set("tournamentStatus", reached[id]);
     }
     call.Set("startDt", term.first.ToText()), call.Set("endDt", term.second.ToText());
     call.Set("number", first);
@@ -264,17 +265,17 @@ void TellClass(GameServer& server, Call& call) {
     if (moves.rises) call.Set("upStartRank", moves.rises), call.Set("upEndRank", moves.rises);
     if (moves.falls) call.Set("downStartRank", moves.falls), call.Set("downEndRank", moves.falls);
 }
-std::vector<GuildPlace> Leagues(GameServer& server) {
-    constexpr int64_t LEAGUES = 3, RANKS = 21;
-    const int64_t own = GuildState::OwnGuild(server);
-    return Guilds(server, Term(server, "war"), [&](const Json& guild) {
-        return guild["guildId"].AsLong() == own
-                   ? GuildState::OWN_LEAGUE
-                   : std::clamp<int64_t>(LEAGUES - guild["guildRank"].AsLong() * LEAGUES / RANKS, 1, LEAGUES);
-    });
+// In which the leagues qualify, or have done so the last time. It begins early, too.
+Span Season(GameServer& server, bool last) {
+    const DateTime round = server.Round().AddDays(last ? -14 : 0);
+    return {round.AddDays(-2), round.AddDays(GuildState::QUALIFYING_DAYS)};
+}
+std::vector<GuildPlace> Leagues(GameServer& server, const Span& season) {
+    return Guilds(server, season, [](const Json& guild) { return guild["league"].AsLong(); });
 }
 void TellLeague(GameServer& server, Call& call) {
-    TellGuilds(server, call, Term(server, "war"), Leagues(server), call.Number("leagueZone"), "leagueZone");
+    const Span season = Season(server, GuildState::Season(server) != GuildState::QUALIFYING);
+    TellGuilds(server, call, season, Leagues(server, season), call.Number("leagueZone"), "leagueZone");
 }
 
 // What a class has won when its week ends, whoever stands where in it.
@@ -383,10 +384,10 @@ int64_t Contest::ToNextReward(GameServer& server, const std::string& name) {
 std::vector<People::Place> Contest::Standings(GameServer& server, const std::string& name) {
     return ::Standings(server, name);
 }
-std::vector<Json> Contest::OwnLeague(GameServer& server) {
+std::vector<Json> Contest::League(GameServer& server, int64_t league) {
     std::vector<Json> guilds;
-    for (auto& place : Leagues(server))
-        if (place.group == GuildState::OWN_LEAGUE) guilds.push_back(place.guild);
+    for (auto& place : Leagues(server, Season(server, true)))
+        if (place.group == league && place.points > 0) guilds.push_back(place.guild);
     return guilds;
 }
 int64_t Contest::GuildRank(GameServer& server, int64_t guildId) {

@@ -1,4 +1,6 @@
 #pragma once
+#include <map>
+
 #include "localserver/GameServer.h"
 #include "localserver/People.h"
 
@@ -19,5 +21,8 @@ struct Contest {
     static void EndGuildTerms(GameServer& server);
     // Everybody who takes part, the first one first.
     static std::vector<People::Place> Standings(GameServer& server, const std::string& name);
-    static std::vector<Json> OwnLeague(GameServer& server);  // the guilds in that of the player's, the first one first
+    // A league's guilds as they have qualified the last time, the first one first; and how far each has come in the
+    // tournament: 10 times the round, and 1 when it was beaten there, 2 when it has won.
+    static std::vector<Json> League(GameServer& server, int64_t league);
+    static std::map<int64_t, int64_t> InTournament(GameServer& server, int64_t league);
 };

@@ -189,6 +189,9 @@ WarBattle::WarBattle(GameServer& server, const Json& day, bool hasPlayer)
         const int64_t begin = Milliseconds(m_Start) + FIRST + i * APART;
         m_Missions[static_cast<size_t>(i)] = {begin, begin + LASTS, row["KIND"], row["GOAL"], BONUS[i]};
     }
+    for (auto& side : m_War.m_Sides)
+        side.ougi.push_back({WarDay::RANKS_MOVE, Milliseconds(m_End), Milliseconds(m_Start), side.guildId, 0,
+                             WarDay::LevelOfRanksMove(server, side.guildId), 0, 1});
     if (day["battle"]) GoOn(day);
     Dice dice("war " + ToText(m_No));
     for (int32_t side : {OWN, ENEMY}) Gather(side, dice);

@@ -9,6 +9,7 @@
 struct WarDay {
     enum ePhase : int64_t { NONE, WAIT, BATTLE, TOTALING, RESULT };
     static constexpr int64_t POINTS = 600000;  // of a guild without rank
+    static constexpr int64_t WIN_MEDALS = 8;   // for everybody, and some more by his post
     static Json Current(GameServer& server);   // none before the player's first visit, and once its result was seen
     static Json Begin(GameServer& server);     // the current one, or else a new one
     static void Announce(GameServer& server, DateTime start);
@@ -37,6 +38,9 @@ struct WarDay {
     // What a guild's rank brings it, in percent.
     enum eOfRank : int64_t { RAIDS = 4, ORDER = 7, LASTS_LONGER, STRIKES_LESS, RAIDS_LESS, MOVES_LESS };
     static int64_t OfRank(GameServer& server, int64_t guildId, eOfRank what);
+    // The special move that its rank keeps in effect the whole battle.
+    static constexpr int32_t RANKS_MOVE = 5;
+    static int64_t LevelOfRanksMove(GameServer& server, int64_t guildId);
     static int64_t PointsOf(GameServer& server, int64_t guildId);  // with which it begins
     struct Record {
         int64_t won, lost;
