@@ -297,6 +297,16 @@ void AddWays() {
         pace->Add<ServerPace>();
         return true;
     });
+    // "away 40": the game lies in the background so many seconds, and no frame runs.
+    PlayScript::AddCommand("away", [](const std::string& seconds) {
+        ScenePlayer::Pause(true);
+        const float scale = Clock::TimeScale();
+        Clock::SetTimeScale(0);
+        Clock::NextFrame(ParseInt(seconds, 0));
+        Clock::SetTimeScale(scale);
+        ScenePlayer::Pause(false);
+        return true;
+    });
 
     // "leave": to the title, whatever is open, once no other screen is on its way.
     PlayScript::AddCommand("leave", [asked = false](const std::string&) mutable {
