@@ -55,8 +55,9 @@ Json MakePerson(Dice& dice, const Json& words, int64_t number) {
     for (const char* none : {"friendType", "blockFlag"}) person.Set(none, 0);
     person.Set("legionId", dice.Roll(1, 3));
     person.Set("legionLevel", std::max<int64_t>(dice.Roll(10), 1));
-    person.Set("minutesAgo", AWAY[dice.Roll(std::size(AWAY))]);
+    const int64_t away = AWAY[dice.Roll(std::size(AWAY))];
     person.Set("likes", dice.Roll(level * 20));
+    person.Set("minutesAgo", away + dice.Roll(away));
     return person;
 }
 int64_t GuildOf(int64_t number) {
@@ -180,10 +181,10 @@ Json Changed(GameServer& server, const Json& person) {
     const Json& changes = server.State()[CHANGES][ToText(person["userId"].AsLong())];
     Json now = person;
     for (size_t i = 0; i < changes.Count(); ++i) now.Set(changes.Key(i), changes[i]);
-    // He comes again and again, after as long as it is his way.
+    // He comes again and again, after twice as long as he was away at first.
     const int64_t away = person["minutesAgo"].AsLong(),
                   passed = (server.Now() - server.Began()).ticks / (60 * TimeSpan::SECOND);
-    now.Set("minutesAgo", (passed + away) % (away + 1));
+    now.Set("minutesAgo", (passed + away) % (away * 2 + 1));
     return now;
 }
 }  // namespace
