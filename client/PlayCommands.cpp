@@ -1,7 +1,6 @@
 #include "client/PlayCommands.h"
 
 #include <algorithm>
-#include <chrono>
 #include <random>
 
 #include "battle/GameBattle.h"
@@ -95,21 +94,18 @@ void Order(const std::string& text, std::shared_ptr<HttpTransfer>& transfer) {
         StartHttp({.url = GameAddress::GameAddressSetting.BootUrl + "/local", .post = true, .form = {{"order", text}}});
 }
 
-// The game's time follows the frames, which a fast run hurries; the server's does not.
+// Lets the server's time follow the game's.
 class ServerPace : public Component {
-    void Start() override { m_Begin = Clock::RealSeconds(), m_BeginThere = Now(); }
+    void Start() override { m_Begin = Clock::RealSeconds(); }
     void Update() override {
         constexpr double STEP_SEC = 0.5;
-        const double behind = Clock::RealSeconds() - m_Begin - (Now() - m_BeginThere) - m_Given;
+        const double behind = Clock::RealSeconds() - m_Begin - m_Given;
         if (behind < STEP_SEC || (m_Order && !m_Order->IsDone())) return;
         m_Given += behind;
         Order("later " + std::to_string(behind), m_Order);
     }
-    static double Now() {
-        return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-    }
     std::shared_ptr<HttpTransfer> m_Order;
-    double m_Begin = 0, m_BeginThere = 0, m_Given = 0;
+    double m_Begin = 0, m_Given = 0;
 };
 
 bool SkipStory() {
@@ -290,7 +286,7 @@ void AddWays() {
         return true;
     });
     PlayScript::AddCommand("paid", [](const std::string&) { return Store::HasUnconfirmed(); });
-    // "along": from now on the server's clock keeps step with the game's.
+    // "along": from now on the server's clock, which stands in a play script, goes with the game's.
     PlayScript::AddCommand("along", [](const std::string&) {
         auto* pace = SceneObject::Create("ServerPace");
         pace->KeepOverScenes();

@@ -233,6 +233,7 @@ int main(int count, char** words) {
     ScenePlayer::Load(options.scene);
 
     Time::time_point last = Time::now();
+    int32_t awaited = 0;  // ms
     for (int64_t frame = 0; !Application::IsQuitting() && !(script && script->IsFinished()); ++frame) {
         // Nobody looks at a fast run off screen but its script; now and then a frame is drawn all the same.
         bool drawn = !(options.fast && options.headless) || frame % 60 == 0 || (script && script->WantsDrawing());
@@ -249,9 +250,12 @@ int main(int count, char** words) {
         MainWindow::Present();
         if (!options.fast)
             std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / Application::FrameRate()));
-        // Game time must not run away from a server that answers in real time.
-        while (options.fast && RunningTransfers() > 0 && Time::now() - now < std::chrono::milliseconds(5))
-            std::this_thread::sleep_for(std::chrono::microseconds(200));
+        // Game time must not run away from a server that answers in real time, and a busy machine changes nothing: the
+        // game stands still until the answer is there. When none comes for long, it goes on slowly.
+        constexpr int32_t PATIENCE = 500, FRAME = 5;
+        for (int32_t i = 0; options.fast && RunningTransfers() > 0 && (awaited < PATIENCE || i < FRAME); ++i, ++awaited)
+            std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        if (RunningTransfers() == 0) awaited = 0;
     }
     int result = 0;
     if (script && !script->Error().empty()) {

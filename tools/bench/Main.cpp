@@ -4,6 +4,7 @@
 #include <filesystem>
 
 #include "engine/base/Path.h"
+#include "engine/base/TestTime.h"
 #include "tools/bench/Bench.h"
 
 namespace {
@@ -31,6 +32,7 @@ double Microseconds(const std::function<void()>& run, int rounds, int calls) {
 }
 
 int main(int count, char** words) {
+    if (!BeginTestTime()) return 2;
     Folders().shipped = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
     int missed = 0;
     for (const Figure* figure : Figures()) {

@@ -1,5 +1,6 @@
-// The local server: localserver --content DIR [--state FILE] [--port N] [--ready FILE] [--later SECONDS] [--fault "PATH
+// The local server: localserver --content DIR [--state FILE] [--port N] [--ready FILE] [--at SECONDS] [--fault "PATH
 // COMMAND"] [--sent FILE] ...
+// --at: its clock stands at that time, in seconds since 1970, until it is moved.
 // --sent lists the members of its replies there; localserver --members those that the game knows.
 #include <csignal>
 #include <cstdio>
@@ -25,7 +26,7 @@ int main(int count, char** arguments) {
         if (name == "--port") options.port = uint16_t(ParseInt(value, 0));
         if (name == "--ready") ready = value;
         if (name == "--sent") sent = value, options.notesSent = true;
-        if (name == "--later") Clock::Move(TimeSpan::FromSeconds(ParseInt(value, 0)));
+        if (name == "--at") Clock::FollowFrames(DateTime::FromUnix(ParseLong(value, 0)));
         if (name == "--fault") faults.push_back({value.substr(0, value.find(' ')), value.substr(value.find(' ') + 1)});
     }
     if (options.content.empty()) {
