@@ -160,8 +160,13 @@ std::vector<SceneObject*> PlayScript::Shown(const std::string& name) {
         if (PartName(object) == parts.back() && IsShown(object)) {
             // Each name before it must be found above, in order, not always directly.
             size_t left = parts.size() - 1;
-            for (auto* above = object.Parent(); above && left; above = above->Parent())
-                left -= PartName(*above) == parts[left - 1];
+            for (auto* above = object.Parent(); above && left; above = above->Parent()) {
+                const bool directly = left > 1 && parts[left - 1].empty();
+                if (PartName(*above) == parts[left - 1 - directly])
+                    left -= 1 + directly;
+                else if (directly)
+                    break;
+            }
             if (!left) return found.push_back(&object);
         }
         for (auto& child : object.Children()) visit(*child);
