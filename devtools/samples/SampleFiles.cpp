@@ -6,6 +6,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Path.h"
 #include "engine/base/Text.h"
+#include "engine/render/FontFace.h"
 #include "engine/render/VectorPicture.h"
 #include "engine/scene/AssetBundle.h"
 #include "engine/scene/ResourceStore.h"
@@ -137,10 +138,13 @@ const Sheet& FontPage(int32_t page) {
         int32_t place = 0;
         for (char32_t letter : ToUtf32(PAGES[number])) {
             constexpr char32_t WIDE = 0xfee0;  // from a letter to its wide form, which the face lacks
-            const char* size = number == 0 ? " 24 40\n  text 12,20 " : " 36 40\n  text 18,20 ";
+            const char* size = number == 0 ? " 24 40\n  text 12," : " 36 40\n  text 18,";
             if (letter > WIDE) letter -= WIDE;
-            pictures +=
-                "picture " + ToText(place++) + size + FromUtf32(std::u32string(1, letter)) + " size 32 fill #ffffff\n";
+            const std::string text = FromUtf32(std::u32string(1, letter));
+            const LetterImage ink = FontFace::DrawLetters(text, 32);
+            constexpr int32_t BASE_LINE = 31;
+            const int32_t middle = BASE_LINE + ink.below - (ink.height + 1) / 2;
+            pictures += "picture " + ToText(place++) + size + ToText(middle) + " " + text + " size 32 fill #ffffff\n";
         }
         return DrawSheet(pictures, "FTG" + ToText(number), 512);
     };

@@ -159,7 +159,7 @@ void MenuGacha2::SetMenuPerformance(MenuGachaPerformance* menu) {
 void MenuGacha2::HideLobby() {
     m_Cover.Set(false);
     m_GachaLayoutRes->ForLayouts([](GameUiObject& part) { part.SetActive(false); });
-    if (auto* guide = m_GachaLayoutRes->m_Guide.Chara()) guide->SetCameraEnabled(false);
+    if (auto* guide = m_GachaLayoutRes->m_Guide.Chara()) guide->SetActiveFg(false);
 }
 
 // The same once more, at today's price.
