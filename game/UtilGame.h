@@ -51,6 +51,7 @@ public:
     // What a tapped banner does. transFunc runs before the home scene changes.
     static void BannerTransition(const BannerList& in_bannerList, const std::function<void()>& transFunc = {});
     static void ShowTutorialWindow(const std::vector<std::string>& imgList);
+    // Notices that explain abilities.
     static void OpenEquipAbilityStatus(ParamAbility* ability, int32_t abiLv, int32_t abiMaxLv, int32_t nextLv);
     static void OpenPotentialAbilityStatus(ParamAbility* pa1, ParamAbility* pa2, ParamAbility* pa3);
 

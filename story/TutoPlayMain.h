@@ -95,6 +95,7 @@ private:
         Vec2 away;
     };
     void StandAnew();
+    void PlaceMessage();
     void PlaceAt(Pointers& pointers, Operation place, Text x, Text y, Text rotation, Text animation);
     bool DispCursorCore(Text x, Text y, Text rotation, Text animation);
     void Stand(GameUiObject& element, Vec2 pos, float turn);
@@ -121,7 +122,7 @@ private:
     Ref<SceneObject> m_Beside;  // of the pointer that is being placed
     std::vector<Standing> m_Standing;
     Vec2 m_PlacedIn;  // that screen
-    int32_t m_DispPanelIndex = 0;
+    int32_t m_DispPanelIndex = 0, m_MessagePlace = 0;  // the latter an index of WINDOW_Y_POS
     Ptr<GameUiObject> m_MsgLayout, m_WindowLayout, m_PictureLayout;
     BackKey m_PagesBackKey;  // while m_PictureLayout is open
     Layouts m_ArrowLayout, m_CursorLayout;

@@ -141,9 +141,14 @@ const Sheet& FontPage(int32_t page) {
             const char* size = number == 0 ? " 24 40\n  text 12," : " 36 40\n  text 18,";
             if (letter > WIDE) letter -= WIDE;
             const std::string text = FromUtf32(std::u32string(1, letter));
-            const LetterImage ink = FontFace::DrawLetters(text, 32);
-            constexpr int32_t BASE_LINE = 31;
-            const int32_t middle = BASE_LINE + ink.below - (ink.height + 1) / 2;
+            const auto height = [](const std::string& letters) { return FontFace::DrawLetters(letters, 32).height; };
+            int32_t middle = 20;
+            if (letter < 0x80) {  // Latin letters stand on one line
+                constexpr int32_t LINE = 32;
+                const int32_t below =
+                    std::string("gjpqy").find(text) == std::string::npos ? 0 : height("Hp") - height("H");
+                middle = LINE + below - (height(text) + 1) / 2;
+            }
             pictures += "picture " + ToText(place++) + size + ToText(middle) + " " + text + " size 32 fill #ffffff\n";
         }
         return DrawSheet(pictures, "FTG" + ToText(number), 512);

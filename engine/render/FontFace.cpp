@@ -266,7 +266,7 @@ LetterImage FontFace::DrawLetters(std::string_view text, float pixels) {
             glyphs.push_back(std::move(glyph));
         }
     }
-    image.width = right - left, image.height = top - bottom, image.below = -bottom;
+    image.width = right - left, image.height = top - bottom;
     image.coverage.resize(size_t(image.width) * size_t(image.height));
     for (const Glyph& glyph : glyphs)
         for (int32_t row = 0; row < glyph.height; ++row)

@@ -7,7 +7,7 @@ using FontFacePtr = std::shared_ptr<FontFace>;
 
 // Letters in grey, rows from the top down.
 struct LetterImage {
-    int32_t width = 0, height = 0, below = 0;  // below: rows under the base line
+    int32_t width = 0, height = 0;
     std::vector<uint8_t> coverage;
 };
 

@@ -45,7 +45,8 @@ using TranType = SceneHome::eSceneTranType;
 
 namespace {
 constexpr int32_t IN_HOME = 1;
-constexpr float ICON_ROOM = 80;  // from an icon's middle to the screen's edge
+constexpr float ICON_ROOM = 80;       // from an icon's middle to the screen's edge
+constexpr float BESIDE_FIGURE = -50;  // the player's figure stands to the left of this
 void ShowImage(RawImageEx* image, bool shown) {
     if (image) image->SetEnabled(shown);
 }
@@ -79,7 +80,7 @@ void HomeLayoutRootForm::SetIconPosition() {
         for (auto* icons : {&m_HomeLayout->m_MapIcon, &m_HomeLayout->m_miniMapIcon}) {
             auto* object = (*icons)[size_t(i)]->Root();
             const bool mini = icons == &m_HomeLayout->m_miniMapIcon;
-            object->SetLocalPosition({mini ? std::clamp(seen.x, -side, side) : seen.x, seen.y, 0});
+            object->SetLocalPosition({mini ? std::clamp(seen.x, BESIDE_FIGURE, side) : seen.x, seen.y, 0});
             object->SetLocalScale(1 - 0.2f * std::clamp((distance - 2.6f) / 0.8f, 0.0f, 1.0f));
             order.emplace_back(distance, object);
         }

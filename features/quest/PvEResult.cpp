@@ -51,8 +51,9 @@ void MenuPvEResultRes::ContLoad() {
     CreateBackground(eCanvasType::BOTTOM);
     constexpr const char* NAMES[] = {"cc", "cl", "tc", "tl", "bc", "cr"};
     for (size_t i = 0; i < m_UiObject.size(); ++i)
-        m_UiObject[i] = CreateUI(std::string("Layout/m_result/root_m_result_unit_") + NAMES[i] + "_layout_root",
-                                 i == Part::CL ? eCanvasType::UI : eCanvasType::TOP, i == Part::CC);
+        m_UiObject[i] =
+            CreateUI(std::string("Layout/m_result/root_m_result_unit_") + NAMES[i] + "_layout_root",
+                     i == Part::CL ? eCanvasType::UI : eCanvasType::TOP, i == Part::CC, AnchorPosition::AUTO);
     for (auto& panel : m_UiCompItemObject)
         panel = CreateUI("Layout/m_result/sub_m_result_get_comp_layout_root", eCanvasType::NONE);
     for (auto& item : m_CardItemObject) item = New<CardItemLayout>(), item->SetLayout();
