@@ -145,8 +145,7 @@ const Sheet& FontPage(int32_t page) {
             int32_t middle = 20;
             if (letter < 0x80) {  // Latin letters stand on one line
                 constexpr int32_t LINE = 32;
-                const int32_t below =
-                    std::string("gjpqy").find(text) == std::string::npos ? 0 : height("Hp") - height("H");
+                const int32_t below = height("l" + text) - height("l");
                 middle = LINE + below - (height(text) + 1) / 2;
             }
             pictures += "picture " + ToText(place++) + size + ToText(middle) + " " + text + " size 32 fill #ffffff\n";
