@@ -140,7 +140,6 @@ WarPlan Plan(GameServer& server, const Json& day, bool hasPlayer) {
         others.erase(others.begin());
     }
     plan.damageToBoss = WarBattle::RAID;
-    plan.raids = 2;
     return plan;
 }
 }  // namespace

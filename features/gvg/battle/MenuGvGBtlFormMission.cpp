@@ -147,7 +147,10 @@ void Form::JobExec() {
             ShowResult();
             break;
         case Step::DispResult:
-            if (FindNext(TheState().MissionInfoList, Now(), RESULT_EXIT_MS) < 0) break;
+            // Or one has begun while the game lay in the background.
+            if (const auto& missions = TheState().MissionInfoList;
+                FindNext(missions, Now(), RESULT_EXIT_MS) < 0 && FindRunning(missions, Now()) < 0)
+                break;
             SlideTimer(false);
             m_WaitTimer = 1;
             m_Step = Step::DispResultExit;
