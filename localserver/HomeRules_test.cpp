@@ -149,14 +149,17 @@ TEST_F(Home, HostessesGoOut) {
     EXPECT_EQ(open, 1);
 }
 
-// The league's end pays what it names.
+// The league's end pays what it names, and its finals are announced.
 TEST_F(Home, PaysForTheLeague) {
     (void)GuildState::Own(server);
     const int64_t stones = Belongings::Figure(server, "magicStone");
     server.State().Set("bonusDays", 3);
     server.State().Set("bonusDay", server.Now().Date().ToText());
+    server.State().Set("guildLeague", GuildState::FINALS);
     ASSERT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
     EXPECT_EQ(reply["unityNoticeFlg"].AsLong(), 1);
+    EXPECT_EQ(reply["gvgTournamentNoticeFlg"].AsLong(), 1);
+    EXPECT_TRUE(reply["gvgStartDt"].AsText().ends_with(":20:00")) << "when all guilds fight";
     EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones + reply["unityRewardMagicStone"].AsLong());
     const Json told = reply["unityRewardList"];
     ASSERT_EQ(Ask("/Home/getPresentList", R"({"boxKind": "1"})"), 0);
