@@ -197,11 +197,12 @@ WarBattle::WarBattle(GameServer& server, const Json& day, bool hasPlayer)
     if (!day["battle"])  // half of them are there at the start
         for (int32_t side : {OWN, ENEMY})
             m_War.m_Sides[side].status.USER_COUNT -= static_cast<int32_t>((m_Others[side].fighters.size() + 1) / 2);
-    // A guild of one meets fewer.
+    // In a small guild's battle both take less.
     const auto friends = static_cast<double>(m_Others[OWN].fighters.size());
+    const double share = std::min(1.0, 0.3 + 0.1 * friends);
     Dice fate("war points " + ToText(m_No));
-    m_Others[OWN].points = static_cast<double>(fate.Roll(60, 70)) * (friends > 0);
-    m_Others[ENEMY].points = static_cast<double>(fate.Roll(64, 94)) * std::min(1.0, 0.3 + 0.1 * friends);
+    m_Others[OWN].points = static_cast<double>(fate.Roll(60, 70)) * share * (friends > 0);
+    m_Others[ENEMY].points = static_cast<double>(fate.Roll(64, 94)) * share;
     for (int32_t side : {OWN, ENEMY})
         m_Others[side].points *= 0.0001 * WarDay::POINTS * m_War.m_Sides[side].worth[eWarLoss::STRIKE];
 }
