@@ -135,7 +135,7 @@ void CatchUpGuild(GameServer& server) {
 void GetGuildInfo(GameServer& server, Call& call) {
     CatchUpGuild(server);
     const int64_t own = OwnGuild(server), guildId = call.Number("guildId") ? call.Number("guildId") : own;
-    const Json guild = Standard(server, guildId);
+    const Json guild = Standard(server, guildId), kept = Guild(server, guildId);
     if (!guild["guildId"]) return call.Refuse(UNKNOWN);
     Json& reply = *call.reply;
     for (size_t i = 0; i < guild.Count(); ++i)
@@ -153,12 +153,12 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"childMax", PLACES[COMRADE]},
                 {"memberMax", int64_t(20)},
                 {"beginnerDate", People::BeginnerUntil(server, Belongings::Figure(server, "playerLevel"))},
-                {"bossComment", guild["bossComment"] ? guild["bossComment"] : Json(COMMENTS[guildId % 5])},
+                {"bossComment", kept["bossComment"] ? kept["bossComment"] : Json(COMMENTS[guildId % 5])},
                 {"bossMCharaId", BossChara(server, guildId)},
-                {"poolPoint", Pool(server, guild)},
-                {"supportLv", std::max<int64_t>(guild["supportLv"].AsLong(), 1)},
+                {"poolPoint", Pool(server, kept)},
+                {"supportLv", std::max<int64_t>(kept["supportLv"].AsLong(), 1)},
                 {"maxSupportLv", int64_t(30)},
-                {"supportPt", guild["supportPt"].AsLong()},
+                {"supportPt", kept["supportPt"].AsLong()},
                 {"needSupportPt", int64_t(500)},
                 {"supportImageId", MEDAL_PICTURE},
                 {"pointRank", Contest::GuildRank(server, guildId)},

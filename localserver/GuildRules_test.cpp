@@ -32,6 +32,17 @@ TEST_F(Guilds, OnlyThoseAboveMayChangeAnything) {
     EXPECT_EQ(Ask("/Guild/setBossComment", R"({"comment": "x"})"), NOT_ALLOWED);
 }
 
+TEST_F(Guilds, WhatWasInvestedAndSaidIsThereAtTheNextVisit) {
+    Belongings::AddItems(server, 205, 30);
+    ASSERT_EQ(Ask("/Guild/setRankUp", R"({"point": "30"})"), 0);
+    const int64_t invested = reply["poolPoint"].AsLong();
+    ASSERT_EQ(Ask("/Guild/setBossComment", R"({"comment": "今夜も行こう"})"), 0);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+    EXPECT_EQ(reply["poolPoint"].AsLong(), invested);
+    EXPECT_EQ(reply["supportPt"].AsLong(), 30);
+    EXPECT_EQ(reply["bossComment"].AsText(), "今夜も行こう");
+}
+
 TEST_F(Guilds, ThePlayersProfileFollowsHim) {
     const auto ask = [&] { return Ask("/User/getUserData", "{\"targetUserId\": " + Text(server.UserId()) + "}"); };
     const int64_t experience = Belongings::Figure(server, "playerExpPoint");
