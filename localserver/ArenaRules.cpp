@@ -127,8 +127,14 @@ Json Opponent(GameServer& server, const ArenaGround& arena, const Json& person,
     entry.Set("prevSeasonPvpRankData", Crown(server, id));
     return entry;
 }
+// The higher the player's class, the stronger they are; the first steps are small.
+void Offer(GameServer& server, ArenaGround& arena) {
+    constexpr int64_t LOWEST = 7, STEP = 27;
+    const int64_t above = LOWEST - LevelOf(server, Points(arena));
+    arena.Offer(above * above * STEP, OFFERED);
+}
 void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
-    if (arena.Offered().empty()) arena.Offer((7 - LevelOf(server, Points(arena))) * 160, OFFERED);
+    if (arena.Offered().empty()) Offer(server, arena);
     const auto places = Places(server, Now(server), Points(arena));
     Json list = Json::MakeArray();
     for (auto& person : arena.Offered()) list.Add(Opponent(server, arena, person, places));
@@ -238,7 +244,7 @@ void Info(GameServer& server, Call& call) {
 
 void Renew(GameServer& server, Call& call) {
     ArenaGround arena(server, PVP);
-    arena.Offer((7 - LevelOf(server, Points(arena))) * 160, OFFERED);
+    Offer(server, arena);
     arena.Set("renewal", server.Now().AddMinutes(WAIT_MINUTES).ToText());
     ShowOpponents(server, call, arena);
 }

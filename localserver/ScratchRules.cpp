@@ -45,7 +45,7 @@ void List(GameServer& server, Call& call) {
         events.Add(std::move(event));
     }
     call.Set("userQuestOpList", std::move(events));
-    if (kept["welcome"]) return;
+    if (kept["welcome"] || server.HasPassed(book["eventEndDt"])) return;  // nobody draws any more
     for (auto& gift : book["welcome"].Items()) Belongings::AddReward(server, gift);
     kept.Set("welcome", 1);
     Keep(server, std::move(kept));
