@@ -186,7 +186,7 @@ void BeAttacked(GameServer& server, ArenaGround& arena) {
     const auto places = Places(server, season, 0);
     arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
         const auto* place = Find(places, person["userId"].AsLong());
-        const int64_t gained = won ? 8 : 0;
+        const int64_t gained = won ? 2 : 0;  // some twenty a day, less than a fight brings
         arena.Set("points", Points(arena) + gained);
         if (!won) arena.Add("lost", 1);
         entry.Set("seasonNum", season.id);
