@@ -169,7 +169,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgTournamentBtnFlg", int64_t(2)},
                 {"winRewardCount", WarDay::WIN_MEDALS},
                 {"gvgEventEndDt", leaguesEnd.ToText()},
-                {"gvgEventPoint", record.won * 48200},
+                {"gvgEventPoint", Contest::LeaguePoints(server, guildId)},
                 {"gvgRoundRem", finals ? 0 : int64_t{(leaguesEnd - now).Days()} * 2},
                 {"gvgImageId1", int64_t(500401)},
                 {"gvgImageId2", int64_t(500402)},

@@ -323,6 +323,14 @@ TEST_F(Guilds, TheLeaguesPlayTheirFinals) {
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     EXPECT_TRUE(finals(reply["gvgLeagueZone"].AsLong()).contains(OwnGuild(server)));
 
+    server.State().Set("guildLeague", QUALIFYING);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    const Json guild = reply;
+    ASSERT_EQ(Ask("/Dispute/getUnityRankingType", R"({"type": "2", "leagueZone": "0"})"), 0);
+    EXPECT_GT(reply["myEventPoint"].AsLong(), 0);
+    EXPECT_EQ(reply["myEventPoint"].AsLong(), guild["gvgEventPoint"].AsLong());
+    EXPECT_EQ(reply["myPointRank"].AsLong(), guild["pointRank"].AsLong());
+
     server.State().Set("guildLeague", FINALS);
     server.MoveClock(86400 * 28);
     std::string first;                                // who has won in the first round

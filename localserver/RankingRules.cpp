@@ -273,8 +273,9 @@ Span Season(GameServer& server, bool last) {
 std::vector<GuildPlace> Leagues(GameServer& server, const Span& season) {
     return Guilds(server, season, [](const Json& guild) { return guild["league"].AsLong(); });
 }
+Span Season(GameServer& server) { return Season(server, GuildState::Season(server) != GuildState::QUALIFYING); }
 void TellLeague(GameServer& server, Call& call) {
-    const Span season = Season(server, GuildState::Season(server) != GuildState::QUALIFYING);
+    const Span season = Season(server);
     TellGuilds(server, call, season, Leagues(server, season), call.Number("leagueZone"), "leagueZone");
 }
 
@@ -391,9 +392,15 @@ std::vector<Json> Contest::League(GameServer& server, int64_t league) {
     return guilds;
 }
 int64_t Contest::GuildRank(GameServer& server, int64_t guildId) {
-    const auto places = Classes(server, GuildTerm("week", server.Now()));
+    const auto places = GuildState::Season(server) != GuildState::NO_SEASON
+                            ? Leagues(server, Season(server))
+                            : Classes(server, GuildTerm("week", server.Now()));
     const GuildPlace* place = Find(places, guildId);
     return place ? place->rank : 0;
+}
+int64_t Contest::LeaguePoints(GameServer& server, int64_t guildId) {
+    const auto [begin, end] = Season(server);
+    return WarDay::Taken(server, guildId, begin, std::min(server.Now(), end));
 }
 
 void RankingRules(ServerRules& rules) {

@@ -13,8 +13,9 @@ struct Contest {
     // Where the player stands; 0 without points.
     static int64_t Rank(GameServer& server, const std::string& name);
     static int64_t ToNextReward(GameServer& server, const std::string& name);  // points that are missing, or 0
-    // Where a guild stands in its class this week; 0 when it takes no part.
+    // Where a guild stands in its class this week, or in its league while these play; 0 when it takes no part.
     static int64_t GuildRank(GameServer& server, int64_t guildId);
+    static int64_t LeaguePoints(GameServer& server, int64_t guildId);
     // How a guild did in the last three months (GvgRecord).
     static Json GuildMonths(GameServer& server, int64_t guildId);
     // When the guilds' week or month has ended, the player's gets its rewards, and its class for the next one.
