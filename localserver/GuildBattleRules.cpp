@@ -91,6 +91,8 @@ void Remember(GameServer& server) {
 }
 Json StartAt(GameServer& server, DateTime start) {
     Json war = MakeWar(server, 1 + static_cast<int64_t>(Past(server).Count()), start);
+    if (const int64_t rival = Contest::OpponentInFinals(server, start))
+        Set(war, {{"enemy", rival}, {"rival", WarDay::PointsOf(server, rival)}});
     Keep(server, war);
     return war;
 }
@@ -117,6 +119,13 @@ void Conclude(GameServer& server, Json war) {
 // --- How far the day is
 
 Json WarDay::Current(GameServer& server) { return server.State()["war"]; }
+Json WarDay::Of(GameServer& server, DateTime start) {
+    const std::string text = start.ToText();
+    if (const Json war = Current(server); war["result"] && war["start"].AsText() == text) return war;
+    for (auto& war : Past(server).Items())
+        if (war["start"].AsText() == text) return war;
+    return {};
+}
 Json WarDay::Begin(GameServer& server) {
     CatchUp(server);
     Remember(server);

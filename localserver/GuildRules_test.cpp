@@ -331,8 +331,12 @@ TEST_F(Guilds, TheLeaguesPlayTheirFinals) {
     EXPECT_EQ(reply["myEventPoint"].AsLong(), guild["gvgEventPoint"].AsLong());
     EXPECT_EQ(reply["myPointRank"].AsLong(), guild["pointRank"].AsLong());
 
-    server.State().Set("guildLeague", FINALS);
-    server.MoveClock(86400 * 28);
+    server.State().Set("guildLeague", {});
+    constexpr int64_t HOUR = 3600, DAY = 24 * HOUR;
+    server.MoveClock(14 * DAY);
+    EXPECT_EQ(Season(server), QUALIFYING);
+    server.MoveClock(14 * DAY);
+    EXPECT_EQ(Season(server), FINALS);
     std::string first;                                // who has won in the first round
     for (size_t entries : {64u, 112u, 124u, 126u}) {  // two rounds a day
         finals(1);
@@ -343,7 +347,36 @@ TEST_F(Guilds, TheLeaguesPlayTheirFinals) {
             won += list[i]["guildId"].ToText() + list[i]["result"].ToText();
         EXPECT_EQ(won, first.empty() ? won : first) << "what was played stays";
         first = won;
-        server.MoveClock(86400);
+        server.MoveClock(DAY);
+    }
+    EXPECT_EQ(Season(server), NO_SEASON);
+}
+
+// What the tree shows of the player's guild is its own battles.
+TEST_F(Guilds, FightsItsMatchOfTheFinals) {
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    const int64_t own = OwnGuild(server);
+    const std::string league = "{\"leagueZone\": " + reply["gvgLeagueZone"].ToText() + "}";
+    constexpr int64_t HOUR = 3600;
+    server.MoveClock(28 * 24 * HOUR);  // 08:00 of the first day
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    const auto match = [&] {
+        EXPECT_EQ(Ask("/Dispute/getTournamentInfo", league), 0);
+        const Json list = reply["gvgTournamentList"];
+        size_t i = 0;
+        while (list[i]["guildId"].AsLong() != own) ++i;
+        return std::pair(list[i], list[i % 2 == 0 ? i + 1 : i - 1]["guildId"].AsLong());
+    };
+    const int64_t rival = match().second;
+    server.MoveClock(4 * HOUR + 25 * 60);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_EQ(WarDay::Current(server)["enemy"].AsLong(), rival);
+    for (int64_t result : {1, 2}) {
+        Json war = WarDay::Current(server);
+        war.Set("result", result);
+        server.State().Set("war", std::move(war));
+        server.MoveClock(HOUR);
+        EXPECT_EQ(match().first["result"].AsLong(), result);
     }
 }
 }  // namespace

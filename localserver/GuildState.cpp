@@ -1,6 +1,7 @@
 #include "localserver/GuildState.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engine/base/Number.h"
 #include "localserver/WarDay.h"
@@ -188,7 +189,22 @@ Json Standard(GameServer& server, int64_t guildId) {
                {"gvgLoseCnt", record.lost}});
     return info;
 }
-int64_t Season(GameServer& server) { return server.State()["guildLeague"].AsLong(); }
+static int64_t RoundsBefore(GameServer& server) {
+    return std::lround((server.Round() - server.Began()).TotalDays() / ROUND_DAYS);
+}
+int64_t Season(GameServer& server) {
+    if (const Json& told = server.State()["guildLeague"]) return told.AsLong();
+    if (const int64_t before = RoundsBefore(server); before % 2 == 1 || before == 0)
+        return before == 0 ? NO_SEASON : QUALIFYING;
+    return server.Now() < LastFinals(server).AddDays(FINALS_DAYS) ? FINALS : NO_SEASON;
+}
+DateTime LastFinals(GameServer& server) {
+    const int64_t before = RoundsBefore(server), ago = server.State()["guildLeague"].AsLong() == FINALS ? 0
+                                                       : before == 0                                    ? 2
+                                                       : before == 1                                    ? 3
+                                                                                                        : before % 2;
+    return server.Round().AddDays(0.5 - static_cast<double>(ago) * ROUND_DAYS).Date();  // none in the player's first
+}
 int64_t EventType(GameServer& server) { return Season(server) == NO_SEASON ? 1 : 2; }
 Json BossChara(GameServer& server, int64_t guildId) {
     const Json& own = Own(server);

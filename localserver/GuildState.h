@@ -39,11 +39,13 @@ void ShowMembers(GameServer& server, ServerCall& call);  // of his guild
 Json Standard(GameServer& server, int64_t guildId);      // GuildStandardInfo
 Json Honour(GameServer& server, const Json& guild);      // HonorInfo: its title of last month
 Json BossChara(GameServer& server, int64_t guildId);     // the character that stands for it
-constexpr double QUALIFYING_DAYS = 9, FINALS_DAYS = 3;   // after which a round of events they end
 enum eSeason : int64_t { NO_SEASON, QUALIFYING, FINALS };
-int64_t Season(GameServer& server);     // what the leagues play
-int64_t EventType(GameServer& server);  // 2: the leagues play, else 1
-constexpr int64_t WIN_MARKS = 12;       // that a won battle of the leagues brings
+// What the leagues play. In every other round of events they qualify, and the next one begins with the finals.
+int64_t Season(GameServer& server);
+constexpr double ROUND_DAYS = 14, FINALS_DAYS = 3;
+DateTime LastFinals(GameServer& server);  // the first midnight of those that are played, or were the last
+int64_t EventType(GameServer& server);    // 2: the leagues play, else 1
+constexpr int64_t WIN_MARKS = 12;         // that a won battle of the leagues brings
 
 // Since the last time: who was asked comes, a guild takes the player in, and those who wait together found one.
 void LetOthersJoin(GameServer& server);

@@ -14,10 +14,10 @@ namespace {
 constexpr int64_t LEAGUES = 3, ROUNDS = 6;
 enum eResult : int64_t { OPEN, WON, LOST };
 
-// Two a day, for three days: from the day on which the present events began, else they were over then.
+// Two a day.
 DateTime StartOf(GameServer& server, int64_t round) {
-    const double first = Season(server) == FINALS ? 0 : QUALIFYING_DAYS - 14, hour = round % 2 == 1 ? 12 : 20;
-    return server.Round().Date().AddDays(first + static_cast<double>((round - 1) / 2)).AddMinutes(hour * 60 + 20);
+    const double hour = round % 2 == 1 ? 12 : 20;
+    return LastFinals(server).AddDays(static_cast<double>((round - 1) / 2)).AddMinutes(hour * 60 + 20);
 }
 DateTime EndOf(GameServer& server, int64_t round) { return StartOf(server, round).AddMinutes(20); }
 
@@ -62,6 +62,7 @@ std::vector<Json> Entries(GameServer& server, int64_t league) {
 
 // Every guild once for each round that it has reached. The two of a match follow each other.
 std::vector<Json> Tournament(GameServer& server, int64_t league) {
+    const int64_t own = OwnGuild(server);
     std::vector<Json> all, left = Entries(server, league);
     for (int64_t round = 1; round <= ROUNDS; ++round) {
         const bool played = server.Now() >= EndOf(server, round);
@@ -70,7 +71,12 @@ std::vector<Json> Tournament(GameServer& server, int64_t league) {
             // Whoever has qualified better mostly wins, also when the guilds have grown since.
             const int64_t ranks[] = {left[i]["leagueRank"].AsLong(), left[i + 1]["leagueRank"].AsLong()};
             Dice dice("tournament " + left[i]["guildId"].ToText() + " " + left[i + 1]["guildId"].ToText());
-            const size_t winner = dice.Roll(ranks[0] + ranks[1]) < ranks[0];
+            size_t winner = dice.Roll(ranks[0] + ranks[1]) < ranks[0];
+            for (size_t side : {0, 1}) {
+                if (left[i + side]["guildId"].AsLong() != own) continue;  // the player's has really fought
+                const int64_t result = WarDay::Of(server, StartOf(server, round))["result"].AsLong();
+                if (result == WON || result == LOST) winner = result == WON ? side : 1 - side;
+            }
             for (size_t side : {0, 1}) {
                 Json& guild = left[i + side];
                 Set(guild, {{"round", round},
@@ -92,6 +98,7 @@ std::vector<Json> Tournament(GameServer& server, int64_t league) {
 int64_t ZoneOf(ServerCall& call) { return std::clamp<int64_t>(call.Number("leagueZone"), 1, LEAGUES); }
 
 void GetTournamentInfo(GameServer& server, ServerCall& call) {
+    WarDay::CatchUp(server);
     Json list = Json::MakeArray();
     for (auto& entry : Tournament(server, ZoneOf(call))) list.Add(entry);
     call.Set("gvgTournamentList", std::move(list));
@@ -106,6 +113,10 @@ void GetTournamentResultLog(GameServer& server, ServerCall& call) {
         if (entry["scheduleId"].AsLong() != schedule || entry["roomId"].AsLong() != room || id == own) continue;
         if (entry["result"].AsLong() == OPEN) break;
         const int64_t round = entry["round"].AsLong();
+        call.Set("round", round);
+        const Json really = WarDay::Of(server, StartOf(server, round));
+        if (really["log"] && (own == OwnGuild(server) || id == OwnGuild(server)))
+            return WarDay::ShowLog(server, *call.reply, really, call.Number("page"));
         const std::string start = StartOf(server, round).ToText();
         const Json& war = server.Once("tournament " + start + " " + ToText(schedule * 1000 + room), [&](GameServer&) {
             Json fought = Object({{"no", schedule * 1000 + room},
@@ -118,13 +129,20 @@ void GetTournamentResultLog(GameServer& server, ServerCall& call) {
             WarDay::FightItOut(server, fought, entry["result"].AsLong() == LOST);
             return fought;
         });
-        call.Set("round", round);
         return WarDay::ShowLog(server, *call.reply, war, call.Number("page"));
     }
     call.Refuse(NO_SUCH_BATTLE);
 }
 }  // namespace
 
+int64_t Contest::OpponentInFinals(GameServer& server, DateTime start) {
+    const int64_t own = OwnGuild(server);
+    const auto all = Tournament(server, std::clamp<int64_t>(Guild(server, own)["league"].AsLong(), 1, LEAGUES));
+    for (size_t i = 0; i < all.size(); ++i)
+        if (all[i]["guildId"].AsLong() == own && StartOf(server, all[i]["round"].AsLong()) == start)
+            return all[i % 2 == 0 ? i + 1 : i - 1]["guildId"].AsLong();
+    return 0;
+}
 std::map<int64_t, int64_t> Contest::InTournament(GameServer& server, int64_t league) {
     std::map<int64_t, int64_t> reached;
     for (auto& entry : Tournament(server, league)) {

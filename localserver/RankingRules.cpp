@@ -265,10 +265,10 @@ void TellClass(GameServer& server, Call& call) {
     if (moves.rises) call.Set("upStartRank", moves.rises), call.Set("upEndRank", moves.rises);
     if (moves.falls) call.Set("downStartRank", moves.falls), call.Set("downEndRank", moves.falls);
 }
-// In which the leagues qualify, or have done so the last time. It begins early, too.
+// In which the leagues qualify, or have done so for the last finals. It begins early, too.
 Span Season(GameServer& server, bool last) {
-    const DateTime round = server.Round().AddDays(last ? -14 : 0);
-    return {round.AddDays(-2), round.AddDays(GuildState::QUALIFYING_DAYS)};
+    const DateTime round = last ? GuildState::LastFinals(server).AddDays(-GuildState::ROUND_DAYS) : server.Round();
+    return {round.AddDays(-2), round.AddDays(GuildState::ROUND_DAYS)};
 }
 std::vector<GuildPlace> Leagues(GameServer& server, const Span& season) {
     return Guilds(server, season, [](const Json& guild) { return guild["league"].AsLong(); });

@@ -12,6 +12,7 @@ struct WarDay {
     static constexpr int64_t WIN_MEDALS = 8;   // for everybody, and some more by his post
     static Json Current(GameServer& server);   // none before the player's first visit, and once its result was seen
     static Json Begin(GameServer& server);     // the current one, or else a new one
+    static Json Of(GameServer& server, DateTime start);  // one that is over; none when there was none then
     static void Announce(GameServer& server, DateTime start);
     // What has happened since: an announced one has begun, the others fight, and one that is over has its result.
     static void CatchUp(GameServer& server);
