@@ -152,7 +152,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"deputyUnderBossMax", PLACES[DEPUTY]},
                 {"childMax", PLACES[COMRADE]},
                 {"memberMax", int64_t(20)},
-                {"beginnerDate", People::BeginnerUntil(server, Belongings::Figure(server, "playerLevel"))},
+                {"beginnerDate", People::BeginnerUntil(server, People::Find(server, server.UserId()))},
                 {"bossComment", kept["bossComment"] ? kept["bossComment"] : Json(COMMENTS[guildId % 5])},
                 {"bossMCharaId", BossChara(server, guildId)},
                 {"poolPoint", Pool(server, kept)},

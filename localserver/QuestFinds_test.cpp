@@ -70,6 +70,17 @@ TEST_F(Finds, AnEventsFightsBringItsPoints) {
     }
 }
 
+TEST_F(Finds, BeginnersLearnMoreForTwoWeeks) {
+    const auto fight = [&] {
+        Ask("/Quest/startQuestBattle", R"({"userQuestId": "1", "corpsNo": "0"})");
+        return Ask("/Quest/endQuestBattle", R"({"userQuestId": "1", "battleResult": "0"})")["playerExp"].AsLong();
+    };
+    server.MoveClock(13 * 86400);
+    const int64_t beginner = fight();
+    server.MoveClock(2 * 86400);
+    EXPECT_GT(beginner, fight());
+}
+
 TEST_F(Finds, AnEventsFightsEndBeforeTheEvent) {
     const char* fight = R"({"userQuestId": "601", "corpsNo": "0"})";
     Ask("/Quest/startQuestBattle", fight);

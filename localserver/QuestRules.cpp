@@ -229,9 +229,9 @@ struct Boosts {
         constexpr int64_t SIGN = 50, BEGINNER = 20, OF_EXPERIENCE = 5;
         experience = SIGN * place.folder["playerExpUpFlg"].AsLong();
         finds = SIGN * place.folder["rewardCountUpFlg"].AsLong();
-        const int64_t level = Belongings::Figure(server, "playerLevel"),
-                      guild = GuildState::Guild(server, GuildState::OwnGuild(server))["guildRank"].AsLong();
-        if (!server.HasPassed(People::BeginnerUntil(server, level))) experience += BEGINNER, finds += BEGINNER;
+        const int64_t guild = GuildState::Guild(server, GuildState::OwnGuild(server))["guildRank"].AsLong();
+        const Json player = People::Find(server, server.UserId());
+        if (!server.HasPassed(People::BeginnerUntil(server, player))) experience += BEGINNER, finds += BEGINNER;
         int64_t ofGuild = 0;
         for (auto row : server.Table("m_guild_rank_int"))
             if (row["RANK"] <= guild && row["TYPE"] == OF_EXPERIENCE) ofGuild = row["VALUE"];
