@@ -40,9 +40,11 @@
 #include "devtools/DevTools.h"
 #endif
 
-// How the heap is set up: what pictures took goes back at once, what many small objects took after half a second.
+// How the heap is set up: what large pictures took goes back at once, all else after half a second. Memory that is new
+// to the program costs more than what is done with it, so the next screen takes what the last one had, whoever had it.
 extern "C" {
-const char* malloc_conf = "oversize_threshold:262144,dirty_decay_ms:500,muzzy_decay_ms:0,background_thread:true";
+const char* malloc_conf =
+    "oversize_threshold:2097152,dirty_decay_ms:500,muzzy_decay_ms:0,narenas:2,background_thread:true";
 }
 
 namespace {

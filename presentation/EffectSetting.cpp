@@ -33,7 +33,7 @@ void ReadFrames(AssetBundle& parts, SpineEffectSetting& setting) {
 }
 
 Asset MakeEffects(const std::string& name, ByteView bytes) {
-    auto parts = AssetBundle::FromBytes(bytes.Copy(), name);
+    auto parts = AssetBundle::Over(bytes, name);
     if (!parts) return nullptr;
     auto setting = std::make_shared<SpineEffectSetting>();
     for (auto& part : parts->Names())
@@ -45,12 +45,12 @@ Asset MakeEffects(const std::string& name, ByteView bytes) {
 }
 
 Asset MakePrefab(const std::string& name, ByteView bytes) {
-    auto parts = AssetBundle::FromBytes(bytes.Copy(), name);
+    auto parts = AssetBundle::Over(bytes, name);
     return parts ? Asset(PresentationAssets::MakeTemplate(*parts, "object")) : nullptr;
 }
 
 Asset MakeCard(const std::string& name, ByteView bytes) {
-    auto parts = AssetBundle::FromBytes(bytes.Copy(), name);
+    auto parts = AssetBundle::Over(bytes, name);
     auto picture = parts ? PictureOf(*parts, "card") : nullptr;
     if (!picture) return nullptr;
     return std::make_shared<BtlCardAsset>(BtlCardAsset{picture, Trim(TextOf(*parts, "frame.txt")), {}});

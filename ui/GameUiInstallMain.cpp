@@ -19,7 +19,7 @@ using eCanvasType = GameUpdateTypes::eCanvasType;
 }  // namespace
 
 Asset ResSpotSetting::Make(const std::string& name, ByteView bytes) {
-    auto pictures = AssetBundle::FromBytes(Bytes(bytes.begin(), bytes.end()), name);
+    auto pictures = AssetBundle::Over(bytes, name);
     if (!pictures) return nullptr;
     auto setting = std::make_shared<ResSpotSetting>();
     for (auto& picture : pictures->Names())

@@ -49,7 +49,7 @@ Asset UiTextureSet::Make(const std::string& name, ByteView bytes) {
     auto stem = name.ends_with("_set") ? name.substr(0, name.size() - 4) : name;
     TexturePtr texture, alpha;
     std::shared_ptr<Bytes> slices;
-    if (auto parts = bytes.Text().starts_with("BNDL") ? AssetBundle::FromBytes(bytes.Copy(), name) : nullptr) {
+    if (auto parts = bytes.Text().starts_with("BNDL") ? AssetBundle::Over(bytes, name) : nullptr) {
         texture = parts->Load("base").As<::Texture>();
         alpha = parts->Load("alpha").As<::Texture>();
         slices = parts->Load("slices").As<Bytes>();

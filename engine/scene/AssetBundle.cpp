@@ -28,9 +28,15 @@ Bytes AssetBundle::Pack(const std::vector<Entry>& entries) {
 }
 
 std::shared_ptr<AssetBundle> AssetBundle::FromBytes(Bytes bytes, const std::string& name) {
+    auto held = std::make_shared<const Bytes>(std::move(bytes));
+    return Over(*held, name, held);
+}
+
+std::shared_ptr<AssetBundle> AssetBundle::Over(ByteView bytes, const std::string& name,
+                                               std::shared_ptr<const void> holder) {
     auto bundle = std::make_shared<AssetBundle>();
     bundle->m_Name = name;
-    bundle->m_Bytes = std::move(bytes);
+    bundle->m_Bytes = bytes, bundle->m_Holder = std::move(holder);
     try {
         Reader reader(bundle->m_Bytes, name);
         if (reader.Take(4, "mark").Text() != MAGIC) reader.Fail("mark", "is no bundle");
@@ -65,7 +71,8 @@ Asset AssetBundle::Load(const std::string& name) {
         part.made = ResourceStore::Make(std::string(WithoutExtension(found->first)), part.extension,
                                         ByteView(m_Bytes.data() + part.at, part.size));
     // The assets alone are left once all are made.
-    if (std::ranges::all_of(m_Parts, [](auto& other) { return bool(other.second.made); })) m_Bytes = {};
+    if (std::ranges::all_of(m_Parts, [](auto& other) { return bool(other.second.made); }))
+        m_Bytes = {}, m_Holder = nullptr;
     return part.made;
 }
 
@@ -80,7 +87,7 @@ void AssetBundle::Unload(bool all) {
         for (auto& [name, part] : m_Parts)
             if (auto* root = part.made.Template()) root->Destroy();
     m_Parts.clear();
-    m_Bytes = {};
+    m_Bytes = {}, m_Holder = nullptr;
 }
 
 std::string BundleCache::Path(const std::string& url, const Hash& hash) {
@@ -101,11 +108,11 @@ std::optional<Bytes> BundleCache::Find(const std::string& url, const Hash& hash)
     return bytes ? std::optional(std::move(*bytes)) : std::nullopt;
 }
 
-void BundleCache::Store(const std::string& url, const Hash& hash, Bytes bytes) {
+void BundleCache::Store(const std::string& url, const Hash& hash, std::shared_ptr<const std::string> bytes) {
     PictureWorkers::Add([path = Path(url, hash), bytes = std::move(bytes)] {
         // Older versions of the same bundle are of no use any more.
         (void)DeleteFolder(std::string(FolderOf(path)));
-        if (auto written = WriteFile(path, bytes); !written) LogWarning("a bundle was not kept: " + written.Error());
+        if (auto written = WriteFile(path, *bytes); !written) LogWarning("a bundle was not kept: " + written.Error());
     });
 }
 

@@ -14,6 +14,9 @@ public:
     static Bytes Pack(const std::vector<Entry>& entries);
     // None, with one log line that has the name, when the bytes are no whole bundle.
     static std::shared_ptr<AssetBundle> FromBytes(Bytes bytes, const std::string& name);
+    // The same without a copy, over bytes that `holder` keeps; without one they must stay longer than the bundle.
+    static std::shared_ptr<AssetBundle> Over(ByteView bytes, const std::string& name,
+                                             std::shared_ptr<const void> holder = {});
 
     Asset Load(const std::string& name);  // its extension can be left out, and so can folders; none when missing
     std::vector<std::string> Names() const;
@@ -28,7 +31,8 @@ private:
         Asset made;
     };
     std::string m_Name;
-    Bytes m_Bytes;
+    ByteView m_Bytes;
+    std::shared_ptr<const void> m_Holder;
     std::map<std::string, Part> m_Parts;
 };
 
@@ -38,6 +42,7 @@ struct BundleCache {
     static std::string Path(const std::string& url, const Hash& hash);
     static bool IsCached(const std::string& url, const Hash& hash);
     static std::optional<Bytes> Find(const std::string& url, const Hash& hash);
-    static void Store(const std::string& url, const Hash& hash, Bytes bytes);  // beside the game
+    static void Store(const std::string& url, const Hash& hash,
+                      std::shared_ptr<const std::string> bytes);  // beside the game
     static bool Clear();
 };

@@ -216,7 +216,7 @@ float SkelRenderer::HitBy(const Ray& ray) const {
 }
 
 Asset SkelPlayer::MakeTemplate(const std::string& name, ByteView bytes) {
-    auto parts = AssetBundle::FromBytes(bytes.Copy(), name);
+    auto parts = AssetBundle::Over(bytes, name);
     auto text = parts ? parts->Load("model").As<Bytes>() : nullptr;
     auto picture = parts ? parts->Load("texture").As<Texture>() : nullptr;
     if (picture) picture = std::make_shared<SheetTexture>(picture, name);

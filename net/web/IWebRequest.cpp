@@ -84,9 +84,9 @@ Bytes WebRequestEngine::Bytes() const { return request ? ByteView(request->Body(
 
 std::shared_ptr<AssetBundle> WebRequestEngine::AssetBundle() {
     if (m_Bundle || !IsAssetBundle() || !IsDone() || !request->Error().empty()) return m_Bundle;
-    ::Bytes bytes = Bytes();
-    m_Bundle = ::AssetBundle::FromBytes(bytes, url);
-    if (m_Bundle && IsKept()) BundleCache::Store(url, BundleHash(), std::move(bytes));
+    const std::shared_ptr<const std::string> body(request, &request->Body());
+    m_Bundle = ::AssetBundle::Over(*body, url, body);
+    if (m_Bundle && IsKept()) BundleCache::Store(url, BundleHash(), body);
     return m_Bundle;
 }
 
