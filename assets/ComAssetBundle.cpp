@@ -12,21 +12,12 @@
 #include "net/web/AssetBundleFile.h"
 #include "net/web/WebRequestManager.h"
 #include "scenes/GameSceneBase.h"
+#include "ui/FrameRoom.h"
 #include "ui/GameUiLoadingMain.h"
 
 namespace {
 constexpr double FRAME_SECONDS = 0.004;  // so long a frame reads the assets of one bundle
 constexpr int32_t DECODE_FRAMES = 6;     // so long its pictures may take; who shows them earlier waits
-
-// Whether this frame reads another bundle, or has read enough.
-bool MayRead(int64_t size) {
-    constexpr int64_t ENOUGH = 300'000;
-    static int64_t frame = -1, read = 0;
-    if (std::exchange(frame, Clock::FrameCount()) != Clock::FrameCount()) read = 0;
-    if (read >= ENOUGH) return false;
-    read += std::max<int64_t>(size, 0);
-    return true;
-}
 }  // namespace
 
 std::vector<std::vector<std::string>> ReadAssetList(const std::string& text, const std::string& name) {
@@ -108,8 +99,8 @@ bool ComAssetBundleCache::IsUnloading(const std::string& bundleName) const {
 
 Task ComAssetBundleCache::CoLoad(Entry entry) {
     // A bundle is open once only.
-    const int64_t size = ComAssetBundle::GetAssetBundleDataSize(entry->m_BundleName);
-    while (IsUnloading(entry->m_BundleName) || !MayRead(size)) co_await NextFrame();
+    while (IsUnloading(entry->m_BundleName) || IsFrameFull()) co_await NextFrame();
+    CountAsMade(std::max<int64_t>(ComAssetBundle::GetAssetBundleDataSize(entry->m_BundleName), 0));
     entry->ABFile = std::make_shared<AssetBundleFile>();
     entry->m_NetFile = New<ComNetFile>(entry->ABFile, entry->URL, entry->Hash);
     auto* loading = GameUiLoadingMain::Instance();

@@ -1,4 +1,5 @@
 #pragma once
 
-// Whether this frame has made so many objects that what else a screen needs waits for the next one.
+// Whether this frame has made and read so much that what else a screen needs waits for the next one.
 bool IsFrameFull();
+void CountAsMade(int64_t bytes);  // that are read in this frame

@@ -31,8 +31,9 @@ void DeckEditRes::Destroy() {
 
 // --- The panels
 
-void DeckEditPanelRes::ContLoad() {
-    for (int32_t i = 0; i < m_ObjNum; ++i) m_UiObject.push_back(CreateUI(m_Path, eCanvasType::NONE));
+bool DeckEditPanelRes::ContLoadPart() {
+    if (std::ssize(m_UiObject) < m_ObjNum) m_UiObject.push_back(CreateUI(m_Path, eCanvasType::NONE));
+    return std::ssize(m_UiObject) >= m_ObjNum;
 }
 void DeckEditPanelRes::Destroy() {
     HomeResBase::Destroy();
@@ -44,17 +45,17 @@ DeckEditUnitRes* DeckEditUnitRes::Setup(std::string path, int32_t objNum, int32_
     m_StartSpineId = startSpineId;
     return this;
 }
-void DeckEditUnitRes::ContLoad() {
-    DeckEditPanelRes::ContLoad();
-    for (int32_t i = 0; i < m_ObjNum; ++i) {
+bool DeckEditUnitRes::ContLoadPart() {
+    if (std::ssize(m_Parts) < m_ObjNum) {
         Parts& parts = m_Parts.emplace_back();
         parts.gage = New<CardGageLayout>();
         parts.gage->SetLayout();
         for (auto* item : parts.Items()) *item = New<CardItemLayout>(), (*item)->SetLayout();
         parts.learnCard = New<CardILayout>();
         parts.learnCard->SetLayout();
-        if (m_StartSpineId > 0) parts.spineId = m_StartSpineId + i;
+        if (m_StartSpineId > 0) parts.spineId = m_StartSpineId++;
     }
+    return DeckEditPanelRes::ContLoadPart();
 }
 bool DeckEditUnitRes::IsResReady() {
     return std::ranges::all_of(m_Parts,

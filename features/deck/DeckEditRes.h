@@ -37,7 +37,7 @@ public:
         m_Path = std::move(path), m_ObjNum = objNum;
         return this;
     }
-    void ContLoad() override;
+    bool ContLoadPart() override;
     void Destroy() override;
     GameUiObject* UiObject(int32_t place) const { return m_UiObject[static_cast<size_t>(place)]; }
 
@@ -61,7 +61,7 @@ public:
         }
     };
     DeckEditUnitRes* Setup(std::string path, int32_t objNum, int32_t startSpineId);
-    void ContLoad() override;
+    bool ContLoadPart() override;
     bool IsResReady() override;
     void Destroy() override;
     Parts& PartsOf(int32_t place) { return m_Parts[static_cast<size_t>(place)]; }

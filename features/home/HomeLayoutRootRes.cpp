@@ -16,6 +16,7 @@
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHomeTypes.h"
+#include "ui/FrameRoom.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -41,8 +42,8 @@ HomeLayoutRootRes::~HomeLayoutRootRes() = default;
 
 // --- The layouts
 
-void HomeLayoutRootRes::ContLoad() {
-    using On = eCanvasType;
+void HomeLayoutRootRes::CreateRoots() {
+    (void)IsFrameFull();  // what follows takes room
     using At = AnchorPosition;
     static constexpr struct {
         const char* path;
@@ -54,7 +55,12 @@ void HomeLayoutRootRes::ContLoad() {
                  {"Layout/home/root_home_tr_layout_root", At::RIGHT_TOP},
                  {"Layout/home/root_home_br_layout_root", At::RIGHT_BOTTOM}};
     for (size_t i = 0; i < m_RootHomeLayout.size(); ++i)
-        m_RootHomeLayout[i] = CreateUI(ROOTS[i].path, On::NONE, false, ROOTS[i].anchor);
+        m_RootHomeLayout[i] = CreateUI(ROOTS[i].path, eCanvasType::NONE, false, ROOTS[i].anchor);
+}
+
+void HomeLayoutRootRes::ContLoad() {
+    using On = eCanvasType;
+    using At = AnchorPosition;
     m_BgLayout = CreateUI("Layout/home/root_home_bg_layout_root", On::BOTTOM);
     m_Bg2Layout = CreateUI("Layout/home/root_home_bg2_cr_layout_root", On::UI, false, At::RIGHT_CENTER);
     m_BannerList = CreateUI("Layout/home/sub_home_banner_layout_root", On::NONE, true);

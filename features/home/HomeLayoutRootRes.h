@@ -29,6 +29,7 @@ public:
 
     HomeLayoutRootRes();
     ~HomeLayoutRootRes() override;
+    void CreateRoots();  // at once: the server's reply marks them
     void ContLoad() override;
     bool IsResReady() override;
     void Destroy() override;

@@ -103,6 +103,7 @@ private:
 class TownMaker {
 public:
     void Read(const std::string& text) {
+        if (!s_Town) m_Solid->m_Vertices.reserve(UINT16_MAX);  // growing took longer than building
         int32_t line = 0;
         for (auto& source : Split(text, '\n')) {
             ++line;

@@ -104,8 +104,8 @@ MenuHome2::eInitTownType MenuHome2::DecideTownView() const {
 void MenuHome2::ResInsert() {
     MenuHomeBase::ResInsert();
     m_RootHomeLayout = ResCreate<HomeLayoutRootRes>();
-    m_RootHomeLayout->IsReady();  // makes the layouts
-    if (!m_RootHomeLayout->m_RootHomeLayout[0]) return;
+    if (HomeUtil::IsErrorPage()) return;
+    m_RootHomeLayout->CreateRoots();
     if (auto* argument = As<sHomeAfterNetTransitionArgument>(SceneHome::NowSceneArgment())) {
         m_NetHomeGetHomeList = As<NetHomeGetHomeList>(argument->netHomeGetHomeList);
         if (m_InitSkipFlag && !Data().loginBonusList.empty()) KeepForLater(Data());  // the day's gifts would be lost
