@@ -337,6 +337,7 @@ TEST_F(Guilds, TheLeaguesPlayTheirFinals) {
     EXPECT_EQ(Season(server), QUALIFYING);
     server.MoveClock(14 * DAY);
     EXPECT_EQ(Season(server), FINALS);
+    server.MoveClock((LastFinals(server).AddHours(9) - server.Now()).TotalSeconds());
     std::string first;                                // who has won in the first round
     for (size_t entries : {64u, 112u, 124u, 126u}) {  // two rounds a day
         finals(1);
@@ -358,7 +359,8 @@ TEST_F(Guilds, FightsItsMatchOfTheFinals) {
     const int64_t own = OwnGuild(server);
     const std::string league = "{\"leagueZone\": " + reply["gvgLeagueZone"].ToText() + "}";
     constexpr int64_t HOUR = 3600;
-    server.MoveClock(28 * 24 * HOUR);  // 08:00 of the first day
+    server.MoveClock(28 * 24 * HOUR);
+    server.MoveClock((LastFinals(server).AddHours(9) - server.Now()).TotalSeconds());
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     const auto match = [&] {
         EXPECT_EQ(Ask("/Dispute/getTournamentInfo", league), 0);
@@ -368,7 +370,7 @@ TEST_F(Guilds, FightsItsMatchOfTheFinals) {
         return std::pair(list[i], list[i % 2 == 0 ? i + 1 : i - 1]["guildId"].AsLong());
     };
     const int64_t rival = match().second;
-    server.MoveClock(4 * HOUR + 25 * 60);
+    server.MoveClock(3 * HOUR + 25 * 60);
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     EXPECT_EQ(WarDay::Current(server)["enemy"].AsLong(), rival);
     for (int64_t result : {1, 2}) {
