@@ -311,7 +311,10 @@ void TellLeagueEnd(GameServer& server, Json& reply) {
     const auto league = Contest::League(server, Guild(server, own)["league"].AsLong());
     const auto place = std::ranges::find(league, own, [](auto& guild) { return guild["guildId"].AsLong(); });
     if (place == league.end()) return;  // alone in one of his own
-    const int64_t rank = place - league.begin() + 1, marks = WarDay::RecordOf(server, own).won * WIN_MARKS;
+    // Each mark is paid once.
+    const int64_t rank = place - league.begin() + 1, all = WarDay::RecordOf(server, own).won * WIN_MARKS,
+                  marks = std::max<int64_t>(all - Own(server)["paidMarks"].AsLong(), 0);
+    ChangeOwn(server, {{"paidMarks", all}});
     const auto tell = [&](const std::string& number, const Json& guild) {
         reply.Set("unityGuildName" + number, guild["guildName"]);
         reply.Set("unityEmblemId" + number, guild["emblemId"]);
@@ -332,7 +335,8 @@ void TellLeagueEnd(GameServer& server, Json& reply) {
     Belongings::AddStones(server, marks / MARKS_FOR_A_STONE);
 }
 
-// That his guild has another class, each day when the finals are played, and on his third that the league has ended.
+// That his guild has another class, each day when the finals are played, and that a league has ended: the first on his
+// third.
 void TellNews(GameServer& server, Call& call) {
     if (call.Number("userCharacterListFlg") != 1) return;
     const int64_t rank = Guild(server, OwnGuild(server))["gvgRank"].AsLong(), told = Own(server)["toldRank"].AsLong();
@@ -343,7 +347,11 @@ void TellNews(GameServer& server, Call& call) {
     server.State().Set("guildNews", day);
     server.Save();
     call.Set("gvgTournamentNoticeFlg", int64_t(Season(server) == FINALS));
-    if (day == 3) TellLeagueEnd(server, *call.reply);
+    const std::string finals = LastFinals(server).ToText();
+    if (day < 3 || server.State()["toldFinals"].AsText() == finals || (day > 3 && Season(server) == FINALS)) return;
+    server.State().Set("toldFinals", finals);
+    server.Save();
+    TellLeagueEnd(server, *call.reply);
 }
 }  // namespace
 

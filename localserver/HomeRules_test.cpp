@@ -168,5 +168,15 @@ TEST_F(Home, PaysForTheLeague) {
             return present["kind"].AsLong() == reward["kind"].AsLong() &&
                    present["count"].AsLong() == reward["count"].AsLong();
         }));
+
+    server.State().Set("guildLeague", {});
+    const auto isTold = [&](int64_t days) {
+        server.MoveClock(static_cast<double>(days) * 86400);
+        EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
+        return reply["unityNoticeFlg"].AsLong() == 1;
+    };
+    EXPECT_FALSE(isTold(29)) << "the next finals are only played";
+    EXPECT_TRUE(isTold(4));
+    EXPECT_FALSE(isTold(1)) << "once";
 }
 }  // namespace
