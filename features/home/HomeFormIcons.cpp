@@ -79,7 +79,7 @@ void HomeLayoutRootForm::SetIconPosition() {
         const float distance = (place - CameraPlace()).Length();
         for (auto* icons : {&m_HomeLayout->m_MapIcon, &m_HomeLayout->m_miniMapIcon}) {
             auto* object = (*icons)[size_t(i)]->Root();
-            const float x = MenuHomeStack::TownMode ? seen.x : std::clamp(seen.x, BESIDE_FIGURE, side);
+            const float x = std::clamp(seen.x, MenuHomeStack::TownMode ? -side : BESIDE_FIGURE, side);
             object->SetLocalPosition({x, seen.y, 0});
             object->SetLocalScale(1 - 0.2f * std::clamp((distance - 2.6f) / 0.8f, 0.0f, 1.0f));
             order.emplace_back(distance, object);
