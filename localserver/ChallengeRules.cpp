@@ -9,7 +9,7 @@
 // went, and the try that is on are kept in State()["dungeon"].
 namespace {
 using Call = ServerCall;
-constexpr int32_t NO_TRY = -22704;
+constexpr int32_t NO_TRY = -22704, SEEN = 1, UNSEEN = 2;
 constexpr int64_t FULL = 999999;  // who was not hurt: no member has so much life
 enum eKind : int64_t { FREE, STONES, ITEM };
 enum eEnd : int64_t { RUNNING, CLEARED, FAILED };
@@ -56,6 +56,7 @@ Json Events(GameServer& server) {
         open = clears > 0;
     }
     event.Set("uChalList", std::move(list));
+    event.Set("prologueFlg", int64_t(kept["seen"] ? SEEN : UNSEEN));
     Achievements::Tell(server, event, Achievements::DUNGEONS);
     events.Add(std::move(event));
     return events;
@@ -86,6 +87,9 @@ void List(GameServer& server, Call& call) {
     if (over) return;
     call.Set("chalEventList", Events(server));
     call.Set("chalTryList", Tries(server));
+    Json kept = Kept(server);  // its story is told once
+    kept.Set("seen", 1);
+    Keep(server, std::move(kept));
 }
 
 // --- On the way in

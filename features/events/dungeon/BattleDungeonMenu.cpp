@@ -155,6 +155,7 @@ void Menu::CheckForcedEventScript(size_t event) {
                 },
                 [this, event] { CheckForcedEventScript(event); });
         }
+    GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);  // stories end in silence
 }
 
 const UChalList* Menu::Find(int32_t chalId) const {

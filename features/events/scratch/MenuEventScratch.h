@@ -47,6 +47,7 @@ public:
 
 private:
     bool IsFormReady() const override { return m_eventLayoutForm; }
+    std::string AutoDrama() const override { return CheckAutoDrama(Event()->epilogueFlg != AUTOMATIC); }
     void ShowForm(bool shown) override;
     void ShowGuide() override;
     void SelectQuest(const Quest& quest) override { m_Road->Fetch(quest->userQuestId); }
