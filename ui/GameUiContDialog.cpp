@@ -405,14 +405,10 @@ eUiBtnType GameUiContDialog::GetPushBtnType() {
 }
 
 void GameUiContDialog::SetTextMain(const std::string& body) {
-    if (!Shown()) return;
-    GameUiDialogMain::Instance()->DialogData().m_TextMain = body;
-    Shown()->SetText(1, body);
+    if (Shown()) Shown()->SetText(1, body);
 }
 void GameUiContDialog::SetTextTitle(const std::string& title) {
-    if (!Shown()) return;
-    GameUiDialogMain::Instance()->DialogData().m_TextTitle = title;
-    Shown()->SetText(0, title);
+    if (Shown()) Shown()->SetText(0, title);
 }
 
 // --- Text entry

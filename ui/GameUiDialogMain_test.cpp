@@ -203,14 +203,13 @@ TEST_F(Dialogs, CloseByTimeByCallAndWithTheirScene) {
     d.SetDispDialogButtonNone(Size::SIZE_S, 0, "stays");
     Run(300);
     EXPECT_TRUE(d.GetDialogOpen());
+    d.SetDispDialogOk(Size::SIZE_S, "forced");  // comes next, with its own words
     d.UpdateTextMain("changed");
     EXPECT_EQ(Text(1), "changed");
     d.Close();
     Run(12);
-    EXPECT_FALSE(d.GetDialogOpen());
-
-    d.SetDispDialogOk(Size::SIZE_S, "forced");
     Appear();
+    EXPECT_EQ(Text(1), "forced");
     d.ForceClose();
     EXPECT_FALSE(Window().GetActive());
     Run();
