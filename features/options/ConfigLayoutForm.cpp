@@ -57,10 +57,11 @@ void ConfigLayoutForm::JobExec() {
         case MODE::BTN_INIT:
             LoadBackground();
             SetBandAnim("s_00", "e_00");
+            m_TabKind = FirstTab();
             for (int32_t part = 0; part < Part::NUM; ++part)
                 for (auto& button : m_Res->UiObject(part).ButtonList())
                     if (button) InitBtnLayout(button->UiBtnType(), part);
-            OpenArgumentTab();
+            TabChange(m_TabKind);
             m_Mode = MODE::UPDATE;
             break;
         case MODE::UPDATE:
@@ -107,11 +108,11 @@ void ConfigLayoutForm::InitBtnLayout(eUiBtnType btn, int32_t index) {
     part.GetButton(btn)->SetOnClickSeReq(eSeSys::TAB_SELECT);
 }
 
-void ConfigLayoutForm::OpenArgumentTab() {
+ConfigLayoutForm::eTabKind ConfigLayoutForm::FirstTab() const {
     const auto given = SceneHome::NowSceneArgment();
     const auto* argument = As<sConfigTransitionArgument>(given);
-    if (!argument || argument->tab < Tab::VOLUME || argument->tab > Tab::VIBLATION) return;
-    CallBackBtnDecideLayout(ConfigSwitch::Btn(BUTTON_OF[argument->tab]), Part::bc);
+    const bool known = argument && argument->tab >= Tab::VOLUME && argument->tab <= Tab::VIBLATION;
+    return known ? TABS[BUTTON_OF[argument->tab]].tab : Tab(Tab::VOLUME);
 }
 
 void ConfigLayoutForm::CallBackBtnDecideLayout(eUiBtnType type, int32_t index) {

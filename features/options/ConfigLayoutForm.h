@@ -10,7 +10,7 @@ class ConfigLayoutForm : public FormBase, public ConfigLayoutFormTypes {
 public:
     ENUM(MODE, INIT, BTN_INIT, UPDATE, IDLE);
     std::function<bool()> GageTouchDecision;      // a gauge is being dragged
-    std::function<void(eTabKind)> TabChange;      // after every press of a tab
+    std::function<void(eTabKind)> TabChange;      // at first, and after every press of a tab
     std::function<void(eTabKind)> HidePanelFunc;  // before, with the page that goes
 
     ConfigLayoutForm();
@@ -29,7 +29,7 @@ public:
 private:
     void JobExec();
     void InitBtnLayout(eUiBtnType btn, int32_t index);
-    void OpenArgumentTab();
+    eTabKind FirstTab() const;
     void LoadBackground();
     void SetTab(int32_t index, int32_t button, bool chosen);
     void SetBandAnim(const char* from, const char* to);

@@ -55,7 +55,6 @@ void ConfigVolumeContentsForm::InitLayout() {
         m_UiObj->SetButtonForceOff(type, guilds);
     }
     ShowPair(9, GameOption::LowModeFlg());
-    InAnime();
 }
 
 // --- Volumes

@@ -112,9 +112,7 @@ void MenuConfig2::FormInsert() {
     InitStaffRollData();
     for (auto& panel : m_StaffPanelRes->UiObject())
         m_StaffPanelForm.push_back(FormCreate<ConfigStaffPanelForm>()->Setup(panel));
-    m_LayoutForm->AddScroll(m_VolumeForm->UiObject());
     m_VolumeForm->SetAddGageLayout(m_GageRes->UiObject());
-    ShowScout();
     if (auto* header = HomeResource::Instance()) {
         header->SetInOutAnime(true);
         header->PushBackHomeEvent = Late(this, &MenuConfig2::GoBackHome);

@@ -124,7 +124,8 @@ TEST_F(Options, VibrationAtTheEndOfAFightNeedsVibration) {
     // The page for item codes has no tab of its own; the last one opens.
     Go(Tab::SCENE_CONFIG, New<ConfigLayoutFormTypes::sConfigTransitionArgument>(Kind::CODE_INPUT));
     Run(20);
-    EXPECT_EQ(Form<ConfigLayoutForm>().TabKind(), Kind::VIBLATION);
+    auto& frame = Form<ConfigLayoutForm>();
+    EXPECT_EQ(frame.TabKind(), Kind::VIBLATION);
     auto& page = Form<ConfigVibrationContentsForm>();
     const auto saved = [] { return std::pair{GameOption::m_VibrationSettingMaster, GameOption::m_VibrationSettingBE}; };
     const auto end = page.UiObject()->GetButton(Btn::Btn02);
@@ -137,6 +138,12 @@ TEST_F(Options, VibrationAtTheEndOfAFightNeedsVibration) {
     Press(page, Btn::Btn01);
     Press(page, Btn::Btn00);
     EXPECT_EQ(saved(), (std::pair{1, 1}));
+
+    frame.CallBackBtnDecideLayout(Btn::Btn00, 0);
+    Run(20);
+    auto& sounds = *Form<ConfigVolumeContentsForm>().UiObject();
+    EXPECT_TRUE(sounds.GetActive());
+    EXPECT_FALSE(sounds.GetBtnText(Btn::Btn06)->Text().empty()) << "it was not the first page";
 }
 
 TEST_F(Options, AFailedResetGoesToTheErrorPage) {
