@@ -94,7 +94,6 @@ Json NewBoss(GameServer& server, Json& raid, const Json& finder, int64_t level, 
                    {"rescueType", 0},
                    {"findType", 0},
                    {"entryFlg", 0},
-                   {"rescueCount", 0},
                    {"damage", 0},
                    {"blows", Json::MakeArray()}});
 }
@@ -105,6 +104,12 @@ void Strike(Json& boss, int64_t userId, int64_t damage, DateTime at) {
     blows.Add(Object({{"userId", userId}, {"damage", damage}, {"exeDt", at.ToText()}}));
     Set(boss, {{"blows", std::move(blows)}, {"bossDamage", boss["bossDamage"].AsLong() + damage}});
     if (IsBeaten(boss)) boss.Set("beatDt", at.ToText());
+}
+
+std::set<int64_t> Fighters(const Json& boss) {
+    std::set<int64_t> fighters;
+    for (auto& blow : boss["blows"].Items()) fighters.insert(blow["userId"].AsLong());
+    return fighters;
 }
 
 // Others find bosses, too, and ask for help; and they help where they have been asked.
@@ -134,18 +139,17 @@ Json PassTime(GameServer& server) {
                      if (!helped || !dice.Percent(IsOwn(server, boss) ? 85 : 60)) return true;
                      const Json& helper = anybody(dice);
                      Strike(boss, helper["userId"].AsLong(), boss["bossHp"].AsLong() * dice.Roll(4, 14) / 100, at);
-                     if (IsOwn(server, boss)) boss.Set("rescueCount", boss["rescueCount"].AsLong() + 1);
                      return true;
                  }));
         if (raid["bosses"].Count() < 4 && dice.Percent(12)) ask(dice);
     });
-    // Who got away is only told of; what has fallen waits until the player has looked at it, if he had a part in it.
+    // Who got away from the player is only told of; what has fallen waits until he has looked at it, if it is his.
     Json history = raid["history"];
     raid.Set("bosses", Changed(raid["bosses"], [&](Json& boss) {
                  const bool over = server.Now() > Time(boss["questEndDt"]);
-                 const bool his = IsOwn(server, boss) || boss["entryFlg"].AsLong() > 0;
-                 if (IsBeaten(boss) ? his : !over) return true;
-                 if (his) history.Add(boss);
+                 const bool fought = boss["entryFlg"].AsLong() > 0;
+                 if (IsBeaten(boss) ? fought || IsOwn(server, boss) : !over) return true;
+                 if (fought) history.Add(boss);
                  return false;
              }));
     raid.Set("history", std::move(history));
@@ -181,7 +185,10 @@ void TellEvent(GameServer& server, Call& call) {
     for (size_t i = listed.Count(); i > 0; --i) quests.Add(listed[i - 1]);  // the easiest first
     for (const char* sign : {"rewardCountUpFlg", "playerExpUpFlg"}) event.Set(sign, folder[sign]);
     for (auto& boss : raid["bosses"].Items()) {
-        Json told = Some(boss, {"bossDamage", "rescueType", "entryFlg", "rescueCount", "damage", "questEndDt"});
+        Json told = Some(boss, {"bossDamage", "rescueType", "entryFlg", "damage", "questEndDt"});
+        auto helpers = Fighters(boss);
+        helpers.erase(boss["findUserId"].AsLong());
+        told.Set("rescueCount", std::ssize(helpers));
         (IsOwn(server, boss) ? own : others).Add(std::move(told));
     }
     const auto flag = [&](const char* story) { return raid[story].AsLong(); };
@@ -288,7 +295,7 @@ void StartAttack(GameServer& server, Call& call) {
     const int64_t strength = Strength(server, raid).Now(server.Now());
     if (strength < cost) return call.Refuse(TOO_WEAK);
     SetStrength(server, raid, strength - cost);
-    boss->Set("entryFlg", 1);
+    if ((*boss)["entryFlg"].AsLong() == 0) Set(*boss, {{"entryFlg", 1}, {"entryDt", server.Now().ToText()}});
     const int64_t rate = Favourites::Of(server, Favourites::RAID, team).first;
     boss->Set("pointUpRate", std::max((*boss)["pointUpRate"].AsLong(), rate));
     Json corps = (*call.reply)["cpuCorpsList"][0], units = Json::MakeArray(), list = Json::MakeArray();
@@ -332,7 +339,7 @@ Json Rewards(GameServer& server, const Json& boss, int64_t points) {
         add(DISCOVERER, ITEM, coin, 50 + 5 * level);
         add(DISCOVERER, STONE, 0, 10);
         add(DISCOVERER, ITEM, event["bossItemId3"].AsLong(), 1);
-    } else {
+    } else if (boss["damage"].AsLong() >= boss["bossHp"].AsLong() / 10) {  // the boss's window counts down to it
         add(RESCUER, ITEM, coin, 20 + 2 * level);
         add(RESCUER, ITEM, 8, 1);
     }
@@ -430,11 +437,7 @@ void ShowResult(GameServer& server, Call& call) {
 void ListFights(GameServer& server, Call& call) {
     const Json raid = PassTime(server);
     Json fights = Json::MakeArray();
-    for (auto& boss : raid["history"].Items()) {
-        Json fight = Some(boss, {"bossDamage", "beatDt"});
-        fight.Set("entryDt", boss["blows"][0]["exeDt"]);
-        fights.Add(std::move(fight));
-    }
+    for (auto& boss : raid["history"].Items()) fights.Add(Some(boss, {"bossDamage", "beatDt", "entryDt"}));
     call.Set("combatLogList", std::move(fights));
 }
 void ListBlows(GameServer& server, Call& call) {
@@ -497,8 +500,6 @@ Json RaidCalls::List(GameServer& server) {
     for (size_t i = raid["bosses"].Count(); i-- > 0;) {
         const Json& boss = raid["bosses"][i];
         if (IsOwn(server, boss) || boss["rescueType"].AsLong() < 1 || IsBeaten(boss)) continue;
-        std::set<int64_t> fighters;
-        for (auto& blow : boss["blows"].Items()) fighters.insert(blow["userId"].AsLong());
         list.Add(Object({{"userId", boss["findUserId"]},
                          {"userName", boss["findUserName"]},
                          {"mCharaId", People::Find(server, boss["findUserId"].AsLong())["chara"]},
@@ -511,7 +512,7 @@ Json RaidCalls::List(GameServer& server) {
                          {"bossHp", boss["bossHp"]},
                          {"bossDamage", boss["bossDamage"]},
                          {"findType", boss["findType"]},
-                         {"entryNum", std::ssize(fighters)},
+                         {"entryNum", std::ssize(Fighters(boss))},
                          {"endDt", boss["questEndDt"]},
                          {"newFlg", int64_t(boss["userRaidDtlId"].AsLong() >= raid["seen"].AsLong())},
                          {"chargeItemId", ticket}}));

@@ -61,4 +61,44 @@ TEST_F(Raids, OthersHelpOnceTheyAreAsked) {
     Boss();
     EXPECT_GT(reply["raidEventList"][0]["bossList"][0]["rescueCount"].AsLong(), 0);
 }
+
+TEST_F(Raids, WhoHelpsGetsHisShareForATenth) {
+    ASSERT_EQ(Ask("/Raid/getRaidEventList"), 0);
+    const Json bosses = reply["raidEventList"][0]["bossRescueList"];
+    const auto id = [&](size_t i) {
+        return "{\"userRaidDtlId\": " + std::to_string(bosses[i]["userRaidDtlId"].AsLong());
+    };
+    const auto strike = [&](size_t i, int64_t part) {
+        ASSERT_EQ(Ask("/Raid/startAttackRaid", id(i) + R"(, "corpsNo": 0})"), 0);
+        const std::string damage = std::to_string(bosses[i]["bossHp"].AsLong() / part);
+        ASSERT_EQ(Ask("/Raid/endAttackRaid", id(i) + ", \"damage\": " + damage + "}"), 0);
+    };
+    strike(0, 11);
+    ASSERT_EQ(Ask("/Raid/recoveryRaid", R"({"kind": 1})"), 0);
+    strike(1, 10);
+    server.MoveClock(3500);  // others do the rest
+    for (const size_t i : {0u, 1u}) {
+        ASSERT_EQ(Ask("/Raid/getRaidResultList", id(i) + "}"), 0);
+        int64_t shares = 0;
+        for (auto& reward : reply["raidResultList"][0]["raidRewardList"].Items())
+            shares += reward["rewardType"].AsLong() == 2;
+        EXPECT_EQ(shares > 0, i == 1);
+    }
+}
+
+TEST_F(Raids, OnlyWhatHeHasFoughtIsHisStory) {
+    const auto flees = [&](bool fought) {
+        EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), 0);
+        if (fought) {
+            EXPECT_EQ(Ask("/Raid/startAttackRaid", Boss(R"(, "corpsNo": "0")")), 0);
+        }
+        server.MoveClock(3700);
+        EXPECT_EQ(Ask("/Raid/getRaidCombatLog"), 0);
+        return reply["combatLogList"];
+    };
+    EXPECT_EQ(flees(false).Count(), 0u);
+    const Json fights = flees(true);
+    ASSERT_EQ(fights.Count(), 1u);
+    EXPECT_FALSE(fights[0]["entryDt"].AsText().empty());
+}
 }  // namespace

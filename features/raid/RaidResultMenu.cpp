@@ -113,16 +113,14 @@ public:
     void StartOutAnim() override {}
     bool OpenNext() {
         if (m_Opened >= m_Slots.size()) return false;
+        constexpr float LANDS_SEC = 4 / 30.0f;
         auto& ui = *m_Slots[m_Opened].ui;
-        const auto& reward = m_Row->rewards[m_Opened++];
-        const std::string count = UtilEvent::GetItemNumStr(reward.kind, reward.count);
-        const bool slayer = reward.rewardType == Type::SLAYER;
         ui.SetActive(true);
-        ui.SetText(0, slayer ? ComMes(1868, {count}) : count);
-        ui.SetLayerDisp("sub_m_result_get_item_sw_anim_m_result_specially_eff", slayer);
-        ui.SetLayerAnime("sw_anim_m_result_specially_eff_img_m_result_specially_eff3_3", "s_00", "e_00", true);
-        ui.SetSibilingLayerAnime("sw_anim_result_item_open_temp_res_card_item_00", "s_00", "e_00", false);
-        GameSound::Instance()->PlaySeSys(eSeSys::RESULT_GET);
+        ui.SetLayerDisp(SPECIALLY, false);
+        ui.SetSibilingLayerAnime("sw_anim_result_item_open_temp_res_card_item_00", "s_00", "e_00", false, {},
+                                 Late(this, [this, slot = m_Opened] { ShowCount(slot); }));
+        GameSound::Instance()->PlaySeBattle(eSeBattle::RESULT_GET, false, 1, 1, LANDS_SEC);
+        ++m_Opened;
         return true;
     }
 
@@ -132,7 +130,19 @@ private:
         Ptr<CardILayout> card;
         Ptr<CardItemLayout> item;
     };
+    static constexpr const char* SPECIALLY = "sub_m_result_get_item_sw_anim_m_result_specially_eff";
     void Play(const char* from, const char* to) { m_UiObject->SetSibilingLayerAnime("result_row", from, to, false); }
+    void ShowCount(size_t slot) {
+        if (slot >= m_Slots.size()) return;
+        auto& ui = *m_Slots[slot].ui;
+        const auto& reward = m_Row->rewards[slot];
+        const std::string count = UtilEvent::GetItemNumStr(reward.kind, reward.count);
+        const bool slayer = reward.rewardType == Type::SLAYER;
+        ui.SetText(0, slayer ? ComMes(1868, {count}) : count);
+        if (!slayer) return;
+        ui.SetLayerDisp(SPECIALLY, true);
+        ui.SetLayerAnime("sw_anim_m_result_specially_eff_img_m_result_specially_eff3_3", "s_00", "e_00", true);
+    }
 
     void ShowTitle() {
         struct Title {

@@ -104,9 +104,8 @@ void Form::Cont() {
         Renew();
     }
     auto& window = Window();
-    const auto& cost = cache->m_Stamina;
     UtilRaid::ShowCost(window, 2, "sw_anim_m_raid_bar5_gauge_bar");
-    window.SetText(3, cost.next == DateTime() ? "" : cache->eventCostRecoverRestTimeStr());
+    window.SetText(3, cache->eventCostRecoverRestTimeStr());
     window.SetText(6, UtilEvent::GetRestTimeStr(boss->questEndDt, "0:00"));
 }
 
