@@ -296,6 +296,15 @@ TEST_F(Guilds, OnlyWhoTakesPartInABattleIsRewarded) {
     }
 }
 
+TEST_F(Guilds, AreFoundOnTheirOwnPageOfARanking) {
+    ASSERT_EQ(Ask("/Dispute/getUnityRankingNumber", R"({"number": "41", "leagueZone": "1"})"), 0);
+    const Json guild = reply["rankingList"][5]["guildId"];
+    ChangeOwn(server, {{"guildId", guild}});
+    ASSERT_EQ(Ask("/Dispute/getUnityRankingType", R"({"type": "2", "leagueZone": "0"})"), 0);
+    EXPECT_EQ(reply["number"].AsLong(), 41);
+    EXPECT_EQ(reply["rankingList"][5]["guildId"].AsLong(), guild.AsLong());
+}
+
 // Of each league 64 enter, as they have qualified, and nobody twice; the ranking tells how far they came.
 TEST_F(Guilds, TheLeaguesPlayTheirFinals) {
     std::set<int64_t> entered;

@@ -168,9 +168,11 @@ void TellGuildMembers(GameServer& server, Call& call) {
     for (auto& place : members) total += place.points;
     Tell(server, call, name, members, TOP, 1);
     const Json told = std::exchange(*call.reply, Json::MakeObject());  // the player's own place has another name here
-    for (const char* member : {"startDt", "endDt", "number", "rankingList", "nextRewardPoint"})
-        if (told[member]) call.Set(member, told[member]);
+    for (const char* member : {"startDt", "endDt", "number", "rankingList"}) call.Set(member, told[member]);
     call.Set("numberMax", 1);
+    const Json steps = server.Sample("/rules/contests")["guildArrivalRewardList"];
+    const auto next = std::ranges::find_if(steps.Items(), [=](auto& step) { return step["point"].AsLong() > total; });
+    call.Set("nextRewardPoint", next == steps.Items().end() ? 0 : (*next)["point"].AsLong() - total);
     call.Set("myGuildMemberRank", told["myPointRank"]), call.Set("myGuildTotalPoint", total);
 }
 
@@ -228,7 +230,8 @@ void TellGuilds(GameServer& server, Call& call, const Span& term, const std::vec
     const bool leagues = std::string_view(groupName) == "leagueZone";
     if (leagues && GuildState::Season(server) != GuildState::QUALIFYING) reached = Contest::InTournament(server, group);
     Json rows = Json::MakeArray();
-    const int64_t first = std::max<int64_t>(call.Number("number", 1), 1);
+    const int64_t first = call.Number("type", NUMBER) == OWN && own ? (own->rank - 1) / PAGE * PAGE + 1
+                                                                    : std::max<int64_t>(call.Number("number", 1), 1);
     for (auto& place : places) {
         if (place.group != group || place.rank < first || place.rank >= first + PAGE) continue;
         const int64_t id = place.guild["guildId"].AsLong();

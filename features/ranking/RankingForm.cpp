@@ -238,7 +238,8 @@ void RankingForm::ContWaitMain() {
     m_ListUpDataReq = false;
     if (rows.empty()) return;
     if (m_Rewards) {
-        if (m_Now.tab->list != List::RANK && m_Now.tab->list != List::HISCORE && !m_Kind->IsGuilds())
+        // What is reached step by step begins with the last one.
+        if (m_Now.tab->list >= List::POINT && m_Now.tab->list <= List::LAP)
             list.ScrollTo(RankingRewards::LastReached(m_Rewards->values), 0.1f);
         return;
     }

@@ -90,9 +90,8 @@ void RankingForm::ShowTexts() {
                                   : m_Kind->title;
     box.SetTextureSlice("img_txt_m_rank_box_l_00", "img_txt_m_rank_box_l_" + title);
     box.SetTextureSlice("img_txt_m_rank_box_s_00", guild ? "img_txt_m_rank_box_s_08" : "img_txt_m_rank_box_s_00");
-    box.SetTextureSlice("img_txt_m_rank_box_l_06", list == List::POINT || list == List::GUILD_POINT
-                                                       ? "img_txt_m_rank_box_l_01"
-                                                       : "img_txt_m_rank_box_l_06");
+    box.SetTextureSlice("img_txt_m_rank_box_l_06",
+                        list == List::POINT || guild ? "img_txt_m_rank_box_l_01" : "img_txt_m_rank_box_l_06");
 }
 
 // The guild's class, its rank there, and whether it will rise or fall.
