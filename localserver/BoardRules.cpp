@@ -82,6 +82,7 @@ Json Event(GameServer& server, Json& board) {
         event.Set(key, board[from].AsLong());
     for (auto [key, from] : {std::pair{"circleBonusEndDt", "bonusEnd"}, {"circleBoostEndDt", "boostEnd"}})
         if (board[from]) event.Set(key, board[from]);
+    if (IsRunning(server, board["chanceEnd"])) event.Set("chanceFlg", 1), event.Set("chanceEndDt", board["chanceEnd"]);
     event.Set("circleCost", Cost(board)), event.Set("circleSelectSquareList", board["used"]);
     event.Set("circleGoalRewardList", board["goal"] ? board["goal"] : Json::MakeArray());
     event.Set("uQstFldList", QuestBook(server).FoldersOfBoard(event["eventId"].AsLong()));
@@ -209,6 +210,11 @@ void Settle(GameServer& server, Call& call) {
     }
     Use(board);
     AddPoints(server, board, POINTS);
+    // Now and then the lottery is generous for a while.
+    if (Fate(board, "chance").Percent(book["chance"].AsLong())) {
+        board.Set("chanceEnd", server.Now().AddMinutes(book["chanceMinutes"].AsLong()).ToText());
+        call.Set("chanceFlg", 1), call.Set("chanceEndDt", board["chanceEnd"]);
+    }
     call.Set("rewardList", std::move(rewards));
     call.Set("circleMsgId", find["_message"]), call.Set("circleResultImageId", find["_picture"]);
     call.Set("circleBonusPoint", board["points"].AsLong());

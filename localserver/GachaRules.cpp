@@ -517,15 +517,16 @@ void TellAtHome(GameServer& server, Call& call) {
 // the past draws. server/rules/lottery.json says what each lineup holds.
 void GachaRules(ServerRules& rules) {
     rules.OfEvents({OF_EVENTS});
-    // A mission can bring the day's lucky draws back.
-    rules.After("/Achieve/getAchieveReward", [](GameServer& server, Call& call) {
-        if ((*call.reply)["chanceFlg"].AsLong() != 1) return;
-        for (auto& lineup : Lineups(server)) {
-            const int64_t id = lineup["gachaId"].AsLong();
-            if (Json kept = Kept(server, id); kept["chances"])
-                kept.Set("chances", 0), Keep(server, id, std::move(kept));
-        }
-    });
+    // A mission, or an event's find or card, can bring the day's lucky draws back.
+    for (const char* path : {"/Achieve/getAchieveReward", "/Quest/clearQuestOp", "/Quest/drawQuestScratch"})
+        rules.After(path, [](GameServer& server, Call& call) {
+            if ((*call.reply)["chanceFlg"].AsLong() != 1) return;
+            for (auto& lineup : Lineups(server)) {
+                const int64_t id = lineup["gachaId"].AsLong();
+                if (Json kept = Kept(server, id); kept["chances"])
+                    kept.Set("chances", 0), Keep(server, id, std::move(kept));
+            }
+        });
     rules.Answer({
         {LINEUPS, ListLineups},
         {"/Gacha/gacha", DrawGacha},

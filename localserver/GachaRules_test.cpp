@@ -18,7 +18,7 @@ TEST_F(Lottery, DrawsAsManyAsTheKeysName) {
         {0, 3, R"("gachaId": 1, "itemId": 122, "count": 3, "cost": 3, "execCount": 3)"},  // the same again
         {0, 10, R"("gachaId": 3, "gachaKbn": 0, "cost": 10, "execCount": 10)"},           // costs items
         {0, 5, R"("gachaId": 8, "gachaKbn": 1, "cost": 100, "execCount": 0)"},            // a lucky bag
-        {FORGED, 0, R"("gachaId": 10, "gachaKbn": 1, "cost": 15, "execCount": 1)"},      // nobody was chosen
+        {FORGED, 0, R"("gachaId": 10, "gachaKbn": 1, "cost": 15, "execCount": 1)"},       // nobody was chosen
         {FORGED, 0, R"("gachaId": 1, "gachaKbn": 0, "cost": 15, "execCount": 1, "selectValue": 3)"},
     };
     for (auto& asked : ASKED) {
@@ -61,6 +61,10 @@ TEST_F(Lottery, EachDayBringsItsChance) {
         EXPECT_EQ(Ask("/Gacha/gacha", R"({"gachaId": 1, "itemId": 122, "count": 1, "cost": 1})"), 0);
     }
     EXPECT_FALSE(chance());
+    Belongings::AddItems(server, 246, 30);
+    do ASSERT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "2", "count": "1"})"), 0);
+    while (reply["chanceFlg"].AsLong() != 1);
+    EXPECT_TRUE(chance()) << "a card told so";
     server.MoveClock(24 * 60 * 60);
     EXPECT_TRUE(chance());
 }
