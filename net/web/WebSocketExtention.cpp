@@ -1,5 +1,7 @@
 #include "net/web/WebSocketExtention.h"
 
+#include <algorithm>
+
 #include "engine/base/Clock.h"
 #include "engine/base/Json.h"
 #include "engine/http/WebSocketClient.h"
@@ -23,6 +25,10 @@ std::string PlainText(const Json& value) {
         default:
             return value.ToText();
     }
+}
+
+bool IsEnd(const WebSocketClient::Event& event) {
+    return event.kind == WebSocketClient::Event::Close || event.kind == WebSocketClient::Event::Error;
 }
 }  // namespace
 
@@ -66,21 +72,18 @@ void WebSocketExtention::Receive(const std::string& text, const std::shared_ptr<
 void WebSocketExtention::Update() {
     if (m_Closing) {
         // The old connection says when it is closed, at the latest after some seconds.
-        for (auto& event : m_Closing->Poll())
-            if (event.kind == WebSocketClient::Event::Close || event.kind == WebSocketClient::Event::Error) {
-                m_Closing.reset();
-                break;
-            }
+        if (std::ranges::any_of(m_Closing->Poll(), IsEnd)) m_Closing.reset();
         if ((m_Elapsed += Clock::UnscaledFrameSeconds()) >= TIME_OUT) m_Closing.reset();
         if (m_Closing) return;
         m_Elapsed = 0;
-        if (!m_Url.empty()) StartClient();
     }
+    if (!m_Url.empty()) StartClient();
     if (!m_WebSocket) return;
 
     // A handler may close or replace the connection; what had arrived is handed out all the same.
     std::shared_ptr<WebSocketClient> client = m_WebSocket;
     for (auto& event : client->Poll()) {
+        if (m_Closing == client && IsEnd(event)) m_Closing.reset();
         switch (event.kind) {
             case WebSocketClient::Event::Open:
                 m_ConnectStatus = EnConnectStatus::Connected;

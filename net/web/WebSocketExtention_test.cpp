@@ -101,6 +101,10 @@ TEST_F(Socket, PingsAndReplacesItsConnection) {
     old->events = {{Event::Close, ""}};
     Pass(1);
     EXPECT_EQ(client->url, "ws://other");
+    old = client;
+    old->events = {{Event::Open, ""}, {Event::Text, "move"}, {Event::Close, ""}};
+    Pass(2);
+    EXPECT_NE(client, old) << "closed from both sides at once";
     client->events = {{Event::Open, ""}};
     Pass(1);
     socket->Quit();
