@@ -377,13 +377,10 @@ Text SpineEffects() {
 // `least` or two texts for each record.
 Text Pairs(int32_t least, void (*setList)(std::span<const std::string>)) {
     return [=](TextTable& table) {
-        const int32_t count = table.Count(least);
-        std::vector<std::string> texts;
-        while (static_cast<int64_t>(texts.size()) < int64_t{2} * count && !table.IsEnd())
-            texts.emplace_back(table.Line());
-        if (texts.size() % static_cast<size_t>(std::max(count, 1)) ||
-            static_cast<int32_t>(texts.size()) < least * count)
-            table.Fail("the text of the last record is cut");
+        const auto count = static_cast<size_t>(table.Count(least));
+        std::vector<std::string> texts(count * static_cast<size_t>(least));
+        for (std::string& text : texts) text = table.Line();
+        while (texts.size() < 2 * count && !table.IsEnd()) texts.emplace_back(table.Line());
         setList(texts);
     };
 }
@@ -437,12 +434,8 @@ template <class T>
 Text NamedTexts(std::vector<T>& records) {
     return [&records](TextTable& table) {
         table.Line();
-        std::vector<std::string> texts;
-        while (!table.IsEnd()) texts.push_back(Replace(table.Line(), "\\n", "\n"));
-        const size_t expected = records.size() * NamedColumns<T>::TEXTS;
-        while (texts.size() > expected && texts.back().empty()) texts.pop_back();
-        if (texts.size() != expected)
-            table.Fail(std::to_string(expected) + " texts belong here, there are " + std::to_string(texts.size()));
+        std::vector<std::string> texts(records.size() * NamedColumns<T>::TEXTS);
+        for (std::string& text : texts) text = Replace(table.Line(), "\\n", "\n");
         records = NamedColumns<T>::CreateAndInit(std::move(records), {}, texts);
     };
 }

@@ -45,7 +45,7 @@ void TextTable::Fail(const std::string& why) const {
 }
 
 std::string_view TextTable::Line() {
-    if (IsEnd()) Fail("the text ends here");
+    if (IsEnd() && std::exchange(m_IsOver, true)) Fail("the text ends here");
     const size_t feed = std::min(m_Rest.find('\n'), m_Rest.size());
     std::string_view line = m_Rest.substr(0, feed);
     if (size_t end = m_HasReturns ? line.find('\r') : line.npos; end != line.npos) {

@@ -26,7 +26,7 @@ private:
     std::vector<int32_t> m_Aligned;
 };
 
-// Lines behind a header line. A line ends at LF, CR LF or CR.
+// Lines behind a header line. A line ends at LF, CR LF or CR, the last one with the text: it may be empty.
 class TextTable {
 public:
     TextTable(std::string_view file, std::string_view text);
@@ -47,7 +47,7 @@ public:
 
 private:
     std::string_view m_Text, m_Rest;
-    bool m_HasReturns;
+    bool m_HasReturns, m_IsOver = false;
 };
 
 struct PackEntry {

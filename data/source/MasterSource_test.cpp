@@ -141,7 +141,10 @@ TEST(SampleData, ReadersRefuseWhatIsCutOrMiscounted) {
             for (size_t count = lines.size() - 1; count > 0 && lines.size() - count < 60; --count)
                 accepted +=
                     ReadTable(i, Join({lines.begin(), lines.begin() + static_cast<ptrdiff_t>(count)}, "\n") + "\n");
-            EXPECT_EQ(accepted, fromZero.contains(name));
+            // An empty last line needs no end, so that one may be missing besides.
+            EXPECT_LE(accepted, 1 + 2 * fromZero.contains(name));
+            EXPECT_TRUE(ReadTable(i, whole.Text().substr(0, whole.size() - 1)));
+            EXPECT_TRUE(ReadTable(i, std::string(whole.Text()) + "what others read\n"));
             for (const char* count : {"-1", "99999999", "x", ""}) {
                 auto changed = lines;
                 changed[1] = count;
