@@ -90,7 +90,6 @@ void Form::MainCallbackSet() {
 }
 
 void Form::InitLayout() {
-    if (m_NowTab == eTabKind::LIMIT_EVENT) m_TabScrVal = m_EvectTabScrVal = SelectedIndex() / HD_TAB_MAX * HD_TAB_MAX;
     for (size_t i = m_Res->m_UiObject.size(); i-- > 0;)
         if (auto& root = m_Res->m_UiObject[i]) root->SetCanvasType(Layer::UI);
     if (!m_Res->m_TopPanelObj.empty()) TopInitLayout();
@@ -185,8 +184,6 @@ void Form::TopLayoutOpen() {
         if (part) part->SetActive(false);
     if (m_Mode != MODE::UPDATE && m_Mode != MODE::TOP_LAYOUT_CLOSE) MainCallbackSet(), InitLayout();
     for (auto& drop : m_TopPanelDrop) drop.Hide();
-    if (m_NowTab == eTabKind::LIMIT_EVENT) m_EvectTabScrVal = m_TabScrVal;
-    m_TabScrVal = 0;
     m_Mode = MODE::TOP_LAYOUT_OPEN;
 }
 
@@ -328,7 +325,7 @@ void Form::SetBtnEnable(bool active) {
     }
     if (res.m_SideLayoutObj) {
         SideBtnTouchInit();
-        SetHdTab(SelectedIndex() - m_TabScrVal, true);
+        SetHdTab(SelectedIndex() % HD_TAB_MAX, true);
     }
     for (size_t i = 0; i < res.m_TopPanelObj.size(); ++i)
         res.m_TopPanelObj[i]->SetButtonEnableTouch(Btn::Btn00,

@@ -58,7 +58,6 @@ public:
     GameUiObject* UiObj() const { return m_Res ? m_Res->m_UiObject[2].Get() : nullptr; }
     void SetNowTab(eTabKind tab) { m_NowTab = tab; }
     PROPERTY(eDifficultyState, DifficultyState, m_DifficultyState)
-    PROPERTY(int32_t, TabScrVal, m_TabScrVal)
 
     // --- The board
     void TopInitLayout();
@@ -135,6 +134,7 @@ private:
     const Events& GetEvents() const;
     const sOpEventList* SelectedEvent() const;
     int32_t SelectedIndex() const { return GetSelectPartIndexFunc ? GetSelectPartIndexFunc() : 0; }
+    int32_t TabScrVal() const { return SelectedIndex() / HD_TAB_MAX * HD_TAB_MAX; }  // which stands first in the header
     float Clock() const { return GetDropItemIconAnimTimeFunc ? GetDropItemIconAnimTimeFunc() : 0; }
 
     ENUM(eView, NONE, BOARD, LIST, CHARACTER);  // what is shown; the rest needs no way out
@@ -181,7 +181,7 @@ private:
     std::vector<Ptr<BoostDtlForm>> m_PartBoostDtl;
     std::map<std::string, Ptr<UiDLTexture>> m_Packs;
     Ptr<UiNoticeLayout> m_UiNoticeLayout;
-    int32_t m_SelectCharaId = -1, m_TabScrVal = 0, m_EvectTabScrVal = 0, m_SidePicture = 0;
+    int32_t m_SelectCharaId = -1, m_SidePicture = 0;
     bool m_Displayed = true, m_SubLayoutActive = false, m_ChLayoutActive = false, m_SideChangeFlg = false,
          m_BtnEnable = true;
 };

@@ -194,7 +194,5 @@ void Form::CallBackTopPanelBtnOnClick(eUiBtnType type) {
 }
 void Form::CallBackTopPanelBtnDecide(eUiBtnType type, int32_t panel) {
     if (type != Btn::Btn00 || !TopPanelSelectFunc) return;
-    const eTabKind tab = GetPanelTabKind(static_cast<Panel>(panel));
-    if (tab == Tab::LIMIT_EVENT) m_TabScrVal = m_EvectTabScrVal;
-    TopPanelSelectFunc(tab);
+    TopPanelSelectFunc(GetPanelTabKind(static_cast<Panel>(panel)));
 }

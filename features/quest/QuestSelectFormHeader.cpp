@@ -51,7 +51,6 @@ void Form::HdInitLayout() {
 
 // Out, filled anew, and in again.
 void Form::HdTabChange() {
-    m_TabScrVal = m_NowTab == Tab::LIMIT_EVENT ? m_EvectTabScrVal : 0;
     if (m_Mode == MODE::UPDATE || m_View == eView::CHARACTER) {
         if (m_View == eView::LIST)
             for (auto* bar : {m_Res->m_HdLayoutObj01.Get(), m_Res->m_HdLayoutObj02.Get()}) Play(bar, "s_02", "e_02");
@@ -86,7 +85,7 @@ void Form::ShowHdTabs() {
     constexpr int32_t NAME_LENGTH = 7;
     auto& header = *m_Res->m_HdLayoutObj01;
     for (int32_t place = 0; place < HD_TAB_MAX; ++place) {
-        const auto index = static_cast<size_t>(m_TabScrVal + place);
+        const auto index = static_cast<size_t>(TabScrVal() + place);
         const bool shown = index < m_HdTabs.size();
         header.SetButtonVisible(TabButton(place), shown);
         m_Res->m_Hd01NewObject[static_cast<size_t>(place)]->UiObject()->SetActive(shown && m_HdTabs[index].unread);
@@ -108,15 +107,15 @@ void Form::SetHdTab(int32_t place, bool selected) {
 }
 void Form::InitArrowBtn() {
     auto& header = *m_Res->m_HdLayoutObj01;
-    header.SetButtonVisible(Btn::Btn09, m_TabScrVal + HD_TAB_MAX < static_cast<int32_t>(m_HdTabs.size()));
-    header.SetButtonVisible(Btn::Btn10, m_TabScrVal > 0);
+    header.SetButtonVisible(Btn::Btn09, TabScrVal() + HD_TAB_MAX < static_cast<int32_t>(m_HdTabs.size()));
+    header.SetButtonVisible(Btn::Btn10, TabScrVal() > 0);
 }
 
 void Form::CallBackHd01BtnDecide(eUiBtnType type) {
     if (type >= Btn::Btn01 && type <= Btn::Btn05) {
-        SetHdTab(SelectedIndex() - m_TabScrVal, false);
+        SetHdTab(SelectedIndex() % HD_TAB_MAX, false);
         SetHdTab(type - Btn::Btn01, true);
-        if (PartSelectFunc) PartSelectFunc(m_TabScrVal + type - Btn::Btn01);
+        if (PartSelectFunc) PartSelectFunc(TabScrVal() + type - Btn::Btn01);
         return;
     }
     switch (type) {
@@ -142,9 +141,8 @@ void Form::CallBackHd01BtnDecide(eUiBtnType type) {
         }
         case Btn::Btn09:
         case Btn::Btn10: {
-            const int32_t first = m_TabScrVal + (type == Btn::Btn09 ? HD_TAB_MAX : -HD_TAB_MAX);
+            const int32_t first = TabScrVal() + (type == Btn::Btn09 ? HD_TAB_MAX : -HD_TAB_MAX);
             if (first < 0 || first >= static_cast<int32_t>(m_HdTabs.size())) break;
-            m_TabScrVal = first;
             if (PartSelectFunc) PartSelectFunc(first);
             ShowHdTabs();
             break;

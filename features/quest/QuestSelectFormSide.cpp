@@ -55,9 +55,6 @@ void Form::SideBtnTextureUpdate() {
     if (m_NowTab == Tab::NONE || !m_Res->m_SideLayoutObj) return;
     ShowSideSlots();
     ShowSidePanel();
-    if (m_NowTab != Tab::LIMIT_EVENT) return;
-    m_TabScrVal = m_EvectTabScrVal;
-    InitArrowBtn();
 }
 
 // Each slot has its button and its mark; those that are left over are hidden.
@@ -180,8 +177,6 @@ void Form::OnClickButtonSide(int32_t slot) {
     const auto tabs = SideTabs();
     if (slot < 0 || static_cast<size_t>(slot) >= tabs.size() || !TabChange) return;
     const Tab tab = tabs[static_cast<size_t>(slot)];
-    if (m_NowTab == Tab::LIMIT_EVENT) m_EvectTabScrVal = m_TabScrVal;
-    if (tab == Tab::LIMIT_EVENT) m_TabScrVal = m_EvectTabScrVal;
     if (TabChange(tab)) SideBtnUpdate();
 }
 void Form::SideBtnUpdate() {
