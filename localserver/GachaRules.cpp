@@ -190,7 +190,9 @@ public:
         taken.Set(std::to_string(which), Taken(kept, which) + 1);
         kept.Set("taken", std::move(taken));
         const Json& reward = pool["box"][which];
-        return Reward(server, reward["kind"].AsLong(), reward["value"].AsLong(), reward["count"].AsLong());
+        Json drawn = Reward(server, reward["kind"].AsLong(), reward["value"].AsLong(), reward["count"].AsLong());
+        if (reward["level"]) drawn.Set("level", reward["level"]);
+        return drawn;
     }
 
 private:

@@ -59,7 +59,9 @@ GachaPrice GachaPrice::Of(const Lineup& lineup, int32_t held, bool again) {
     price.draws = lineup.repeatCount;
     const int32_t left = lineup.IsBox() ? lineup.boxGachaData[0].boxCount : SERIES_MAX;
     const int32_t affordable = lineup.cost1 > 0 ? held / lineup.cost1 : 0;
-    if (lineup.costType == Cost::ITEM || lineup.costType == Cost::TOKU) {
+    // A series may be as long as the tickets last; a lucky bag is bought whole.
+    const bool partly = lineup.costType == Cost::ITEM || lineup.costType == Cost::TOKU;
+    if (partly && lineup.gachaKind != MenuGacha2Types::eGachaType::LIMIT) {
         const int32_t fallback = lineup.costType == Cost::TOKU ? SERIES_MAX : 0;  // shown, and out of reach
         price.draws = std::min({affordable < 2 ? fallback : affordable, SERIES_MAX, left});
         price.series = price.draws == SERIES_MAX ? lineup.cost2 : price.draws * lineup.cost1;

@@ -41,6 +41,7 @@ TEST(GachaPrice, FollowsWhatIsHeldAndLeft) {
                 {"many tickets", Lineup(2, Cost::ITEM, 1, 9), 15, 10, 9},
                 {"virtues for one", Lineup(1, Cost::TOKU, 100, 900), 150, 10, 900},
                 {"virtues for five", Lineup(1, Cost::TOKU, 100, 900), 500, 5, 500},
+                {"a lucky bag for tickets", Lineup(6, Cost::ITEM, 0, 2), 3, 10, 2},
                 {"a box for items with 4 left", Box(Cost::ITEM, 2, 18, 4), 25, 4, 8},
                 {"a box with 7 left", Box(Cost::FREE_STONE, 10, 90, 7), 500, 7, 70},
                 {"a box with 12 left", Box(Cost::FREE_STONE, 10, 90, 12), 500, 10, 90}};

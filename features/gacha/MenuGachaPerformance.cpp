@@ -159,6 +159,7 @@ void MenuGachaPerformance::FormInsert() {
         } else {
             auto card = New<CardItemLayout>();
             card->SetLayout();
+            card->m_EquipLevel = std::max<int32_t>(reward.level, 1);
             card->SetRewardItem(reward.kind, reward.value);
             ball->SetCard(card);
         }
