@@ -130,13 +130,15 @@ void HomeBoot::InitTransition() {
             bar->SetButtonActive(button, open);
 
     const bool isTold = tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_HOME_1_1;
-    if ((IsFromQuest() || isTold) && tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001)) {
-        // Who has lost his first fight begins its lesson anew.
-        if (!isTold && GameBattle::m_BattleResult != eBattleResult::WIN) {
+    // Who has lost a lesson's fight begins the lesson anew.
+    if (IsFromQuest() && !isTold && GameBattle::m_BattleResult != eBattleResult::WIN)
+        for (auto lesson : {Tuto::STEP_TUTO_FLAG001, Tuto::STEP_TUTO_FLAG002}) {
+            if (!tuto.ChkPlayId(lesson)) continue;
             tuto.SetPlayFinish();
-            tuto.SetStartReq(Tuto::STEP_TUTO_FLAG001);
+            tuto.SetStartReq(lesson);
             return;
         }
+    if ((IsFromQuest() || isTold) && tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001)) {
         m_Step = eStep::FIRST_TUTORIAL;
         return tuto.SetStepScriptNext();
     }
