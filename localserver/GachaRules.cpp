@@ -119,6 +119,18 @@ Json ListOf(const std::vector<Json>& all) {
     for (auto& one : all) list.Add(one);
     return list;
 }
+// Whether a draw has taken the last that a box featured, or all that was left: then it is time to refill it.
+int64_t BoxNews(const Json& before, const Json& now) {
+    enum : int64_t { NOTHING, FEATURED_ARE_OUT, EMPTY };
+    const auto featured = [](const Json& box) {
+        int64_t left = 0;
+        for (auto& reward : box["boxGachaPickupList"].Items()) left += reward["remainCount"].AsLong();
+        return left;
+    };
+    return now["boxCount"].AsLong() == 0                ? EMPTY
+           : featured(before) > 0 && featured(now) == 0 ? FEATURED_ARE_OUT
+                                                        : NOTHING;
+}
 void ListLineups(GameServer& server, Call& call) { call.Set("gachaList", ListOf(Lineups(server))); }
 
 // --- Drawing
@@ -345,10 +357,11 @@ void DrawGacha(GameServer& server, Call& call) {
     call.Set("totalScout", after);
     if (box) {
         Json state = Json::MakeArray();
-        const Json now = Find(server, id);
+        const Json now = Find(server, id)["boxGachaData"][0];
         Json& line = state.Add(Json::MakeObject());
-        line.Set("propriety", now["boxGachaData"][0]["boxGachaResetPropriety"]);
-        line.Set("boxCount", now["boxGachaData"][0]["boxCount"]);
+        line.Set("propriety", now["boxGachaResetPropriety"]);
+        line.Set("status", BoxNews(lineup["boxGachaData"][0], now));
+        line.Set("boxCount", now["boxCount"]);
         call.Set("boxGachaResetInfo", std::move(state));
     }
 }

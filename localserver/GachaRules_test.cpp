@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -67,4 +69,18 @@ TEST_F(Lottery, EachDayBringsItsChance) {
     EXPECT_TRUE(chance()) << "a card told so";
     server.MoveClock(24 * 60 * 60);
     EXPECT_TRUE(chance());
+}
+
+TEST_F(Lottery, TellsOnceWhenABoxHasNothingFeaturedAndWhenItIsEmpty) {
+    constexpr int64_t FEATURED[] = {18, 13, 21}, FEATURED_ARE_OUT = 1, EMPTY = 2;
+    Belongings::Add(server, "magicStone", 1000);
+    for (int64_t left = 11, featured = 4; left >= 0; --left) {
+        ASSERT_EQ(Ask("/Gacha/gacha", R"({"gachaId": 9, "gachaKbn": 0, "cost": 10, "execCount": 1})"), 0);
+        const bool isFeatured = std::ranges::count(FEATURED, reply["rewardList"][0]["value"].AsLong()) > 0;
+        featured -= isFeatured;
+        EXPECT_EQ(reply["boxGachaResetInfo"][0]["status"].AsLong(), left == 0                     ? EMPTY
+                                                                    : isFeatured && featured == 0 ? FEATURED_ARE_OUT
+                                                                                                  : 0)
+            << left;
+    }
 }
