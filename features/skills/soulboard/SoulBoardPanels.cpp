@@ -96,7 +96,7 @@ void SoulBoardPanels::PlacePanels() {
     for (int32_t row = 0; row < SUBLAYOUT_NUM; ++row) {
         for (int32_t half = 0; half < 2; ++half) {
             int32_t level = 10 * row + 10 + 5 * half;
-            if (row == LEVEL_BREAK_PANEL_NO && half == 0) level = std::max(level, unit->Level());
+            if (row == LEVEL_BREAK_PANEL_NO && half == 0) level = std::clamp(unit->Level(), level, LEVEL_BREAK_END - 1);
             const int32_t first = GameParam::GetSoulBoardId(level, pattern),
                           count = first > 0 ? GameParam::GetSoulBoardNumForUnlockLv(level, pattern) : 0;
             int32_t ordinary = half * ePlace::SECOND_HALF;

@@ -431,7 +431,7 @@ void SoulBoardTopForm::SelectedPanel(int32_t panelNo) {
     SetUnit(false);
 }
 void SoulBoardTopForm::SelectPanel(int32_t panelNo) {
-    if (m_Cell && panelNo > 0 && panelNo != m_SelectSkillPanelNo) m_Cell->SetUpSelectPanel(panelNo);
+    if (m_Cell && panelNo != m_SelectSkillPanelNo) m_Cell->SetUpSelectPanel(panelNo);
 }
 void SoulBoardTopForm::UpDataCurrendUnitToCell() {
     if (m_Cell) m_Cell->UpDataPanelButton();

@@ -112,10 +112,12 @@ void SoulBoardTreeCell::UpDataPanelButton() {
 void SoulBoardTreeCell::PlacePanel(const Panel& panel) {
     GameUiObject& row = Row(panel);
     const auto& place = PLACES[panel.m_Place];
-    if (panel.m_Place != Place::LEVEL_BREAK) row.SetLayerDisp(Named("soul_place_", panel.m_Place), true, false);
+    if (panel.m_Place != Place::LEVEL_BREAK) {
+        row.SetLayerDisp(Named("soul_place_", panel.m_Place), true, false);
+        row.SetLayerDisp(Named("anim_m_soul_panel_ef_01_", panel.m_Place), panel.m_PanelNo == m_BackSelctPanelNo);
+    }
     if (panel.m_Place < Place::LIMIT_1) row.SetImageDisp(LineOf(panel.m_Place), true);
     row.SetTextureSlice("layer", SoulBoardPanels::LookOf(panel.m_PanelNo).face, "btn", place.button);
-    row.SetLayerDisp(Named("anim_m_soul_panel_ef_01_", panel.m_Place), panel.m_PanelNo == m_BackSelctPanelNo);
     auto* button = row.GetButton(place.type);
     if (!button) return;
     button->SetOnClickSeReq(eSeSys::TAB_SELECT);
@@ -141,7 +143,7 @@ void SoulBoardTreeCell::ShowPanel(const Panel& panel, int32_t addLevel) {
     row.SetImageDisp(Named("img_m_soul_lock_", panel.m_Place), state == State::LOCKED);
     if (isBreak) {
         row.SetLayerDisp("anim_m_soul_extra_limitover_eff", panel.m_PanelNo == m_BackSelctPanelNo);
-        row.SetButtonEnableTouchAndGray(PLACES[panel.m_Place].type, state != State::LOCKED);
+        row.SetButtonEnableTouchAndGray(PLACES[panel.m_Place].type, state == State::READY || state == State::SHORT);
     }
     if (panel.m_Place >= Place::LIMIT_1) return;
     const int32_t before = GameParam::GetSoulBoardData(panel.m_PanelNo)[SoulBoardPanels::Item::UNLOCK_ID];
