@@ -65,10 +65,11 @@ void LearnSKillMovMenu::ContMain() { waitMan.Update(GameUpdate::GetFrameSec()); 
 
 void LearnSKillMovMenu::Start() {
     m_Started = true;
-    m_Res->layoutCC->SetLayerAnime(CARD, "go_in", "st_in", false);
+    m_Res->layoutCC->SetLayerAnime(CARD, "go_in", "st_in", false, {}, Late(this, [this] {
+                                       waitMan.Add(RESULT_WAIT, Late(this, &LearnSKillMovMenu::SkipAll));
+                                   }));
     PlayEffect(EffectDefine::EFF_SYNTHETIC_IN);
     GameSound::Instance()->PlaySeSys(eSeSys::SKILL_INHERIT_EFX);
-    waitMan.Add(RESULT_WAIT, Late(this, &LearnSKillMovMenu::SkipAll));
 }
 
 void LearnSKillMovMenu::Pressed(eUiBtnType type) {
