@@ -7,6 +7,7 @@
 #include "localserver/Price.h"
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
+#include "localserver/WarDay.h"
 
 namespace {
 using Call = GameServer::Call;
@@ -63,6 +64,7 @@ Json Present(GameServer& server, Json lineup, const Json& pools) {
     if (kept["day"].AsText() == server.Now().Date().ToText()) lineup.Set("chanceExecCount", kept["chances"]);
     if (kept["single"].AsLong() > 0) lineup.Set("singleFirstFlg", 0);
     if (kept["series"].AsLong() > 0) lineup.Set("seriesFirstFlg", 0);
+    lineup.Set("seriesGvgWinFlg", int64_t(lineup["gvgWinCost2"] && server.State()[WarDay::WON_LAST]));
     const Json& pool = Pool(pools, id);
     if (lineup["gachaKind"].AsLong() != BOX || !pool["box"]) return lineup;
     Json boxes = Json::MakeArray(), featured = Json::MakeArray();
@@ -245,6 +247,11 @@ Json Give(GameServer& server, const std::vector<Json>& rewards, Json* duplicates
     return told;
 }
 
+void AddBonus(GameServer& server, Call& call, const char* list, const Json& bonus) {
+    for (auto& reward : bonus.Items()) Belongings::AddReward(server, reward);
+    if (bonus) call.Set(list, bonus);
+}
+
 void Write(GameServer& server, const Json& lineup, const Json& rewards, int64_t item, int64_t cost) {
     constexpr size_t KEPT = 500;
     Json line = Json::MakeObject(), got = Json::MakeArray(), log = Json::MakeArray();
@@ -272,7 +279,11 @@ int64_t PriceOf(const Json& lineup, int64_t draws) {
     const int64_t series = lineup["repeatCount"].AsLong();
     if (draws == 1 && series != 1)
         return lineup[lineup["singleFirstFlg"].AsLong() > 0 ? "firstCost1" : "cost1"].AsLong();
-    if (draws == series) return lineup[lineup["seriesFirstFlg"].AsLong() == 1 ? "firstCost2" : "cost2"].AsLong();
+    if (draws == series)
+        return lineup[lineup["seriesFirstFlg"].AsLong() == 1    ? "firstCost2"
+                      : lineup["seriesGvgWinFlg"].AsLong() == 1 ? "gvgWinCost2"
+                                                                : "cost2"]
+            .AsLong();
     return lineup["cost1"].AsLong() * draws;
 }
 
@@ -345,6 +356,7 @@ void DrawGacha(GameServer& server, Call& call) {
     kept.Set("day", server.Now().Date().ToText());
     kept.Set("chances", lineup["chanceExecCount"].AsLong() + 1);
     if (ticket == 0) kept.Set(draws == 1 ? "single" : "series", 1);  // the first one may be free
+    if (ticket == 0 && draws > 1 && lineup["gvgWinCost2"]) server.State().Set(WarDay::WON_LAST, {});
     const int64_t points = ticket > 0 ? 0 : lineup["addScout"].AsLong() * draws, most = lineup["scoutMax"].AsLong();
     const int64_t before = lineup["totalScout"].AsLong(), after = std::max(before, std::min(most, before + points));
     kept.Set("points", kept["points"].AsLong() + after - before);
@@ -352,6 +364,7 @@ void DrawGacha(GameServer& server, Call& call) {
     Write(server, lineup, told, price.in == Price::eIn::ITEM ? price.item : 0, price.cost);
     Achievements::Count(server, "draw", draws);
 
+    AddBonus(server, call, "addList", pool["bonus"]);
     call.Set("rewardList", told);
     call.Set("duplicationRewardList", std::move(duplicates));
     call.Set("totalScout", after);
@@ -408,9 +421,7 @@ void ResetBox(GameServer& server, Call& call) {
     kept.Set("taken", Json::MakeObject());
     kept.Set("resets", kept["resets"].AsLong() + 1);
     Keep(server, id, std::move(kept));
-    const Json& bonus = Pool(pools, id)["resetBonus"];
-    for (auto& reward : bonus.Items()) Belongings::AddReward(server, reward);
-    if (bonus) call.Set("omakeList", bonus);
+    AddBonus(server, call, "omakeList", Pool(pools, id)["resetBonus"]);
     call.Set("gachaId", id);
     call.Set("boxGachaData", Find(server, id)["boxGachaData"]);
 }

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "localserver/RulesTest.h"
+#include "localserver/WarDay.h"
 
 namespace {
 struct Lottery : RulesTest {};
@@ -83,4 +84,14 @@ TEST_F(Lottery, TellsOnceWhenABoxHasNothingFeaturedAndWhenItIsEmpty) {
                                                                                                   : 0)
             << left;
     }
+}
+
+TEST_F(Lottery, CostsLessOnceAfterAWonBattle) {
+    constexpr const char *WHOLE = R"({"gachaId": 1, "gachaKbn": 1, "cost": 150, "execCount": 10})",
+                         *LESS = R"({"gachaId": 1, "gachaKbn": 1, "cost": 120, "execCount": 10})";
+    Belongings::Add(server, "magicStone", 1000);
+    EXPECT_NE(Ask("/Gacha/gacha", LESS), 0);
+    server.Order(std::string("know ") + WarDay::WON_LAST + " 1");
+    EXPECT_EQ(Ask("/Gacha/gacha", LESS), 0);
+    EXPECT_EQ(Ask("/Gacha/gacha", WHOLE), 0);
 }

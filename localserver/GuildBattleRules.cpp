@@ -104,6 +104,7 @@ void Conclude(GameServer& server, Json war) {
     for (const Json& rewards : {Rewards(server, war), RewardOfTheBest(server, war)})
         for (auto& reward : rewards.Items())
             if (reward["count"].AsLong() > 0) Belongings::AddReward(server, reward);
+    server.State().Set(WarDay::WON_LAST, war["result"].AsLong() == WIN ? Json(int64_t(1)) : Json());
     Json past = Json::MakeArray();
     for (Json one : Past(server).Items()) {  // only those of today and yesterday are ever shown again
         if (one["ymd"].AsLong() < Day(Time(war, "start").AddDays(-1))) one.Set("log", {});

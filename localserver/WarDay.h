@@ -10,6 +10,8 @@ struct WarDay {
     enum ePhase : int64_t { NONE, WAIT, BATTLE, TOTALING, RESULT };
     static constexpr int64_t POINTS = 600000;  // of a guild without rank
     static constexpr int64_t WIN_MEDALS = 8;   // for everybody, and some more by his post
+    // In the player's state: his guild has won the last battle, and he has not yet drawn the lottery for less.
+    static constexpr const char* WON_LAST = "warWon";
     static Json Current(GameServer& server);   // none before the player's first visit, and once its result was seen
     static Json Begin(GameServer& server);     // the current one, or else a new one
     static Json Of(GameServer& server, DateTime start);  // one that is over; none when there was none then
