@@ -264,7 +264,7 @@ void Bring(GameServer& server, Call& call, int64_t area) {
     const Json gifts = Gifts(server, area);
     Dice dice(ToText(server.UserId()) + " area " + ToText(area) + " " + ToText(count));
     Json rewards = Json::MakeArray();
-    for (int64_t i = 0; i < places + 1 && gifts.Count() > 0; ++i)
+    for (int64_t i = 0; i < places && gifts.Count() > 0; ++i)
         rewards.Add(Reward(server, dice.Pick(gifts),
                            dice.More((grade + dice.Roll(2)) * (great ? 2 : 1), area == EVENT_AREA ? MORE : 0),
                            more * (great ? 2 : 1)));
@@ -291,9 +291,10 @@ void StartFight(GameServer& server, Call& call) {
     const int64_t area = call.Number("areaId");
     const Json kept = Kept(server, area);
     if (Status(server, kept) != TROUBLE) return call.Refuse(NOTHING_DUE);
-    const Json quest = server.Sample("/Quest/startQuestBattle");
+    QuestBook::Place trouble;
+    trouble.quest = server.Sample("/rules/areas")["troubles"][static_cast<size_t>(kept["trouble"].AsLong() - 1)];
     Json waves = Json::MakeArray();
-    for (auto& wave : quest["cpuCorpsList"].Items()) {
+    for (const Json found = QuestBook(server).Waves(trouble); auto& wave : found.Items()) {
         Json& copy = waves.Add(Json::MakeObject());
         for (size_t i = 0; i < wave.Count(); ++i)
             if (wave.Key(i) != "dropItemGroupId") copy.Set(wave.Key(i), wave[i]);

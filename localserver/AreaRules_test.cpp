@@ -27,7 +27,7 @@ TEST_F(Areas, PartiesComeBackInTheirTime) {
     EXPECT_EQ(Status(), 2);
     EXPECT_EQ(Ask("cancelDispatch", AREA), -20308) << "too late";
     EXPECT_EQ(Ask("resultDispatch", AREA), 0);
-    EXPECT_GT(reply["rewardList"].Count(), 0u);
+    EXPECT_EQ(reply["rewardList"].Count(), 2u) << "as many as the rank has places";
     EXPECT_EQ(Status(), 0);
 }
 
@@ -39,6 +39,9 @@ TEST_F(Areas, TroubleIsWorthAFight) {
         server.MoveClock(100);
         ASSERT_EQ(Ask("startTroubleBattle", AREA), 0);
         EXPECT_EQ(reply["userCharaId5"].AsLong(), 5);
+        const Json waves = reply["cpuCorpsList"], &leader = waves[waves.Count() - 1]["cpuUnitList"][0];
+        EXPECT_EQ(leader["spineId"].AsLong(), server.Table("m_dispatch_trouble_int").Find(1)["ENEMY_PICTURE"])
+            << "who was shown";
         ASSERT_EQ(Ask("endTroubleBattle", end), 0);
         EXPECT_EQ(reply["troubleRewardList"].Count(), end == WON ? 1u : 0u);
         EXPECT_EQ(Ask("endTroubleBattle", end), FORGED) << "once";

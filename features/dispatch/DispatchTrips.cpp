@@ -179,6 +179,7 @@ void DispatchMenu::AskToCancel() {
 void DispatchMenu::StartResult(int32_t area) {
     const auto party = GameUser::Town().GetDispatchCorp(area);
     if (!party) return EndEvent();
+    if (std::exchange(DispatchStack::m_DispatchStep, Step::EFFECT) == Step::SELECT_TENANT) m_Stores->Close();
     if (party->status != Status::TROUBLE) return AskResult(area);
     OpenWindow<DispatchTroubleForm>(party,
                                     Late(this, [this, area](bool fight) { fight ? Fight(area) : AskResult(area); }));
