@@ -40,6 +40,11 @@ Json Team(const std::vector<int64_t>& ids) {
 
 // --- What the game is told
 
+void ShowEnemies(GameServer& server, const Json fight, Json& shown) {
+    QuestBook(server).SetEnemyTrends(fight, shown);
+    // These windows count the types of bosses from 7 on, those of quests from 6 on.
+    if (fight["boss"]) shown.Set("enemyTrend1", shown["enemyTrend1"].AsLong() + 1);
+}
 Json Events(GameServer& server) {
     const Json book = Book(server), kept = Kept(server);
     Json event = book["event"], list = Json::MakeArray(), events = Json::MakeArray();
@@ -47,6 +52,7 @@ Json Events(GameServer& server) {
     for (Json dungeon : book["dungeons"].Items()) {
         const std::string id = ToText(dungeon["chalId"].AsLong());
         const int64_t clears = kept["clears"][id].AsLong();
+        ShowEnemies(server, dungeon["_battles"][dungeon["_battles"].Count() - 1]["_fight"], dungeon);
         dungeon.Set("unlockFlg", int64_t(open));
         dungeon.Set("chalCount", kept["tries"][id].AsLong());
         dungeon.Set("clearCount", clears);
@@ -73,6 +79,9 @@ Json Tries(GameServer& server) {
     for (const char* key : {"chalId", "chalName"}) one.Set(key, dungeon[key]);
     for (Json battle : dungeon["_battles"].Items()) {
         battle.Set("battleNo", static_cast<int64_t>(battles.Count() + 1));
+        const Json waves = battle["_fight"]["waves"];
+        battle.Set("mCharaId", waves[waves.Count() - 1][0]);
+        ShowEnemies(server, battle["_fight"], battle);
         battles.Add(std::move(battle));
     }
     one.Set("haGauge", on["heat"]), one.Set("battleNo", on["battle"]), one.Set("uChalCrpList", on["corps"]);
@@ -161,8 +170,9 @@ void EditBattleCorps(GameServer& server, Call& call) {
 void Start(GameServer& server, Call& call) {
     if (!PlaceCorps(server, call.Numbers("ucharaId"))) return call.Refuse(NO_TRY);
     const Json on = Try(Kept(server));
-    const Json battle =
-        Find(Book(server), on["chalId"].AsLong())["_battles"][static_cast<size_t>(on["battle"].AsLong() - 1)];
+    QuestBook::Place place;
+    place.quest =
+        Find(Book(server), on["chalId"].AsLong())["_battles"][static_cast<size_t>(on["battle"].AsLong() - 1)]["_fight"];
     Json corps = Json::MakeArray();
     for (auto& member : on["corps"].Items()) {
         if (member["pos"].AsLong() < 1) continue;
@@ -173,7 +183,7 @@ void Start(GameServer& server, Call& call) {
         fighter.Set("hp", member["hp"].AsLong() == FULL ? ALL_HE_HAS : member["hp"].AsLong());
     }
     Json waves = Json::MakeArray();
-    const Json found = QuestBook(server).Waves(battle["_quest"].AsLong());
+    const Json found = QuestBook(server).Waves(place);
     for (auto& wave : found.Items()) {
         Json& one = waves.Add(Json::MakeObject());
         for (const char* key : {"waveNo", "cpuCorpsName", "battleFieldNo", "beforeDramaId", "afterDramaId", "bgmId",

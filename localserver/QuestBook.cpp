@@ -17,27 +17,6 @@ Json With(Json object, const Json& more) {
     return object;
 }
 
-// Whom the team meets: the leader's type, with a mark if he is a boss, then the two that are met most often.
-void SetEnemyTrends(GameServer& server, const Json& quest, Json& record) {
-    constexpr int64_t TYPES = 5;
-    const auto& enemies = server.Table("m_enemy_chara_int");
-    const auto type = [&](const Json& enemy) {
-        return std::clamp<int64_t>(enemies.Find(enemy.AsLong())["TYPE"], 0, TYPES);
-    };
-    const Json& waves = quest["waves"];
-    std::array<int64_t, TYPES + 1> met{};
-    for (auto& wave : waves.Items())
-        for (auto& enemy : wave.Items()) ++met[size_t(type(enemy))];
-    int64_t next = waves.Count() == 0 ? 0 : type(waves[waves.Count() - 1][0]);
-    for (int64_t place = 1; place <= 3; ++place) {
-        const bool boss = place == 1 && quest["boss"].AsLong() == 1;
-        record.Set("enemyTrend" + ToText(place), next + (boss ? TYPES : 0));
-        met[0] = met[size_t(next)] = 0;
-        const auto most = std::ranges::max_element(met);
-        next = *most > 0 ? most - met.begin() : 0;
-    }
-}
-
 int64_t LevelOf(const Json& quest, int64_t difficulty) {
     constexpr int64_t HARDER = 22;
     return std::max<int64_t>(quest["level"].AsLong(), 1) + difficulty * HARDER;
@@ -145,7 +124,7 @@ Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before
     record.Set("waveCount", int64_t(quest["waves"].Count()));
     if (quest["waves"])
         record.Set("acquireFunds", record["acquireFunds"].AsLong() + FUNDS_PER_LEVEL * LevelOf(quest, difficulty));
-    SetEnemyTrends(m_Server, quest, record);
+    SetEnemyTrends(quest, record);
     record.Set("difficulty", difficulty);
     if (difficulty > 0) {
         record.Set("recommendForce", record["recommendForce"].AsLong() * 23 / 20);
@@ -294,6 +273,26 @@ Json QuestBook::Waves(const Place& place) const {
                           {"cpuUnitList", units}}));
     }
     return waves;
+}
+
+void QuestBook::SetEnemyTrends(const Json& quest, Json& record) const {
+    constexpr int64_t TYPES = 5;
+    const auto& enemies = m_Server.Table("m_enemy_chara_int");
+    const auto type = [&](const Json& enemy) {
+        return std::clamp<int64_t>(enemies.Find(enemy.AsLong())["TYPE"], 0, TYPES);
+    };
+    const Json& waves = quest["waves"];
+    std::array<int64_t, TYPES + 1> met{};
+    for (auto& wave : waves.Items())
+        for (auto& enemy : wave.Items()) ++met[size_t(type(enemy))];
+    int64_t next = waves.Count() == 0 ? 0 : type(waves[waves.Count() - 1][0]);
+    for (int64_t place = 1; place <= 3; ++place) {
+        const bool boss = place == 1 && quest["boss"].AsLong() == 1;
+        record.Set("enemyTrend" + ToText(place), next + (boss ? TYPES : 0));
+        met[0] = met[size_t(next)] = 0;
+        const auto most = std::ranges::max_element(met);
+        next = *most > 0 ? most - met.begin() : 0;
+    }
 }
 
 int64_t QuestBook::Place::Level() const { return LevelOf(quest, difficulty); }

@@ -29,6 +29,8 @@ public:
     void ShowTree(Json& reply, int64_t questType) const;
     Json Waves(int64_t userQuestId) const { return Waves(Find(userQuestId)); }
     Json Waves(const Place& place) const;  // its enemies, as a fight has them
+    // Whom the team meets: the leader's type, with a mark if he is a boss, then the two that are met most often.
+    void SetEnemyTrends(const Json& quest, Json& record) const;
 
     int64_t Clears(int64_t userQuestId) const { return Done(userQuestId)["clearCount"].AsLong(); }
     bool IsDone(const Json& folder, int64_t difficulty = 0) const;
