@@ -219,7 +219,7 @@ ReplyList<sOugiDuringGuildList> GuildWar::OugiInEffect(int32_t first) {
 
 sRepairInfo GuildWar::Repair() const {
     const sPlayerStatus& user = m_Sides[OWN].players[0];
-    return {user.REPAIR_AT_OFFENSE > 0, user.REPAIR_AT_DEFENSE > 0, 0, 0};
+    return {user.REPAIR_AT_OFFENSE > 0, user.REPAIR_AT_DEFENSE > 0, user.REPAIR_AT_OFFENSE, user.REPAIR_AT_DEFENSE};
 }
 
 // What happens to both guilds.

@@ -219,6 +219,7 @@ TEST_F(GuildWarTest, AttackersComeBackForBpOrWithTime) {
     user.BP_MAX = 103;
     GuildWar practice(Rules(), PlanPracticeWar(USER, {{10, 1, true, 501}}, 1));
     EXPECT_EQ(Send<RUN_RECOVERY>(practice, {{}, EnGvGRecoveryTarget::ATTACK})->REPAIR_AT, START + 10000);
+    EXPECT_EQ(Send<GET_INFO>(practice)->REPAIR_LIST[0].REPAIR_AT_OFFENSE, START + 10000) << "also for who comes back";
     EXPECT_EQ(Send<RUN_RECOVERY>(war, {{}, EnGvGRecoveryTarget::ATTACK})->REPAIR_AT, START) << "a quest's clock stands";
     auto done = Send<GET_COMPLETE_RECOVERY>(war, {{}, EnGvGRecoveryTarget::ATTACK});
     EXPECT_EQ(done->PLAYER_STATE_LIST[0].BP_NOW, 21);
