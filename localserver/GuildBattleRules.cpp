@@ -389,7 +389,11 @@ void ShowBest(GameServer& server, Json& reply, const Ranked& own) {
     reply.Set("mvpList", std::move(record));
 }
 
+// At weekends they bring twice as much.
+bool BringsMore(DateTime start) { return start.DayOfWeek() % 6 == 0; }
+
 Json Rewards(GameServer& server, const Json& war) {
+    constexpr int64_t TAKING_PART = 5, PERFECT = 4;  // who leaves nothing to the others gets more
     enum eTrigger : int64_t { JOIN = 1, WON = 2, JOIN_SPECIAL = 7, RANDOM = 8 };
     const bool won = war["result"].AsLong() == WIN;
     Json list = Json::MakeArray();
@@ -397,10 +401,12 @@ Json Rewards(GameServer& server, const Json& war) {
         list.Add(
             Object({{"trigger", trigger}, {"kind", kind}, {"value", value}, {"count", TookPart(war) ? count : 0}}));
     };
-    add(JOIN, ITEM, MEDAL, 5);
-    add(JOIN_SPECIAL, ITEM, FESTIVAL_TICKET, won ? 3 : 1);
+    const int64_t times = BringsMore(Time(war, "start")) ? 2 : 1;
+    add(JOIN, ITEM, MEDAL, TAKING_PART * times);
+    add(JOIN_SPECIAL, ITEM, FESTIVAL_TICKET, (won ? 3 : 1) * times);
     const int64_t forHisPost = server.Table("m_guild_post_int").Find(war["post"].AsLong())["RATIO"];
-    add(WON, ITEM, MEDAL, won ? WarDay::WIN_MEDALS + forHisPost : 0);
+    const int64_t more = forHisPost + (war["rival"].AsLong() < 1 ? PERFECT : 0);
+    add(WON, ITEM, MEDAL, won ? (WarDay::WIN_MEDALS + more) * times : 0);
     // The frame has a place for one of each.
     if (Dice("find " + ToText(war["no"].AsLong())).Percent(50))
         add(RANDOM, ITEM, TICKET, won ? 6 : 2);
@@ -422,6 +428,11 @@ void ShowResult(GameServer& server, Json& reply, const Json& war) {
     }
     ShowRanking(reply, own, rivals);
     ShowBest(server, reply, own);
+    if (BringsMore(Time(war, "start"))) {
+        Json more = Json::MakeArray();
+        more.Add(Object({{"joinBoostFlg", int64_t(1)}, {"winBoostFlg", int64_t(1)}}));
+        Set(reply, {{"boostDisputeFlg", int64_t(1)}, {"boostDisputeFlgList", std::move(more)}});
+    }
     Set(reply, {{"sallyStatus", war["result"].AsLong()},
                 {"conditionRewardList", Rewards(server, war)},
                 {"gvgEventType", EventType(server)},
@@ -686,5 +697,9 @@ void GuildBattleRules(ServerRules& rules) {
         {"/Corps/editGvgCorps", SaveDecks},
         {"/Guild/setBossCharacter", SetBossCharacter},
     });
+    for (const char* path : {"/Home/getHomeList", "/Guild/getGuildInfo"})
+        rules.After(path, [](auto& server, auto& call) {
+            if (BringsMore(server.Now())) call.Set("boostDisputeFlg", 1);
+        });
     rules.AtHome("gvgCorpsListFlg", [](auto& server, auto& call) { call.Set(DECKS, WarDay::Decks(server)); });
 }
