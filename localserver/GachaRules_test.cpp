@@ -95,3 +95,14 @@ TEST_F(Lottery, CostsLessOnceAfterAWonBattle) {
     EXPECT_EQ(Ask("/Gacha/gacha", LESS), 0);
     EXPECT_EQ(Ask("/Gacha/gacha", WHOLE), 0);
 }
+
+TEST_F(Lottery, WhoComesCanBeCalledToTheScoutArenaOnceThePlayerKnowsIt) {
+    const auto called = [&] {
+        Belongings::AddItems(server, 122, 10);
+        EXPECT_EQ(Ask("/Gacha/gacha", R"({"gachaId": 1, "itemId": 122, "count": 10, "cost": 10})"), 0);
+        return reply["scoutArenaNewCharaList"].Count();
+    };
+    EXPECT_EQ(called(), 0U);
+    server.Order("know scoutCards []");
+    EXPECT_GT(called(), 0U);
+}

@@ -230,6 +230,19 @@ void Scout(GameServer& server, Call& call) {
     call.ownLists = true;
 }
 
+// Whoever has come to him by lot can be called here, too.
+void CallDrawn(GameServer& server, Call& call) {
+    constexpr int64_t CHARA = 2;
+    if (!server.State()[CARDS]) return;
+    Json joined = Json::MakeArray();
+    for (auto& reward : (*call.reply)["rewardList"].Items())
+        if (reward["kind"].AsLong() == CHARA && AddCard(server, reward["value"].AsLong()))
+            joined.Add(server.State()[CARDS].Items().back());
+    if (joined.Count() == 0) return;
+    call.Set("scoutArenaNewCharaList", std::move(joined));
+    server.Save();
+}
+
 // --- Fights
 
 void Start(GameServer& server, Call& call) {
@@ -295,6 +308,7 @@ void DefenceLog(GameServer& server, Call& call) {
 void ScoutArenaRules(ServerRules& rules) {
     rules.OfEvents({SCOUT.key, CARDS});
     rules.After("/Quest/getQuestOpList", List);
+    rules.After("/Gacha/gacha", CallDrawn);
     rules.Answer({{"/ScoutArena/getEventTop", Top},
                   {"/ScoutArena/resetOpponentList", Renew},
                   {"/ScoutArena/recoverScoutArena", Recover},
