@@ -146,12 +146,11 @@ Json Reward(GameServer& server, int64_t kind, int64_t value, int64_t count) {
     reward.Set("levelMax", kind == CHARA ? Belongings::LevelCap(server, value) : int64_t(0));
     return reward;
 }
-int64_t RarityOf(GameServer& server, int64_t chara) {
-    const Json pools = server.Sample("/rules/lottery");
-    for (size_t rarity = 0; rarity < pools["charas"].Count(); ++rarity)
-        for (auto& id : pools["charas"][rarity].Items())
-            if (id.AsLong() == chara) return static_cast<int64_t>(rarity);
-    return 0;
+int32_t RarityOf(GameServer& server, const Json& reward) {
+    constexpr int64_t EQUIP = 6;
+    const int64_t kind = reward["kind"].AsLong();
+    const char* table = kind == CHARA ? "m_character_int" : kind == EQUIP ? "m_equip_int" : "m_item_int";
+    return server.Table(table).Find(reward["value"].AsLong())["RARITY"];
 }
 
 // What the rarities of a draw weigh: plain, or with the promise of the last of ten.
@@ -472,8 +471,7 @@ Json BoxRates(GameServer& server, const Json& pool, const Json& kept) {
         int64_t now = 0, total = 0;
         for (size_t i = 0; i < pool["box"].Count(); ++i) {
             const Json& in = pool["box"][i];
-            const int64_t of = in["kind"].AsLong() == CHARA ? RarityOf(server, in["value"].AsLong()) : 1;
-            if (of != rarity) continue;
+            if (RarityOf(server, in) != rarity) continue;
             const int64_t most = in["maxCount"].AsLong(), rest = most - Taken(kept, i);
             now += rest, total += most;
             Json& reward = rewards.Add(Json::MakeObject());
