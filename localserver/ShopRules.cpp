@@ -224,7 +224,7 @@ Json ShopLineup::WithBought(GameServer& server, const Json& offers) {
 // --- The pass
 
 static constexpr const char *PASS_END = "passEnd", *PASS_GIVEN = "passGiven";
-constexpr int64_t STONES = 100;  // each day
+constexpr int64_t DAILY_STONES = 100;  // each day
 
 int64_t ShopPass::DaysLeft(GameServer& server) {
     const auto end = DateTime::Parse(server.State()[PASS_END].AsText());
@@ -236,7 +236,7 @@ void ShopPass::Extend(GameServer& server) {
     const DateTime today = server.Now().Date();
     if (left == 0) server.State().Set(PASS_GIVEN, today.ToText());
     server.State().Set(PASS_END, today.AddDays(DAYS + static_cast<double>(left)).ToText());
-    Belongings::AddStones(server, STONES);  // the first day's, or a bonus for whoever goes on
+    Belongings::AddStones(server, DAILY_STONES);  // the first day's, or a bonus for whoever goes on
 }
 void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
     const int64_t left = DaysLeft(server),
@@ -255,7 +255,7 @@ void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool arrives) {
     const bool gives = arrives && left > 0 && server.State()[PASS_GIVEN].AsText() != today;
     if (gives) {
         server.State().Set(PASS_GIVEN, today);
-        Belongings::AddStones(server, STONES);
+        Belongings::AddStones(server, DAILY_STONES);
     }
     Json coupons = Json::MakeArray(), rewards = Json::MakeArray();
     Json& coupon = coupons.Add(Json::MakeObject());
@@ -264,7 +264,7 @@ void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool arrives) {
     coupon.Set("limitDt", server.State()[PASS_END]);
     coupon.Set("rewardFlg", int64_t(gives));
     Json& reward = rewards.Add(Json::MakeObject());
-    for (auto [what, value] : {std::pair{"kind", STONE}, {"value", int64_t{1}}, {"count", STONES}})
+    for (auto [what, value] : {std::pair{"kind", STONE}, {"value", int64_t{1}}, {"count", DAILY_STONES}})
         reward.Set(what, value);
     coupon.Set("couponRewardList", std::move(rewards));
     reply.Set("couponList", std::move(coupons));
