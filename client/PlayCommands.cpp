@@ -672,7 +672,7 @@ void AddDeveloperCommands() {
             return true;
         }
         NetHomeGetHomeList::DecodeData data;
-        data.unityLeagueZone = 2, data.unityPointRank = 14, data.unityRewardMagicStone = 30, data.gvgWinMarkTotal = 120;
+        data.unityLeagueZone = 2, data.unityPointRank = 14, data.unityRewardMagicStone = 30, data.gvgWinMarkTotal = 150;
         data.unityGuildName1 = "朝市座", data.unityGuildName2 = "灯台会", data.unityGuildName3 = "桟橋座";
         data.unityGuildName = "灯り横丁", data.unityRewardList.emplace_back();
         data.unityEmblemId1 = 2, data.unityEmblemId2 = 3, data.unityEmblemId3 = 4, data.unityEmblemId = 1;

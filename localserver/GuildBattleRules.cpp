@@ -13,7 +13,7 @@ using namespace GuildState;
 
 namespace {
 using Call = ServerCall;
-enum eResult : int64_t { WIN = 1, LOSE, DRAW };
+using enum WarDay::eResult;
 constexpr int64_t MEDAL = 24, FESTIVAL_TICKET = 31, TICKET = 247, MAG_STONE = 3, ITEM = 1;
 constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
 constexpr int64_t LEAGUES_PLACE = 200302;                            // a background
@@ -34,13 +34,23 @@ int64_t Result(const Json& war) {
     const int64_t own = war["own"].AsLong(), rival = war["rival"].AsLong();
     return own > rival ? WIN : own < rival ? LOSE : DRAW;
 }
+bool TookPart(const Json& war) { return war["came"] || war["proxy"].AsLong() > 0; }
+// How it ended, and who fought, which is asked for longer than its log is kept.
+void Settle(GameServer& server, Json& war) {
+    std::set<int64_t> ids;
+    for (auto& line : war["log"].Items()) ids.insert(line["USER_ID"].AsLong());
+    if (TookPart(war)) ids.insert(server.UserId());
+    Json fighters = Json::MakeArray();
+    for (int64_t id : ids) fighters.Add(id);
+    Set(war, {{"result", Result(war)}, {"fighters", std::move(fighters)}});
+}
 void Finish(GameServer& server, Json& war) {
     if (war["result"]) return;
     war.Set("proxy", Own(server)["proxy"].AsLong());  // whom others stand in for
     war.Set("post", Own(server)["post"]);
     if (!war["log"]) FightItOut(server, war);
     ChangeOwn(server, {{"proxy", int64_t(0)}});
-    war.Set("result", Result(war));
+    Settle(server, war);
     Keep(server, war);
 }
 
@@ -82,7 +92,7 @@ void Remember(GameServer& server) {
         const DateTime start = WarDay::StartOn(Guild(server, own), day.AddDays(-ago), no % 2 == 0);
         Json war = MakeWar(server, no++, start);
         FightItOut(server, war);
-        war.Set("result", Result(war));
+        Settle(server, war);
         past.Add(std::move(war));
     }
     server.State().Set("wars", std::move(past));
@@ -217,45 +227,49 @@ int64_t WarDay::LevelOfRanksMove(GameServer& server, int64_t guildId) {
 int64_t WarDay::PointsOf(GameServer& server, int64_t guildId) {
     return POINTS * (100 + OfRank(server, guildId, LASTS_LONGER)) / 100;
 }
-WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId) {
-    Dice dice("guild battles " + ToText(guildId));
-    Record record{};
-    if (guildId <= ALONE) record = {dice.Roll(3, 24), dice.Roll(1, 18)};
-    const bool own = guildId == OwnGuild(server);
-    if (own) Remember(server);
-    const auto count = [&](const Json& war) {
-        if (!own && war["enemy"].AsLong() != guildId) return;
-        record.won += war["result"].AsLong() == (own ? WIN : LOSE);
-        record.lost += war["result"].AsLong() == (own ? LOSE : WIN);
+std::vector<WarDay::Battle> WarDay::Battles(GameServer& server, int64_t guildId, DateTime begin, DateTime end) {
+    const int64_t own = OwnGuild(server);
+    if (guildId == own) Remember(server);
+    std::vector<Battle> battles;
+    std::set<int64_t> known;  // hours
+    const auto hour = [](DateTime at) { return Day(at) * 100 + at.Hour(); };
+    const auto add = [&](const Json& war) {
+        const int64_t enemy = war["enemy"].AsLong(), result = war["result"].AsLong();
+        const DateTime start = Time(war, "start");
+        if ((guildId != own && guildId != enemy) || start < begin || start >= end) return;
+        known.insert(hour(start));
+        if (result == 0) return;
+        if (guildId == own)
+            battles.push_back({start, result, PointsOf(server, enemy) - war["rival"].AsLong(), war["fighters"]});
+        else
+            battles.push_back({start, result == DRAW ? DRAW : WIN + LOSE - result,
+                               PointsOf(server, own) - war["own"].AsLong(), war["fighters"]});
     };
-    for (auto& war : Past(server).Items()) count(war);
-    if (const Json war = Current(server)) count(war);
-    return record;
-}
-
-// What is known of the player's guild counts; on all other days a guild fights at noon and in the evening.
-int64_t WarDay::Taken(GameServer& server, int64_t guildId, DateTime begin, DateTime end) {
-    int64_t taken = 0;
-    std::set<int64_t> known;
-    if (guildId == OwnGuild(server)) {
-        Remember(server);
-        for (auto& war : Past(server).Items()) {
-            known.insert(war["ymd"].AsLong());
-            if (const DateTime start = Time(war, "start"); start >= begin && start < end)
-                taken += PointsOf(server, war["enemy"].AsLong()) - war["rival"].AsLong();
-        }
-    }
-    if (guildId > ALONE) return taken;
+    for (auto& war : Past(server).Items()) add(war);
+    add(server.State()["war"]);
+    if (guildId > ALONE) return battles;
     // What lies behind it stays as it was when it rises.
     const int64_t strength = People::Guild(server, guildId)["guildRank"].AsLong() * 6000;
     for (DateTime day = begin.Date(); day < end; day = day.AddDays(1)) {
-        if (known.contains(Day(day))) continue;
+        constexpr int64_t FEW = 100000, MANY = 420000;
         Dice dice("taken " + ToText(guildId) + " " + ToText((day - server.Began().Date()).Days()));
-        for (int32_t hour : {12, 20})
-            if (const int64_t points = dice.Roll(100000, 420000); day.AddHours(hour + 0.4) < end)
-                taken += points + strength;
+        for (int32_t at : {12, 20}) {
+            const DateTime start = day.AddHours(at);
+            const int64_t points = dice.Roll(FEW, MANY);
+            if (start >= begin && start.AddHours(1) < end && !known.contains(hour(start)))
+                battles.push_back({start, points > (FEW + MANY) / 2 ? WIN : LOSE, points + strength, {}});
+        }
     }
-    return taken;
+    return battles;
+}
+WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId, DateTime begin, DateTime end) {
+    Record record;
+    for (auto& battle : Battles(server, guildId, begin, std::min(server.Now(), end)))
+        record.won += battle.result == WIN, record.lost += battle.result == LOSE, record.taken += battle.taken;
+    return record;
+}
+WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId) {
+    return RecordOf(server, guildId, server.Began().AddDays(-ROUND_DAYS), server.Now());
 }
 
 // --- What the lobby and the results show
@@ -265,7 +279,7 @@ Json Leader(const Json& member) { return Object({{"mCharaId", member["chara"]}, 
 
 void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t guildId, int64_t points) {
     const Json guild = Guild(server, guildId);
-    const auto record = WarDay::RecordOf(server, guildId);
+    const auto record = Contest::GuildRecord(server, guildId);
     const auto set = [&](const char* key, Json value) { reply.Set(side + key, std::move(value)); };
     set("GuildId", guildId);
     set("GuildName", guild["guildName"]);
@@ -312,7 +326,6 @@ Deeds DeedsTold(const Json& log, int64_t userId) {
     }
     return deeds;
 }
-bool TookPart(const Json& war) { return war["came"] || war["proxy"].AsLong() > 0; }
 using Ranked = std::vector<std::pair<Deeds, Json>>;
 Ranked RankMembers(GameServer& server, const Json& war, int64_t guildId) {
     Ranked all;
@@ -377,10 +390,8 @@ void ShowBest(GameServer& server, Json& reply, const Ranked& own) {
     Json record = Json::MakeArray();
     record.Add(Object({{"point", deeds.point},
                        {"attack", deeds.attack},
-                       {"officeBreak", int64_t(0)},
                        {"defeat", deeds.defeat},
                        {"secretSkill", deeds.secretSkill},
-                       {"damageMax", deeds.point / 3},
                        {"combo", deeds.combo},
                        {"defeatUserCounter", deeds.users},
                        {"countDefenseAlive", deeds.alive},
@@ -437,14 +448,16 @@ void ShowResult(GameServer& server, Json& reply, const Json& war) {
                 {"conditionRewardList", Rewards(server, war)},
                 {"gvgEventType", EventType(server)},
                 {"gvgBackImageId", LEAGUES_PLACE}});
-    // What a league's battle brings whoever wins it.
-    const int64_t members = WIN_MARKS / 3;
-    if (war["result"].AsLong() == WIN)
-        Set(reply, {{"allyWinMark", 2}, {"allyLeagueBonus", 1}, {"allyMemberCount", members}, {"myWinMark", 3}});
-    else if (war["result"].AsLong() == LOSE)
-        reply.Set("enemyWinMark", WIN_MARKS);
-    for (const std::string side : {"ally", "enemy"})
-        reply.Set(side + "WinMarkTotal", reply[side + "EventVictory"].AsLong() * WIN_MARKS);
+    // The stars of the leagues.
+    const int64_t guild = OwnGuild(server), enemy = war["enemy"].AsLong(), won = war["result"].AsLong() == WIN;
+    auto stars = Contest::Stars(server, guild, Time(war, "start"));
+    Set(reply, {{"allyWinMark", won * Contest::VICTORY},
+                {"allyLeagueBonus", won * Contest::LeagueBonus(Guild(server, guild))},
+                {"allyMemberCount", std::ssize(stars)},
+                {"myWinMark", stars[server.UserId()]},
+                {"enemyWinMark", Contest::Sum(Contest::Stars(server, enemy, Time(war, "start")))},
+                {"allyWinMarkTotal", Contest::Sum(Contest::Stars(server, guild))},
+                {"enemyWinMarkTotal", Contest::Sum(Contest::Stars(server, enemy))}});
 }
 
 Json Record(GameServer& server, const Json& war) {
@@ -500,8 +513,8 @@ void GetDisputeInfo(GameServer& server, Call& call) {
                 {"oldRecordFlg1", fought(1)},
                 {"oldRecordFlg2", fought(2)},
                 {"matchId", war["no"]},
-                {"gvgDtType1", int64_t(1)},
-                {"gvgDtType2", int64_t(1)},
+                {"gvgDtType1", Guild(server, OwnGuild(server))["gvgDtType1"]},
+                {"gvgDtType2", Guild(server, OwnGuild(server))["gvgDtType2"]},
                 {"gvgDt1List", WarDay::Times(false)},
                 {"gvgDt2List", WarDay::Times(true)},
                 {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},

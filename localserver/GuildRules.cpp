@@ -98,6 +98,14 @@ void Rise(GameServer& server) {
     });
 }
 
+// All guilds fight at the same times while the finals are played.
+Json TimesOn(GameServer& server, const Json& guild, DateTime day) {
+    const DateTime finals =
+        Season(server) == QUALIFYING ? server.Round().AddDays(ROUND_DAYS + 0.5).Date() : LastFinals(server);
+    return day >= finals && day < finals.AddDays(FINALS_DAYS)
+               ? Object({{"gvgDtType1", int64_t(2)}, {"gvgDtType2", int64_t(2)}})
+               : guild;
+}
 // The one that is coming or going on, else the guild's next time of the day or the evening.
 DateTime NextBattle(GameServer& server, const Json& guild) {
     const Json war = WarDay::Current(server);
@@ -106,14 +114,19 @@ DateTime NextBattle(GameServer& server, const Json& guild) {
         if (const auto start = DateTime::Parse(war["start"].AsText())) return *start;
     const DateTime now = server.Now();
     DateTime next = now.AddDays(2);
-    Json times = guild;
-    if (Season(server) == FINALS) Set(times, {{"gvgDtType1", int64_t(2)}, {"gvgDtType2", int64_t(2)}});  // all at once
-    for (int32_t day : {0, 1})
+    for (DateTime day : {now, now.AddDays(1)})
         for (bool night : {false, true})
-            if (const DateTime start = WarDay::StartOn(times, now.AddDays(day), night); start > now)
+            if (const DateTime start = WarDay::StartOn(TimesOn(server, guild, day), day, night); start > now)
                 next = std::min(next, start);
     if (guild["guildId"].AsLong() == OwnGuild(server)) WarDay::Announce(server, next);
     return next;
+}
+int64_t BattlesUntil(const Json& guild, DateTime now, DateTime end) {
+    int64_t battles = 0;
+    for (DateTime day = now; day.Date() < end; day = day.AddDays(1))
+        for (bool night : {false, true})
+            if (const DateTime start = WarDay::StartOn(guild, day, night); start > now && start < end) ++battles;
+    return battles;
 }
 void TellBattle(GameServer& server, Json& reply, const Json& guild) {
     const auto phase = WarDay::Phase(server, WarDay::Current(server));
@@ -145,7 +158,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
     const DateTime now = server.Now(), eventsEnd = server.Round().AddDays(ROUND_DAYS),
                    leaguesEnd = finals ? LastFinals(server).AddDays(FINALS_DAYS) : eventsEnd;
     const auto active = std::ranges::count_if(members, [](auto& one) { return one["minutesAgo"].AsLong() < 24 * 60; });
-    const auto record = WarDay::RecordOf(server, guildId);
+    const auto record = Contest::GuildRecord(server, guildId);
     Set(reply, {{"activeMemberNum", int64_t(active)},
                 {"bossMax", PLACES[BOSS]},
                 {"underBossMax", PLACES[UNDER_BOSS]},
@@ -169,12 +182,11 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgTournamentBtnFlg", int64_t(2)},
                 {"winRewardCount", WarDay::WIN_MEDALS},
                 {"gvgEventEndDt", leaguesEnd.ToText()},
-                {"gvgEventPoint", Contest::LeaguePoints(server, guildId)},
-                {"gvgRoundRem", finals ? 0 : int64_t{(leaguesEnd - now).Days()} * 2},
+                {"gvgEventPoint", record.taken},
+                {"gvgRoundRem", finals ? 0 : BattlesUntil(guild, now, leaguesEnd)},
                 {"gvgImageId1", int64_t(500401)},
                 {"gvgImageId2", int64_t(500402)},
                 {"gvgBackImageId", int64_t(104)},
-                {"gvgWinMarkTotal", record.won * WIN_MARKS},
                 {"gvgSupportPoint", Cheers(server, guildId)},
                 {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
                 {"aggregationDt", "2020-01-01 00:00:00"},
@@ -305,16 +317,13 @@ void Cheer(GameServer& server, Call& call) {
 
 // The first three of the league and the player's own guild, with what it brings him.
 void TellLeagueEnd(GameServer& server, Json& reply) {
-    constexpr int64_t MARKS_FOR_A_STONE = 3;
+    constexpr int64_t STARS_FOR_A_STONE = 5;
     constexpr int32_t FOR_ITS_PLACE = 1004;  // what the present says
     const int64_t own = OwnGuild(server);
     const auto league = Contest::League(server, Guild(server, own)["league"].AsLong());
     const auto place = std::ranges::find(league, own, [](auto& guild) { return guild["guildId"].AsLong(); });
     if (place == league.end()) return;  // alone in one of his own
-    // Each mark is paid once.
-    const int64_t rank = place - league.begin() + 1, all = WarDay::RecordOf(server, own).won * WIN_MARKS,
-                  marks = std::max<int64_t>(all - Own(server)["paidMarks"].AsLong(), 0);
-    ChangeOwn(server, {{"paidMarks", all}});
+    const int64_t rank = place - league.begin() + 1, stars = Contest::Sum(Contest::Stars(server, own));
     const auto tell = [&](const std::string& number, const Json& guild) {
         reply.Set("unityGuildName" + number, guild["guildName"]);
         reply.Set("unityEmblemId" + number, guild["emblemId"]);
@@ -325,18 +334,18 @@ void TellLeagueEnd(GameServer& server, Json& reply) {
     Set(reply, {{"unityNoticeFlg", int64_t(1)},
                 {"unityLeagueZone", (*place)["league"]},
                 {"unityPointRank", rank},
-                {"gvgWinMarkTotal", marks},
-                {"unityRewardMagicStone", marks / MARKS_FOR_A_STONE}});
+                {"gvgWinMarkTotal", stars},
+                {"unityRewardMagicStone", stars / STARS_FOR_A_STONE}});
     for (const Json rewards = server.Sample("/Dispute/gvgUnityRewardList")["rankingRewardList"];
          auto& reward : rewards.Items())
         if (reward["startRank"].AsLong() <= rank && rank <= reward["endRank"].AsLong())
             reply.Set("unityRewardList", reward["rewardList"]);
     for (auto& reward : reply["unityRewardList"].Items()) PresentBox::Send(server, reward, FOR_ITS_PLACE);
-    Belongings::AddStones(server, marks / MARKS_FOR_A_STONE);
+    Belongings::AddStones(server, stars / STARS_FOR_A_STONE);
 }
 
-// That his guild has another class, each day when the finals are played, and that a league has ended: the first on his
-// third.
+// That his guild has another class, when the finals' battles of the day begin, and that a league has ended: the first
+// on his third.
 void TellNews(GameServer& server, Call& call) {
     if (call.Number("userCharacterListFlg") != 1) return;
     const int64_t rank = Guild(server, OwnGuild(server))["gvgRank"].AsLong(), told = Own(server)["toldRank"].AsLong();
@@ -346,7 +355,9 @@ void TellNews(GameServer& server, Call& call) {
     if (server.State()["guildNews"].AsLong() >= day) return;
     server.State().Set("guildNews", day);
     server.Save();
-    call.Set("gvgTournamentNoticeFlg", int64_t(Season(server) == FINALS));
+    const DateTime now = server.Now();
+    const Json times = TimesOn(server, {}, now);
+    call.Set("gvgTournamentNoticeFlg", int64_t(times && WarDay::StartOn(times, now, true) > now));
     const std::string finals = LastFinals(server).ToText();
     if (day < 3 || server.State()["toldFinals"].AsText() == finals || (day > 3 && Season(server) == FINALS)) return;
     server.State().Set("toldFinals", finals);

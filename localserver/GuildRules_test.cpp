@@ -305,6 +305,50 @@ TEST_F(Guilds, AreFoundOnTheirOwnPageOfARanking) {
     EXPECT_EQ(reply["rankingList"][5]["guildId"].AsLong(), guild.AsLong());
 }
 
+// A victory brings stars to whoever fought, and they are the guild's; so it is with those of the other guild.
+TEST_F(Guilds, StarsAreCountedByWhoFought) {
+    server.NewSession(7);
+    server.State().Set("guildLeague", QUALIFYING);
+    server.MoveClock((server.Now().Date().AddDays(1).AddHours(1) - server.Now()).TotalSeconds());  // nobody else fights
+    const auto page = [&](int64_t guild) {
+        EXPECT_EQ(Ask("/Guild/getGuildInfo", "{\"guildId\": " + Text(guild) + "}"), 0);
+        int64_t all = 0;
+        for (auto& member : reply["memberList"].Items()) all += member["gvgWinMark"].AsLong();
+        EXPECT_EQ(reply["gvgWinMarkTotal"].AsLong(), all);
+        return all;
+    };
+    std::set<int64_t> results;
+    for (int32_t battle = 0; battle < 6; ++battle) {
+        SCOPED_TRACE(battle);
+        const bool isStoodInFor = battle % 2 == 1;
+        ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+        const int64_t enemy = reply["enemyGuildId"].AsLong(), own = page(OwnGuild(server)), theirs = page(enemy);
+        if (isStoodInFor) {
+            ASSERT_EQ(Ask("/Dispute/setProxyEntry"), 0);
+        }
+        server.MoveClock(25 * 60);
+        ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+        const int64_t result = reply["sallyStatus"].AsLong(),
+                      each = reply["allyWinMark"].AsLong() + reply["allyLeagueBonus"].AsLong(),
+                      won = each * reply["allyMemberCount"].AsLong(), lost = reply["enemyWinMark"].AsLong();
+        int64_t fought = 0, rivals = 0;
+        for (auto& row : reply["userRankingList"].Items()) {
+            fought += row["attack"].AsLong() + row["secretSkill"].AsLong() > 0;
+            rivals += row["enemyAttack"].AsLong() + row["enemySecretSkill"].AsLong() > 0;
+        }
+        EXPECT_EQ(reply["allyMemberCount"].AsLong(), fought);
+        EXPECT_EQ(each > 0, result == WarDay::WIN);
+        EXPECT_EQ(lost > 0, result == WarDay::LOSE);
+        EXPECT_EQ(lost % rivals, 0);
+        EXPECT_EQ(reply["myWinMark"].AsLong(), isStoodInFor ? each : 0);
+        EXPECT_EQ(reply["allyWinMarkTotal"].AsLong(), own + won);
+        EXPECT_EQ(reply["enemyWinMarkTotal"].AsLong(), theirs + lost);
+        EXPECT_EQ(page(OwnGuild(server)), own + won);
+        results.insert(result);
+    }
+    EXPECT_EQ(results, (std::set<int64_t>{WarDay::WIN, WarDay::LOSE}));
+}
+
 // Of each league 64 enter, as they have qualified, and nobody twice; the ranking tells how far they came.
 TEST_F(Guilds, TheLeaguesPlayTheirFinals) {
     std::set<int64_t> entered;

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Number.h"
-#include "localserver/WarDay.h"
+#include "localserver/RankingRules.h"
 #include "net/Records.h"
 
 namespace GuildState {
@@ -114,7 +114,6 @@ Json Member(GameServer& server, const Json& person) {
                    {"openId", person["openId"]},
                    {"corpsForce", person["corpsForce"]},
                    {"postType", person["guildId"].AsLong() == 0 ? int64_t(BOSS) : person["post"].AsLong()},
-                   {"gvgWinMark", person["likes"].AsLong() % 40},
                    {"beginnerDate", People::BeginnerUntil(server, person)}});
 }
 int64_t Force(GameServer& server, const std::vector<int64_t>& userCharaIds) {
@@ -149,7 +148,9 @@ std::vector<Json> Members(GameServer& server, int64_t guildId) {
 }
 Json MemberList(GameServer& server, int64_t guildId) {
     Json list = Json::MakeArray();
-    for (auto& member : Members(server, guildId)) list.Add(Member(server, member));
+    auto stars = Contest::Stars(server, guildId);
+    for (auto& member : Members(server, guildId))
+        list.Add(Member(server, member)).Set("gvgWinMark", stars[member["userId"].AsLong()]);
     return list;
 }
 bool IsFull(GameServer& server, int64_t guildId) {
@@ -159,13 +160,14 @@ bool IsFull(GameServer& server, int64_t guildId) {
 void ShowMembers(GameServer& server, ServerCall& call) {
     Set(*call.reply, {{"memberList", MemberList(server, OwnGuild(server))},
                       {"gvgEventType", EventType(server)},
-                      {"gvgWinMarkTotal", int64_t(0)}});
+                      {"gvgWinMarkTotal", Contest::Sum(Contest::Stars(server, OwnGuild(server)))}});
 }
 
 Json Honour(GameServer& server, const Json& guild) {
     const DateTime month = server.Now().Date().AddDays(-server.Now().Day());
-    return Object(
-        {{"honorId", guild["honorId"].AsLong()}, {"year", int64_t{month.Year()}}, {"month", int64_t{month.Month()}}});
+    return Object({{"honorId", Contest::GuildMonths(server, guild["guildId"].AsLong())[0]["allyHonorId"].AsLong()},
+                   {"year", int64_t{month.Year()}},
+                   {"month", int64_t{month.Month()}}});
 }
 Json Standard(GameServer& server, int64_t guildId) {
     const Json guild = Guild(server, guildId);
@@ -186,7 +188,8 @@ Json Standard(GameServer& server, int64_t guildId) {
                {"postChild", posts[COMRADE]},
                {"postMember", posts[MEMBER]},
                {"gvgWinCnt", record.won},
-               {"gvgLoseCnt", record.lost}});
+               {"gvgLoseCnt", record.lost},
+               {"gvgWinMarkTotal", Contest::Sum(Contest::Stars(server, guildId))}});
     return info;
 }
 static int64_t RoundsBefore(GameServer& server) {
@@ -198,13 +201,15 @@ int64_t Season(GameServer& server) {
         return before == 0 ? NO_SEASON : QUALIFYING;
     return server.Now() < LastFinals(server).AddDays(FINALS_DAYS) ? FINALS : NO_SEASON;
 }
-DateTime LastFinals(GameServer& server) {
+static DateTime RoundOfLastFinals(GameServer& server) {
     const int64_t before = RoundsBefore(server), ago = server.State()["guildLeague"].AsLong() == FINALS ? 0
                                                        : before == 0                                    ? 2
                                                        : before == 1                                    ? 3
                                                                                                         : before % 2;
-    return server.Round().AddDays(0.5 - static_cast<double>(ago) * ROUND_DAYS).Date();  // none in the player's first
+    return server.Round().AddDays(-static_cast<double>(ago) * ROUND_DAYS);  // none in the player's first
 }
+DateTime LastFinals(GameServer& server) { return RoundOfLastFinals(server).AddDays(0.5).Date(); }
+DateTime LastQualifying(GameServer& server) { return RoundOfLastFinals(server).AddDays(-ROUND_DAYS); }
 int64_t EventType(GameServer& server) { return Season(server) == NO_SEASON ? 1 : 2; }
 Json BossChara(GameServer& server, int64_t guildId) {
     const Json& own = Own(server);

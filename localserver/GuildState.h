@@ -43,9 +43,9 @@ enum eSeason : int64_t { NO_SEASON, QUALIFYING, FINALS };
 // What the leagues play. In every other round of events they qualify, and the next one begins with the finals.
 int64_t Season(GameServer& server);
 constexpr double ROUND_DAYS = 14, FINALS_DAYS = 3;
-DateTime LastFinals(GameServer& server);  // the first midnight of those that are played, or were the last
-int64_t EventType(GameServer& server);    // 2: the leagues play, else 1
-constexpr int64_t WIN_MARKS = 12;         // that a won battle of the leagues brings
+DateTime LastFinals(GameServer& server);      // the first midnight of those that are played, or were the last
+DateTime LastQualifying(GameServer& server);  // when the events began in which the guilds qualified for them
+int64_t EventType(GameServer& server);        // 2: the leagues play, else 1
 
 // Since the last time: who was asked comes, a guild takes the player in, and those who wait together found one.
 void LetOthersJoin(GameServer& server);

@@ -152,12 +152,17 @@ TEST_F(Home, HostessesGoOut) {
 // The league's end pays what it names, and its finals are announced.
 TEST_F(Home, PaysForTheLeague) {
     (void)GuildState::Own(server);
+    server.MoveClock((server.Now().Date().AddDays(1).AddHours(9) - server.Now()).TotalSeconds());
     const int64_t stones = Belongings::Figure(server, "magicStone");
     server.State().Set("bonusDays", 3);
     server.State().Set("bonusDay", server.Now().Date().ToText());
     server.State().Set("guildLeague", GuildState::FINALS);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    const int64_t stars = reply["gvgWinMarkTotal"].AsLong();
     ASSERT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
     EXPECT_EQ(reply["unityNoticeFlg"].AsLong(), 1);
+    EXPECT_GT(stars, 0);
+    EXPECT_EQ(reply["gvgWinMarkTotal"].AsLong(), stars);
     EXPECT_EQ(reply["gvgTournamentNoticeFlg"].AsLong(), 1);
     EXPECT_TRUE(reply["gvgStartDt"].AsText().ends_with(":20:00")) << "when all guilds fight";
     EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones + reply["unityRewardMagicStone"].AsLong());

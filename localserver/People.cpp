@@ -146,19 +146,18 @@ const std::vector<Json>& Known(GameServer& server) {  // as they are today
 Json MakeGuilds(GameServer& server) {
     const Json words = server.Sample("/rules/people");
     Json guilds = Json::MakeArray();
-    // Last month's best wear titles; others have the highest two.
-    auto title = [place = 2]() mutable -> int64_t {
-        constexpr int64_t THIRD = 15, TENTH = 16, TWENTIETH = 17;
-        return ++place == 3 ? THIRD : place <= 10 ? TENTH : place <= 20 ? TWENTIETH : 0;
-    };
     const auto add = [&](Json guild) {
         Dice dice("guild " + ToText(guild["guildId"].AsLong()));
         const std::pair<const char*, int64_t> values[] = {
-            {"emblemId", dice.Roll(1, 4)},      {"guildRank", dice.Roll(1, 20)},
-            {"gvgRank", dice.Roll(1, 8)},       {"honorId", !dice.Percent(60) || guild["honorId"] ? 0 : title()},
-            {"moodType", dice.Roll(1, 3)},      {"wantedType", dice.Roll(1, 3)},
-            {"requestStatus", dice.Roll(1, 2)}, {"gvgDtType1", dice.Roll(1, 3)},
-            {"gvgDtType2", dice.Roll(1, 3)},    {"league", std::ssize(guilds.Items()) / People::OF_A_LEAGUE + 1}};
+            {"emblemId", dice.Roll(1, 4)},
+            {"guildRank", dice.Roll(1, 20)},
+            {"gvgRank", dice.Roll(1, 8)},
+            {"gvgDtType1", dice.Roll(1, 3)},
+            {"moodType", dice.Roll(1, 3)},
+            {"wantedType", dice.Roll(1, 3)},
+            {"requestStatus", dice.Roll(1, 2)},
+            {"gvgDtType2", dice.Roll(1, 3)},
+            {"league", std::ssize(guilds.Items()) / People::OF_A_LEAGUE + 1}};
         for (auto [key, value] : values)
             if (!guild[key]) guild.Set(key, value);
         if (!guild["comment"]) guild.Set("comment", dice.Pick(words["comments"]));

@@ -181,7 +181,8 @@ void TellGuildMembers(GameServer& server, Call& call) {
 constexpr int64_t CLASSES = 8;
 struct GuildPlace {
     Json guild;
-    int64_t points = 0, group = 0, rank = 0;  // within the group
+    WarDay::Record record;
+    int64_t group = 0, rank = 0;  // within the group
 };
 Span GuildTerm(std::string_view contest, DateTime at) {
     const DateTime day = at.Date(), monday = day.AddDays(-((day.DayOfWeek() + 6) % 7)),
@@ -194,12 +195,11 @@ std::vector<GuildPlace> Guilds(GameServer& server, const Span& term,
     std::vector<GuildPlace> places;
     const auto add = [&](int64_t id) {
         const Json guild = GuildState::Guild(server, id);  // as it is now
-        const int64_t taken = WarDay::Taken(server, id, term.first, std::min(server.Now(), term.second));
-        places.push_back({guild, taken, group(guild)});
+        places.push_back({guild, WarDay::RecordOf(server, id, term.first, term.second), group(guild)});
     };
     for (auto& guild : People::Guilds(server)) add(guild["guildId"].AsLong());
     if (const int64_t own = GuildState::OwnGuild(server); own > GuildState::ALONE) add(own);
-    std::ranges::stable_sort(places, std::greater(), &GuildPlace::points);
+    std::ranges::stable_sort(places, std::greater(), [](auto& place) { return place.record.taken; });
     std::map<int64_t, int64_t> ranks;
     for (auto& place : places) place.rank = ++ranks[place.group];
     return places;
@@ -235,11 +235,10 @@ void TellGuilds(GameServer& server, Call& call, const Span& term, const std::vec
     for (auto& place : places) {
         if (place.group != group || place.rank < first || place.rank >= first + PAGE) continue;
         const int64_t id = place.guild["guildId"].AsLong();
-        const auto record = WarDay::RecordOf(server, id);
         Json& row = rows.Add(Json::MakeObject());
-        row.Set("pointRank", place.rank), row.Set("eventPoint", place.points);
+        row.Set("pointRank", place.rank), row.Set("eventPoint", place.record.taken);
         for (const char* key : {"guildId", "guildName", "emblemId"}) row.Set(key, place.guild[key]);
-        row.Set("eventVictory", record.won), row.Set("eventDefeat", record.lost);
+        row.Set("eventVictory", place.record.won), row.Set("eventDefeat", place.record.lost);
         row.Set("honorData", GuildState::Honour(server, place.guild));
         const auto members = GuildState::Members(server, id);
         if (!members.empty()) {
@@ -253,7 +252,7 @@ void TellGuilds(GameServer& server, Call& call, const Span& term, const std::vec
     call.Set("number", first);
     call.Set("numberMax", std::max<int64_t>(std::ranges::count(places, group, &GuildPlace::group), 1));
     call.Set("myGuildId", GuildState::OwnGuild(server)), call.Set(groupName, own ? own->group : 0);
-    call.Set("myPointRank", own ? own->rank : 0), call.Set("myEventPoint", own ? own->points : 0);
+    call.Set("myPointRank", own ? own->rank : 0), call.Set("myEventPoint", own ? own->record.taken : 0);
     call.Set("rankingList", std::move(rows));
 }
 
@@ -270,7 +269,7 @@ void TellClass(GameServer& server, Call& call) {
 }
 // In which the leagues qualify, or have done so for the last finals. It begins early, too.
 Span Season(GameServer& server, bool last) {
-    const DateTime round = last ? GuildState::LastFinals(server).AddDays(-GuildState::ROUND_DAYS) : server.Round();
+    const DateTime round = last ? GuildState::LastQualifying(server) : server.Round();
     return {round.AddDays(-2), round.AddDays(GuildState::ROUND_DAYS)};
 }
 std::vector<GuildPlace> Leagues(GameServer& server, const Span& season) {
@@ -287,30 +286,38 @@ void SendClassRewards(GameServer& server, int64_t group) {
     for (const Json all = server.Sample("/Dispute/gvgRankRewardList")["gvgRankRewardList"]; auto& reward : all.Items())
         if (reward["gvgRank"].AsLong() == group) PresentBox::Send(server, reward, GIFT);
 }
+// How a month has ended for every guild, by its id (GvgRecord). The first of a class wear the titles that the window of
+// its rewards names.
+const Json& Month(GameServer& server, DateTime first) {
+    return server.Once("guilds in " + first.ToText(), [&](GameServer&) {
+        const Json rewards = server.Sample("/Dispute/gvgMonthRewardList")["rankingRewardList"];
+        const Span term = GuildTerm("month", first);
+        Json guilds = Json::MakeObject();
+        for (auto& place : Classes(server, term)) {
+            const auto reward =
+                std::ranges::find_if(rewards.Items(), [&](auto& one) { return place.rank <= one["endRank"].AsLong(); });
+            guilds.Set(place.guild["guildId"].ToText(),
+                       GuildState::Object(
+                           {{"startDt", term.first.ToText()},
+                            {"endDt", term.second.ToText()},
+                            {"allyPointRank", place.rank},
+                            {"allyPoint", place.record.taken},
+                            {"allyHonorId",
+                             reward == rewards.Items().end() ? 0 : (*reward)["honorData"]["honorId"].AsLong()}}));
+        }
+        return guilds;
+    });
+}
 }  // namespace
 
 Json Contest::GuildMonths(GameServer& server, int64_t guildId) {
-    if (guildId > GuildState::ALONE) return Json::MakeArray();  // it has only begun
+    Json months = Json::MakeArray();
     const DateTime first = GuildTerm("month", server.Now()).first;
-    return server.Once("months of " + ToText(guildId) + " before " + first.ToText(), [&](GameServer&) {
-        Json months = Json::MakeArray();
-        for (int32_t ago : {1, 2, 3}) {
-            const Span term = GuildTerm("month", first.AddMonths(-ago));
-            const auto places = Classes(server, term);
-            const GuildPlace* own = Find(places, guildId);
-            if (!own) continue;
-            // Those who took most of all guilds wear a title.
-            constexpr std::pair<int64_t, int64_t> TITLES[] = {{1, 13}, {2, 14}, {3, 15}, {10, 16}, {20, 17}};
-            const auto title =
-                std::ranges::lower_bound(TITLES, own - places.data() + 1, {}, &std::pair<int64_t, int64_t>::first);
-            months.Add(GuildState::Object({{"startDt", term.first.ToText()},
-                                           {"endDt", term.second.ToText()},
-                                           {"allyPointRank", own->rank},
-                                           {"allyPoint", own->points},
-                                           {"allyHonorId", title == std::end(TITLES) ? 0 : title->second}}));
-        }
-        return months;
-    });
+    for (int32_t ago : {1, 2, 3})
+        if (const Json& month = Month(server, first.AddMonths(-ago))[ToText(guildId)];
+            month && guildId <= GuildState::ALONE)
+            months.Add(month);  // others have only begun
+    return months;
 }
 
 void Contest::EndGuildTerms(GameServer& server) {
@@ -352,7 +359,7 @@ void TellRewards(GameServer& server, Call& call) {
 void TellMonthRewards(GameServer& server, Call& call) {
     const auto places = Classes(server, GuildTerm("month", server.Now()));
     const GuildPlace* own = Find(places, GuildState::OwnGuild(server));
-    call.Set("myPointRank", own ? own->rank : 0), call.Set("myEventPoint", own ? own->points : 0);
+    call.Set("myPointRank", own ? own->rank : 0), call.Set("myEventPoint", own ? own->record.taken : 0);
 }
 void TellLeagueRewards(GameServer&, Call& call) {
     call.Set("leagueZone", std::max<int64_t>(call.Number("leagueZone"), 1));
@@ -391,7 +398,7 @@ std::vector<People::Place> Contest::Standings(GameServer& server, const std::str
 std::vector<Json> Contest::League(GameServer& server, int64_t league) {
     std::vector<Json> guilds;
     for (auto& place : Leagues(server, Season(server, true)))
-        if (place.group == league && place.points > 0) guilds.push_back(place.guild);
+        if (place.group == league && place.record.taken > 0) guilds.push_back(place.guild);
     return guilds;
 }
 int64_t Contest::GuildRank(GameServer& server, int64_t guildId) {
@@ -401,9 +408,40 @@ int64_t Contest::GuildRank(GameServer& server, int64_t guildId) {
     const GuildPlace* place = Find(places, guildId);
     return place ? place->rank : 0;
 }
-int64_t Contest::LeaguePoints(GameServer& server, int64_t guildId) {
-    const auto [begin, end] = Season(server);
-    return WarDay::Taken(server, guildId, begin, std::min(server.Now(), end));
+WarDay::Record Contest::GuildRecord(GameServer& server, int64_t guildId) {
+    const int64_t season = GuildState::Season(server);
+    const auto [begin, end] = season != GuildState::NO_SEASON ? Season(server) : GuildTerm("week", server.Now());
+    auto record = WarDay::RecordOf(server, guildId, begin, end);
+    if (season != GuildState::FINALS) return record;
+    const auto finals = WarDay::RecordOf(server, guildId, end, server.Now());
+    record.won += finals.won, record.lost += finals.lost;  // their points count no more
+    return record;
+}
+std::map<int64_t, int64_t> Contest::Stars(GameServer& server, int64_t guildId, std::optional<DateTime> battle) {
+    constexpr int64_t ONE_IS_AWAY = 5;
+    const int64_t victory = VICTORY + LeagueBonus(GuildState::Guild(server, guildId));
+    const DateTime now = server.Now(), end = GuildState::Season(server) == GuildState::QUALIFYING
+                                                 ? now
+                                                 : GuildState::LastFinals(server).AddDays(GuildState::FINALS_DAYS);
+    const auto members = GuildState::Members(server, guildId);
+    std::map<int64_t, int64_t> stars;
+    for (auto& [start, result, taken, fighters] :
+         WarDay::Battles(server, guildId, Season(server).first, std::min(now, end))) {
+        if (battle && start != *battle) continue;
+        const int64_t turn = start.Day() * 2 + start.Hour() / 20;
+        for (auto& member : members) {
+            const int64_t id = member["userId"].AsLong();
+            const bool fought = fighters ? std::ranges::count(fighters.Items(), id, &Json::AsLong) > 0
+                                         : id != server.UserId() && (id + turn) % ONE_IS_AWAY > 0;
+            if (fought) stars[id] += result == WarDay::WIN ? victory : 0;
+        }
+    }
+    return stars;
+}
+int64_t Contest::Sum(const std::map<int64_t, int64_t>& stars) {
+    int64_t sum = 0;
+    for (auto& [userId, won] : stars) sum += won;
+    return sum;
 }
 
 void RankingRules(ServerRules& rules) {

@@ -3,6 +3,7 @@
 
 #include "localserver/GameServer.h"
 #include "localserver/People.h"
+#include "localserver/WarDay.h"
 
 // How many points the player has in a contest: "raid", "event 4", "tower 1" ... They last as long as it does.
 struct Contest {
@@ -15,7 +16,13 @@ struct Contest {
     static int64_t ToNextReward(GameServer& server, const std::string& name);  // points that are missing, or 0
     // Where a guild stands in its class this week, or in its league while these play; 0 when it takes no part.
     static int64_t GuildRank(GameServer& server, int64_t guildId);
-    static int64_t LeaguePoints(GameServer& server, int64_t guildId);
+    static WarDay::Record GuildRecord(GameServer& server, int64_t guildId);  // in the same time
+    // What each of a guild's members who fought has won for it in the leagues that are played, or were the last; or
+    // only in the battle that began then. A victory in a higher league brings more.
+    static constexpr int64_t VICTORY = 2;
+    static int64_t LeagueBonus(const Json& guild) { return 4 - guild["league"].AsLong(); }
+    static std::map<int64_t, int64_t> Stars(GameServer& server, int64_t guildId, std::optional<DateTime> battle = {});
+    static int64_t Sum(const std::map<int64_t, int64_t>& stars);
     // How a guild did in the last three months (GvgRecord).
     static Json GuildMonths(GameServer& server, int64_t guildId);
     // When the guilds' week or month has ended, the player's gets its rewards, and its class for the next one.

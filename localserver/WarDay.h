@@ -5,9 +5,10 @@
 // is; whoever comes to the lobby before finds one that begins a minute later, so that it can be practised at any hour.
 // It lasts twenty minutes, is counted, and then its result waits for him. A record has no, ymd, round, enemy (a
 // guild's id), start, end, own and rival (both guilds' points), a log when the player was there and, once it is over,
-// result (1 won, 2 lost, 3 a draw).
+// result and fighters (who took part, of both guilds).
 struct WarDay {
     enum ePhase : int64_t { NONE, WAIT, BATTLE, TOTALING, RESULT };
+    enum eResult : int64_t { WIN = 1, LOSE, DRAW };
     static constexpr int64_t POINTS = 600000;  // of a guild without rank
     static constexpr int64_t WIN_MEDALS = 8;   // for everybody, and some more by his post
     // In the player's state: his guild has won the last battle, and he has not yet drawn the lottery for less.
@@ -45,10 +46,17 @@ struct WarDay {
     static constexpr int32_t RANKS_MOVE = 5;
     static int64_t LevelOfRanksMove(GameServer& server, int64_t guildId);
     static int64_t PointsOf(GameServer& server, int64_t guildId);  // with which it begins
-    struct Record {
-        int64_t won, lost;
+    // A guild's battles of that time that are over: those of the player's guild, and on all other days one at noon and
+    // one in the evening.
+    struct Battle {
+        DateTime start;
+        int64_t result, taken;  // points, from the other guild
+        Json fighters;          // of both guilds; none when nobody has seen it
     };
-    static Record RecordOf(GameServer& server, int64_t guildId);
-    // The points that a guild has taken from others in the battles of that time.
-    static int64_t Taken(GameServer& server, int64_t guildId, DateTime begin, DateTime end);
+    static std::vector<Battle> Battles(GameServer& server, int64_t guildId, DateTime begin, DateTime end);
+    struct Record {
+        int64_t won = 0, lost = 0, taken = 0;
+    };
+    static Record RecordOf(GameServer& server, int64_t guildId, DateTime begin, DateTime end);
+    static Record RecordOf(GameServer& server, int64_t guildId);  // since there are guild battles
 };
