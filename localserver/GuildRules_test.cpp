@@ -17,6 +17,10 @@ struct Guilds : RulesTest {
             if (member["post"].AsLong() == post) return member["userId"].AsLong();
         return 0;
     }
+    // Until that hour of their first day, unless they have only begun later.
+    void WaitForFinals(double hour) {
+        server.MoveClock(std::max((LastFinals(server).AddHours(hour) - server.Now()).TotalSeconds(), 0.0));
+    }
     static std::string Text(int64_t number) { return "\"" + std::to_string(number) + "\""; }
 };
 
@@ -390,7 +394,7 @@ TEST_F(Guilds, TheLeaguesPlayTheirFinals) {
     EXPECT_EQ(Season(server), QUALIFYING);
     server.MoveClock(14 * DAY);
     EXPECT_EQ(Season(server), FINALS);
-    server.MoveClock((LastFinals(server).AddHours(9) - server.Now()).TotalSeconds());
+    WaitForFinals(9);
     std::string first;                                // who has won in the first round
     for (size_t entries : {64u, 112u, 124u, 126u}) {  // two rounds a day
         finals(1);
@@ -413,7 +417,7 @@ TEST_F(Guilds, FightsItsMatchOfTheFinals) {
     const std::string league = "{\"leagueZone\": " + reply["gvgLeagueZone"].ToText() + "}";
     constexpr int64_t HOUR = 3600;
     server.MoveClock(28 * 24 * HOUR);
-    server.MoveClock((LastFinals(server).AddHours(9) - server.Now()).TotalSeconds());
+    WaitForFinals(9);
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     const auto match = [&] {
         EXPECT_EQ(Ask("/Dispute/getTournamentInfo", league), 0);
@@ -423,7 +427,7 @@ TEST_F(Guilds, FightsItsMatchOfTheFinals) {
         return std::pair(list[i], list[i % 2 == 0 ? i + 1 : i - 1]["guildId"].AsLong());
     };
     const int64_t rival = match().second;
-    server.MoveClock(3 * HOUR + 25 * 60);
+    WaitForFinals(12.4);
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     EXPECT_EQ(WarDay::Current(server)["enemy"].AsLong(), rival);
     for (int64_t result : {1, 2}) {
