@@ -68,7 +68,8 @@ void GuildTopClock::Update() {
         m_Changing = false;
         if (m_GvGTimeKind == Kind::NOW) m_Panel->SetSibilingLayerAnime(CHANGE, "logo_act", "loen_act", true);
     }
-    if (IsTutorial() || m_GvGTimeKind == Kind::END) return;
+    const bool stopped = IsTutorial();  // it goes on showing the time that was left
+    if (m_GvGTimeKind == Kind::END || (stopped && m_Drawn >= 0)) return;
     constexpr int32_t NONE_PLANNED = 30;
     if (m_Guild->m_DisableGvG) {
         if (std::exchange(m_Drawn, 0) == 0) return;
@@ -78,7 +79,7 @@ void GuildTopClock::Update() {
     }
     const bool now = m_GvGTimeKind == Kind::NOW;
     const TimeSpan rest = (now ? m_Guild->gvgEndDt : m_Guild->gvgStartDt) - GameClock::ServerNow();
-    if (rest.ticks <= 0) {
+    if (rest.ticks <= 0 && !stopped) {
         m_GvGTimeKind = now ? Kind::END : Kind::NOW;
         m_Drawn = -1, m_Changing = true;
         ShowRunning(!now);
