@@ -77,9 +77,9 @@ void DispatchMenu::Shown() {
 bool DispatchMenu::IsMoving() const { return m_DispatchRes->IsSliding(); }
 
 void DispatchMenu::Cont() {
-    const bool moving = IsMoving();
+    const bool moving = IsMoving(), asked = !GameUiDialogMain::Instance()->GetDialogCloseComp();
     m_BarsOff.Set(moving);
-    if (!moving && IsIdle()) {
+    if (!moving && !asked && IsIdle()) {
         if (std::exchange(m_PartyLeaves, false)) Tutorial::GoOn();
         Tutorial::Cont(this);
     }
@@ -87,7 +87,7 @@ void DispatchMenu::Cont() {
         m_Stores->Update();
     else
         m_Areas->Update();
-    if (moving || !IsIdle() || !GameUiDialogMain::Instance()->GetDialogCloseComp() || m_Due.empty()) return;
+    if (moving || asked || !IsIdle() || m_Due.empty()) return;
     const int32_t area = m_Due.front();
     m_Due.erase(m_Due.begin());
     StartResult(area);

@@ -8,7 +8,7 @@
 #include "features/dispatch/DispatchTown.h"
 #include "framework/util/OfPlayer.h"
 #include "story/GameTuto.h"
-#include "ui/Ask.h"
+#include "ui/GameUiDialogMain.h"
 #include "ui/home/HomeResource.h"
 
 using Tutorial = DispatchTutorial;
@@ -16,18 +16,15 @@ using Id = GameTuto::eTutoDef;
 
 namespace {
 GameTuto& Tuto() { return *GameTuto::Instance(); }
-// What it brings; then the second one begins on the same screen.
-void ShowPresent(Object* screen, const std::vector<GameTuto::sRewardList>& rewards) {
-    constexpr int32_t ON_THE_SAME_SCREEN = 2;
-    const auto next = [] {
-        Tuto().SetPlayFinish();
-        Tuto().SetStartReq(Id::STEP_TUTO_FLAG008, ON_THE_SAME_SCREEN);
-    };
-    if (rewards.empty()) return next();
+// What it brings. Behind that the second one gets ready, so that the screen never stands open without the guide.
+void ShowPresent(const std::vector<GameTuto::sRewardList>& rewards) {
+    constexpr int32_t ON_THE_SAME_SCREEN = 3;
+    Tuto().SetPlayFinish();
+    Tuto().SetStartReq(Id::STEP_TUTO_FLAG008, ON_THE_SAME_SCREEN);
+    if (rewards.empty()) return;
     auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
     for (auto& reward : rewards) shown->push_back({reward.kind, reward.value, reward.count});
-    Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(shown, "", UiMes(447)); }, screen,
-        [next](eUiBtnType) { next(); });
+    GameUiDialogMain::Instance()->SetDispDialogRewardList(shown, "", UiMes(447));
 }
 }  // namespace
 
@@ -71,9 +68,8 @@ void Tutorial::Cont(Object* screen) {
         if (auto* header = HomeResource::Instance()) header->SetButtonActive(true, eUiBtnType::Btn06);
     if (wait != Wait::STEP_T007_DISPATCH_UNIT_PRESENT) return;
     GoOn();
-    Tuto().ComAccessFunc =
-        Late(screen, [screen](const std::vector<GameTuto::sRewardList>& rewards) { ShowPresent(screen, rewards); });
-    if (!Tuto().SetClearAccessReq(Id::STEP_TUTO_FLAG007)) ShowPresent(screen, {});
+    Tuto().ComAccessFunc = Late(screen, ShowPresent);
+    if (!Tuto().SetClearAccessReq(Id::STEP_TUTO_FLAG007)) ShowPresent({});
 }
 void Tutorial::Succeed() {
     if (IsSending()) Tuto().SetClearAccessReq(Id::STEP_TUTO_FLAG008, false);

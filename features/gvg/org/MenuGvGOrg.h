@@ -76,7 +76,7 @@ private:
     void EndTurn();
     void OpenAuto(bool open);
     void ContTutorial();
-    void EndTutorial(int32_t id, std::function<void()> next);
+    void EndTutorial(int32_t id);
 
     // Pulling
     void ContPull();

@@ -329,35 +329,40 @@ void MenuGvGOrg::ContTutorial() {
     enum eInput : int32_t { SEEN = 1104, REWARD = 1105, BEGIN = 1150, AUTO = 1151, DONE = 1155, END = 1156 };
     GameTuto& tuto = *GameTuto::Instance();
     const int32_t waits = tuto.GetStepScriptNeedInput();
+    if (!GameUiDialogMain::Instance()->GetDialogCloseComp()) return;
     if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG011)) {
         if (waits == SEEN) tuto.SetStepScriptNext();
-        if (waits == REWARD)
-            EndTutorial(Tuto::STEP_TUTO_FLAG011,
-                        [] { GameTuto::Instance()->SetStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG012); });
+        if (waits == REWARD) EndTutorial(Tuto::STEP_TUTO_FLAG011);
     } else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG012)) {
         if (waits == BEGIN || waits == DONE) tuto.SetStepScriptNext();
         if (waits == AUTO) OpenAuto(true);
-        if (waits == END)
-            EndTutorial(Tuto::STEP_TUTO_FLAG012, [this] {
-                SceneHome::Transition(Tab::SCENE_GUILD);
-                m_Step = FINISH;
-            });
+        if (waits == END) EndTutorial(Tuto::STEP_TUTO_FLAG012);
     }
 }
 
-// The player sees what it has brought him before it goes on.
-void MenuGvGOrg::EndTutorial(int32_t id, std::function<void()> next) {
+// The player sees what it has brought him before it goes on. Behind that the second one gets ready, so that the screen
+// never stands open without the guide.
+void MenuGvGOrg::EndTutorial(int32_t id) {
+    using Tuto = GameTuto::eTutoDef;
     GameTuto& tuto = *GameTuto::Instance();
-    const auto tell = [this, next](const std::vector<GameTuto::sRewardList>& rewards) {
-        if (rewards.empty()) return next();
+    const bool last = id == Tuto::STEP_TUTO_FLAG012;
+    const auto leave = [this, last] {
+        if (!last) return;
+        SceneHome::Transition(Tab::SCENE_GUILD);
+        m_Step = FINISH;
+    };
+    const auto tell = [this, last, leave](const std::vector<GameTuto::sRewardList>& rewards) {
+        GameTuto::Instance()->SetPlayFinish();
+        if (!last) GameTuto::Instance()->SetStartReq(Tuto::STEP_TUTO_FLAG012);
+        if (rewards.empty()) return leave();
         auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
         for (auto& reward : rewards) shown->push_back({reward.kind, reward.value, reward.count});
-        Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(shown, {}, "img_c_win_hd_06"); }, this, next);
+        Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(shown, {}, "img_c_win_hd_06"); }, this, leave);
     };
-    tuto.SetPlayFinish();
+    tuto.SetStepScriptNext();
     tuto.ComAccessFunc = Late(this, tell);
     if (tuto.SetClearAccessReq(id)) return;
     tuto.ComAccessFunc = {};
     tuto.SetClearFg(id, GameTuto::eClearFg::CLEAR);
-    next();
+    tell({});
 }
