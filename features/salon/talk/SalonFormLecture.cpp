@@ -45,6 +45,7 @@ void SalonFormLecture::SetParamString(const StringDownloadFile& file, std::vecto
     table.clear();
     for (auto line : Lines(text)) table.push_back(Replace(line, "\\n", "\n"));
     table.erase(table.begin(), table.begin() + std::min<ptrdiff_t>(2, std::ssize(table)));
+    table.emplace_back();  // the last line may be empty and have no end
 }
 
 // --- The frame

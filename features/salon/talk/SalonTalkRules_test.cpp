@@ -25,7 +25,7 @@ std::vector<T> Records(const std::vector<int32_t>& numbers, const std::string& t
 }
 
 TEST(SalonTalkTable, ReadsTheRowsOfOneHostess) {
-    const auto names = Records<SalonCallnameData>({3, 1, 1, 2, 1, 1, 2}, "head\r\n3\r\nfirst\\nline\rother\n\n");
+    const auto names = Records<SalonCallnameData>({3, 1, 1, 2, 1, 1, 2}, "head\r\n3\r\nfirst\\nline\rother\n");
     ASSERT_EQ(names.size(), 2u);
     EXPECT_EQ(names[0].callname, "first\nline");
     EXPECT_EQ(names[1].callname, "");  // an empty line is a cell
