@@ -136,7 +136,7 @@ TEST(SalonOwner, PutsRewardsOfTheSameThingTogether) {
 TEST(SalonNetData, FindsTheLevelThatIntimacyHasReached) {
     auto& rows = GameParam::m_SalonHostessLevelDataList;
     const auto before = rows;
-    rows[0] = {1, 1, 50}, rows[1] = {2, 1, 200}, rows[2] = {3, 2, 450}, rows[3] = {};
+    rows = {{1, 1, 50}, {2, 1, 200}, {3, 2, 450}, {}};
     const std::pair<int32_t, int32_t> cases[] = {{0, 1}, {50, 1}, {199, 1}, {200, 2}, {449, 2}, {450, 3}, {99999, 3}};
     for (auto [intimacy, level] : cases)
         EXPECT_EQ(SalonNetData::GetLevelData_from_Intimacy(intimacy)[0], level) << intimacy;
