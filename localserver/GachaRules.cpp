@@ -1,5 +1,6 @@
 #include <algorithm>
 #include <random>
+#include <set>
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
@@ -16,7 +17,7 @@ constexpr const char *LINEUPS = "/Gacha/getGachaList", *STATE = "gacha", *OF_EVE
 constexpr int32_t OFFER_HAS_CHANGED = -21307;
 constexpr int64_t ALL = 10000;  // rates are hundredths of a percent
 constexpr int64_t CHARA = 2;
-enum eKind { STEP_UP = 3, LIMIT = 6, BOX = 11 };
+enum eKind { STEP_UP = 3, LIMIT = 6, BOX = 11, NEW_FACES };
 // What a lineup's cost type means.
 constexpr Price::eIn COSTS[] = {Price::eIn::STONE, Price::eIn::PAID_STONE, Price::eIn::ITEM, Price::eIn::VIRTUE};
 constexpr int64_t ITEM_COST = 2;
@@ -167,13 +168,25 @@ const Json& PoolFor(GameServer& server, const Json& pools, const Json& lineup, i
     const Json& pool = Pool(pools, lineup["gachaId"].AsLong());
     return IsLucky(server, lineup) && pool["chance"] ? pool["chance"] : pool;
 }
+// In the series of one lineup those come more often whom the player does not have.
+std::set<int64_t> Strangers(GameServer& server, const Json& pools, const Json& lineup) {
+    std::set<int64_t> strangers;
+    if (lineup["gachaKind"].AsLong() != NEW_FACES) return strangers;
+    for (auto& rarity : pools["charas"].Items())
+        for (auto& id : rarity.Items()) strangers.insert(id.AsLong());
+    for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items())
+        strangers.erase(card["mCharaId"].AsLong());
+    return strangers;
+}
 // Whoever comes, each in as many places as his chance is large: those whom the lineup features come more often.
-std::vector<int64_t> Places(const Json& pools, const Json& lineup, size_t rarity) {
+std::vector<int64_t> Places(const Json& pools, const Json& lineup, size_t rarity, const std::set<int64_t>& strangers) {
     constexpr size_t OFTEN = 3;
     std::vector<int64_t> places;
     for (auto& id : pools["charas"][rarity].Items()) {
-        const bool featured = std::ranges::any_of(
-            lineup["pickupCharaList"].Items(), [&](auto& one) { return one["mCharacterId"].AsLong() == id.AsLong(); });
+        const bool featured =
+            strangers.contains(id.AsLong()) || std::ranges::any_of(lineup["pickupCharaList"].Items(), [&](auto& one) {
+                return one["mCharacterId"].AsLong() == id.AsLong();
+            });
         places.insert(places.end(), featured ? OFTEN : 1, id.AsLong());
     }
     return places;
@@ -183,13 +196,14 @@ class Draw {
 public:
     // Begins with the number of draws so far, so that a test can repeat it.
     explicit Draw(GameServer& server) : m_Random(static_cast<uint32_t>(server.State()[DRAWS].AsLong() + 1)) {}
-    Json One(GameServer& server, const Json& pools, const Json& lineup, const Json& pool, bool promised) {
+    Json One(GameServer& server, const Json& pools, const Json& lineup, const Json& pool, bool promised,
+             const std::set<int64_t>& strangers) {
         const Json& weights = Weights(pool, promised);
         int64_t at = Below(ALL);
         size_t rarity = 0;
         while (rarity + 1 < weights.Count() && (at -= weights[rarity].AsLong()) >= 0) ++rarity;
         while (rarity > 0 && pools["charas"][rarity].Count() == 0) --rarity;
-        const std::vector<int64_t> places = Places(pools, lineup, rarity);
+        const std::vector<int64_t> places = Places(pools, lineup, rarity, strangers);
         return Reward(server, CHARA, places.at(static_cast<size_t>(Below(std::ssize(places)))), 1);
     }
     Json FromBox(GameServer& server, const Json& pool, Json& kept) {
@@ -342,12 +356,13 @@ void DrawGacha(GameServer& server, Call& call) {
     Draw draw(server);
     std::vector<Json> rewards;
     const int64_t chosen = call.Number("selectValue");
+    const auto strangers = draws > 1 ? Strangers(server, pools, lineup) : std::set<int64_t>();
     for (int64_t i = 0; i < draws; ++i) {
         if (chosen > 0 && i == 0)
             rewards.push_back(Reward(server, CHARA, chosen, 1));
         else
             rewards.push_back(box ? draw.FromBox(server, pool, kept)
-                                  : draw.One(server, pools, lineup, pool, draws == 10 && i == 9));
+                                  : draw.One(server, pools, lineup, pool, draws == 10 && i == 9, strangers));
     }
     Json duplicates = Json::MakeArray();
     const Json told = Give(server, rewards, &duplicates);
@@ -432,19 +447,27 @@ constexpr size_t RATE_PLACES = 7, FREE_PLACE = 4;
 constexpr size_t NO_RARITY = RATE_PLACES;
 size_t RarityAt(size_t place) { return place < FREE_PLACE ? place : place == FREE_PLACE ? NO_RARITY : place - 1; }
 
-Json Rates(const Json& pools, const Json& lineup, const Json& weights, int64_t target, int64_t count) {
+// With strangers they say what is usual, and what is so now.
+Json Rates(const Json& pools, const Json& lineup, const Json& weights, int64_t target, int64_t count,
+           const std::set<int64_t>* strangers) {
     Json entry = Json::MakeObject(), rarities = Json::MakeArray();
     for (size_t place = 0; place < RATE_PLACES; ++place) {
         const size_t rarity = RarityAt(place);
         Json line = Json::MakeObject(), rewards = Json::MakeArray();
         const int64_t rate = weights[rarity].AsLong();
-        const std::vector<int64_t> places = Places(pools, lineup, rarity);
-        for (int64_t i = 0, his; rate > 0 && i < std::ssize(places); i += his) {
-            his = std::ranges::count(places, places[static_cast<size_t>(i)]);
+        const auto usual = Places(pools, lineup, rarity, {}),
+                   now = Places(pools, lineup, rarity, strangers ? *strangers : std::set<int64_t>());
+        const auto share = [rate](auto& places, int64_t id) {
+            return rate * std::ranges::count(places, id) / std::ssize(places);
+        };
+        for (auto& one : pools["charas"][rarity].Items()) {
+            if (rate == 0) break;
+            const int64_t id = one.AsLong();
             Json& reward = rewards.Add(Json::MakeObject());
             reward.Set("kind", CHARA);
-            reward.Set("value", places[static_cast<size_t>(i)]);
-            reward.Set("rate", rate * his / std::ssize(places));
+            reward.Set("value", id);
+            reward.Set(strangers ? "normalRate" : "rate", share(usual, id));
+            if (strangers) reward.Set("adjustRate", share(now, id));
         }
         line.Set("rarity", static_cast<int64_t>(rarity));
         line.Set("rarityRate", rate);
@@ -496,15 +519,17 @@ void ListRates(GameServer& server, Call& call) {
     const int64_t id = call.Number("gachaId");
     const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
     const Json &usual = Pool(pools, id), &now = PoolFor(server, pools, lineup, 0);
-    const auto rates = [&](const Json& pool) {
+    const auto rates = [&](const Json& pool, const std::set<int64_t>* strangers = nullptr) {
         Json list = Json::MakeArray();
-        list.Add(Rates(pools, lineup, Weights(pool, false), 1, 1));
-        list.Add(Rates(pools, lineup, Weights(pool, false), 2, 9));
-        list.Add(Rates(pools, lineup, Weights(pool, true), 3, 1));
+        list.Add(Rates(pools, lineup, Weights(pool, false), 1, 1, strangers));
+        list.Add(Rates(pools, lineup, Weights(pool, false), 2, 9, strangers));
+        list.Add(Rates(pools, lineup, Weights(pool, true), 3, 1, strangers));
         return list;
     };
     if (usual["box"]) call.Set("boxGachaRateList", BoxRates(server, usual, Kept(server, id)));
     call.Set("gachaRateList", usual && !usual["box"] ? rates(usual) : Json::MakeArray());
+    if (const auto strangers = Strangers(server, pools, lineup); lineup["gachaKind"].AsLong() == NEW_FACES)
+        call.Set("unregisteredCharaGachaRateList", rates(usual, &strangers));
     if (&now != &usual) call.Set("gachaChanceRateList", rates(now));
 }
 

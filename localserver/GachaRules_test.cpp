@@ -106,3 +106,14 @@ TEST_F(Lottery, WhoComesCanBeCalledToTheScoutArenaOnceThePlayerKnowsIt) {
     server.Order("know scoutCards []");
     EXPECT_GT(called(), 0U);
 }
+
+TEST_F(Lottery, InALongSeriesStrangersMayComeMoreOften) {
+    EXPECT_EQ(Ask("/Gacha/getRate", R"({"gachaId": 12})"), 0);
+    const Json& rarities = reply["unregisteredCharaGachaRateList"][0]["rarityList"];
+    std::map<int64_t, int64_t> more;
+    for (auto& rarity : rarities.Items())
+        for (auto& one : rarity["rewardList"].Items())
+            more[one["value"].AsLong()] = one["adjustRate"].AsLong() - one["normalRate"].AsLong();
+    EXPECT_LT(more[1], 0);  // whom everybody has
+    EXPECT_GT(more[5], 0);
+}
