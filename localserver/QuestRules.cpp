@@ -15,6 +15,7 @@
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
 #include "localserver/ShopRules.h"
+#include "localserver/WarDay.h"
 
 namespace {
 using Call = ServerCall;
@@ -226,16 +227,12 @@ void Continue(GameServer& server, Call& call) {
 struct Boosts {
     int64_t experience = 0, finds = 0;
     Boosts(GameServer& server, const QuestBook::Place& place) {
-        constexpr int64_t SIGN = 50, BEGINNER = 20, OF_EXPERIENCE = 5;
+        constexpr int64_t SIGN = 50, BEGINNER = 20;
         experience = SIGN * place.folder["playerExpUpFlg"].AsLong();
         finds = SIGN * place.folder["rewardCountUpFlg"].AsLong();
-        const int64_t guild = GuildState::Guild(server, GuildState::OwnGuild(server))["guildRank"].AsLong();
         const Json player = People::Find(server, server.UserId());
         if (!server.HasPassed(People::BeginnerUntil(server, player))) experience += BEGINNER, finds += BEGINNER;
-        int64_t ofGuild = 0;
-        for (auto row : server.Table("m_guild_rank_int"))
-            if (row["RANK"] <= guild && row["TYPE"] == OF_EXPERIENCE) ofGuild = row["VALUE"];
-        experience += ofGuild;
+        experience += WarDay::OfRank(server, GuildState::OwnGuild(server), WarDay::EXPERIENCE);
     }
 };
 
