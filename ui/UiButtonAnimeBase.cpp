@@ -51,7 +51,7 @@ UiButtonNotifyBase* UiButtonAnimeBase::ButtonNotify() {
     return m_ButtonNotify;
 }
 EventTrigger* UiButtonAnimeBase::EventTrigger() {
-    if (!m_EventTrigger) m_EventTrigger = Get<::EventTrigger>();
+    if (!m_EventTrigger && ButtonNotify()) m_EventTrigger = m_ButtonNotify->EventTrigger();  // where touches arrive
     return m_EventTrigger;
 }
 void UiButtonAnimeBase::SetTouchLayer(int32_t layer) {
