@@ -199,13 +199,14 @@ void GetGuildInfo(GameServer& server, Call& call) {
     TellBattle(server, reply, guild);
     if (guildId == own) WarDay::TellLast(server, reply);
     Json banners = Json::MakeArray();
-    banners.Add(Object({{"bannerId", int64_t(1)},
-                        {"imageFileName", "res_banner_0001.png"},
-                        {"tranType", int64_t(9)},
-                        {"displayFlg", int64_t(5)},
-                        {"startDt", server.Round().ToText()},
-                        {"eventEndDt", eventsEnd.ToText()},
-                        {"endDt", eventsEnd.ToText()}}));
+    for (auto [id, way] : {std::pair{1, 9}, {4, 2}})  // to the lottery and to the shop
+        banners.Add(Object({{"bannerId", int64_t(id)},
+                            {"imageFileName", "res_banner_000" + ToText(id) + ".png"},
+                            {"tranType", int64_t(way)},
+                            {"displayFlg", int64_t(5)},
+                            {"startDt", server.Round().ToText()},
+                            {"eventEndDt", eventsEnd.ToText()},
+                            {"endDt", eventsEnd.ToText()}}));
     reply.Set("bannerList", std::move(banners));
     Json self = Json::MakeArray(), applied = Json::MakeArray();
     Json& mine = self.Add(Object({{"memberNum", static_cast<int64_t>(Members(server, own).size())},
