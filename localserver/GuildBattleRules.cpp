@@ -547,6 +547,18 @@ void GetDisputeResult(GameServer& server, Call& call) {
     if (!war) return call.Forged();
     ShowResult(server, *call.reply, *war);
 }
+
+// Pages tell what the leagues are: behind a button, and by themselves when the player comes first.
+void ExplainLeagues(GameServer& server, Call& call) {
+    if (Season(server) == NO_SEASON) return;
+    Set(*call.reply, {{"gvgImageId1", int64_t(500401)}, {"gvgImageId2", int64_t(500402)}});
+    const Json &shown = (*call.reply)["guildId"], round = server.Round().ToText();
+    if (Season(server) != QUALIFYING || (shown && shown.AsLong() != OwnGuild(server))) return;
+    if (server.State()["toldLeague"].AsText() == round.AsText()) return;
+    server.State().Set("toldLeague", round);
+    server.Save();
+    call.Set("gvgEventNoticeFlg", 1);
+}
 }  // namespace
 
 void WarDay::TellLast(GameServer& server, Json& reply) {
@@ -710,6 +722,7 @@ void GuildBattleRules(ServerRules& rules) {
         {"/Corps/editGvgCorps", SaveDecks},
         {"/Guild/setBossCharacter", SetBossCharacter},
     });
+    for (const char* path : {"/Guild/getGuildInfo", "/Dispute/getDisputeInfo"}) rules.After(path, ExplainLeagues);
     for (const char* path : {"/Home/getHomeList", "/Guild/getGuildInfo"})
         rules.After(path, [](auto& server, auto& call) {
             if (BringsMore(server.Now())) call.Set("boostDisputeFlg", 1);

@@ -184,8 +184,6 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgEventEndDt", leaguesEnd.ToText()},
                 {"gvgEventPoint", record.taken},
                 {"gvgRoundRem", finals ? 0 : BattlesUntil(guild, now, leaguesEnd)},
-                {"gvgImageId1", int64_t(500401)},
-                {"gvgImageId2", int64_t(500402)},
                 {"gvgBackImageId", int64_t(104)},
                 {"gvgSupportPoint", Cheers(server, guildId)},
                 {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
