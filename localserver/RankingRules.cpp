@@ -38,10 +38,14 @@ Span Term(GameServer& server, const std::string& name) {
     return {round.AddDays(-2), round + (end.value_or(server.Round()) - server.Round())};
 }
 Places Standings(GameServer& server, const std::string& name) {
+    constexpr const char* BEST_FIGHT = "tower 1";
+    constexpr int64_t MOST = 9500;  // that one fight can bring; it does not grow by the hour
+    const int64_t days = (Round(server) - server.Began()).Days(), own = Contest::Points(server, name);
+    const std::string contest = days > 0 ? name + " " + ToText(days) : name;  // each time others are ahead
+    const DateTime now = server.Now();
+    if (name == BEST_FIGHT) return People::Ranking(server, contest, now.AddHours(-1), now, MOST, own);
     const auto [begin, end] = Term(server, name);
-    const int64_t days = (Round(server) - server.Began()).Days();  // each time others are ahead
-    return People::Ranking(server, days > 0 ? name + " " + ToText(days) : name, begin, end, PACE,
-                           Contest::Points(server, name));
+    return People::Ranking(server, contest, begin, end, PACE, own);
 }
 
 // Of the player's guild, by what each has.

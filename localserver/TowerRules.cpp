@@ -249,7 +249,7 @@ void End(GameServer& server, Call& call) {
     int64_t rank = 0, reached = had;
     if (hard && total > best) Contest::Add(server, HISCORE, total - best);
     for (Json step : Rewards(server, "firstArrivalRewardList").Items()) {
-        const bool open = step["count"].AsLong() > 0, now = hard && total >= step["point"].AsLong();
+        const bool open = step["count"].AsLong() < step["max"].AsLong(), now = hard && total >= step["point"].AsLong();
         step.Set("rank", rank);
         if (now && rank >= had) {
             reached = rank + 1;

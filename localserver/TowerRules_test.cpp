@@ -37,5 +37,8 @@ TEST_F(TowerOfTheServer, GivesTheRewardOfARankOnce) {
     EXPECT_EQ(reply["rankingTotalRewardList"][0]["point"].AsLong(), 3150);
     EXPECT_EQ(reply["firstArrivalRewardList"][1]["rewardFlg"].AsLong(), 1);
     EXPECT_EQ(reply["firstArrivalRewardList"][2]["rewardFlg"].AsLong(), 0);
+    server.MoveClock(5 * 86400);
+    EXPECT_EQ(Ask("/Tower/getTowerRankingNumber", R"({"ranking_kind": "1", "number": "1"})"), 0);
+    EXPECT_LT(reply["rankingList"][0]["eventPoint"].AsLong(), 10000) << "no fight brings more to anybody";
 }
 }  // namespace
