@@ -49,12 +49,13 @@ TEST_F(Finds, WhoeverHelpsBringsVirtue) {
     }
 }
 
+// But the collectors' event has no ranking, as the story has none.
 TEST_F(Finds, AnEventsFightsBringItsPoints) {
     for (auto [quest, kind] : {std::pair{"601", "4"}, {"671", "3"}, {"641", "2"}, {"4", "1"}}) {
         SCOPED_TRACE(quest);
         const std::string event = std::string(R"({"event_kind": ")") + kind + R"("})";
         const std::string id = std::string(R"({"userQuestId": ")") + quest + "\"";
-        const bool isStory = quest == std::string("4");
+        const bool isContest = kind > std::string("2");
         EXPECT_EQ(Ask("/EventCommon/getRewardList", event)["point"].AsLong(), 0);
         int64_t reached = 0;
         for (int32_t i = 0; i < 8; ++i) {
@@ -64,9 +65,9 @@ TEST_F(Finds, AnEventsFightsBringItsPoints) {
                 Ask("/Quest/endQuestBattle", id + R"(, "battleResult": "0"})")["eventArrivalRewardList"].Count());
         }
         const Json told = Ask("/EventCommon/getRewardList", event);
-        EXPECT_EQ(told["point"].AsLong() > 0, !isStory);
-        EXPECT_EQ(told["rank"].AsLong() > 0, !isStory);
-        EXPECT_EQ(reached > 0, !isStory) << "the first reward is not far";
+        EXPECT_EQ(told["point"].AsLong() > 0, isContest);
+        EXPECT_EQ(told["rank"].AsLong() > 0, isContest);
+        EXPECT_EQ(reached > 0, isContest) << "the first reward is not far";
     }
 }
 

@@ -21,6 +21,7 @@ namespace {
 using Call = ServerCall;
 using GuildState::Object;
 constexpr const char* GOALS[] = {"attainFlg1", "attainFlg2", "attainFlg3"};
+constexpr int64_t COLLECTING = 2;  // the event that is no contest
 
 // --- The map
 
@@ -312,7 +313,7 @@ void EndQuest(GameServer& server, Call& call) {
     call.Set("rewardList", Gains(finds));
     const int64_t funds = book.Quest(place)["acquireFunds"].AsLong();
     call.Set("acquireFunds", funds);
-    if (place.eventKind > 0 && !server.HasPassed(place.fightsUntil))
+    if (place.eventKind > 0 && place.eventKind != COLLECTING && !server.HasPassed(place.fightsUntil))
         call.Set("eventArrivalRewardList",
                  Contest::Earn(server, "event " + ToText(place.eventKind), 50 + 10 * place.quest["level"].AsLong()));
     call.Set("playerExp", (40 + 10 * place.quest["level"].AsLong()) * (100 + boosts.experience + passExperience) / 100);
@@ -389,7 +390,6 @@ void WinStory(GameServer& server, ServerCall& call) {
 
 // The home screen's signs: some quests, or an event that its icon leads to, bring more.
 static void TellBoosts(GameServer& server, ServerCall& call) {
-    constexpr int64_t COLLECTING = 2;
     const QuestBook book(server);
     const auto bringMore = [](const Json& folders) {
         return std::ranges::any_of(folders.Items(), [](auto& folder) {
