@@ -316,7 +316,7 @@ void Collect(GameServer& server, int64_t id) {
 
 void Festival(GameServer& server, Call& call) {
     constexpr size_t SHOWN = 30;
-    constexpr int64_t COLLECTION = 12, ITEM = 1, MONEY = 4, STONE_RICE = 12, TAIL = 1;
+    constexpr int64_t COLLECTION = 12, ITEM = 1, BOOK = 12, HIGH_BOOK = 13, TAIL = 1;
     if (LegionId(server) == 0 || Number(server, "fever") == 0) return call.Forged();
     const auto places = Ranking(server, false);
     const auto* own = Own(server, places);
@@ -335,13 +335,13 @@ void Festival(GameServer& server, Call& call) {
     for (int64_t i = 0; i < collections; ++i) {
         const int64_t id = NextCollection(server);
         if (id == 0) {
-            reward(converted, MONEY, 0, 3000, 1);
+            reward(converted, ITEM, HIGH_BOOK, 2, 1);
             continue;
         }
         reward(rewards, COLLECTION, id, 1, own && own->rank <= 10 ? 7 : 3);
         Collect(server, id);
     }
-    reward(rewards, ITEM, STONE_RICE, gifts, 1);
+    reward(rewards, ITEM, BOOK, gifts, 1);
     call.Set("myPointRank", own ? own->rank : 0);
     call.Set("myFeverPoint", own ? own->points : 0);
     call.Set("feverRankingList", std::move(list));

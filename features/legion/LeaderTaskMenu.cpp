@@ -184,6 +184,7 @@ void LeaderTaskMenu::Shown() {
         if (GameUser::m_ReviewTargetUserFlg && std::exchange(GameUser::m_ReviewStackingFlg, false)) AskForReview();
         return Wait();
     }
+    if (auto* header = HomeResource::Instance()) header->UpdateHomeList();  // the reply told of no belongings
     LegionLeaderVoice::LegionTaskClearVoice();
     m_res->m_Leader.React("10_atk", "10_sml");
     m_BackKey.Block();
@@ -235,7 +236,8 @@ void LeaderTaskMenu::OnClickCompleteDialog() {
 // --- To where a task is done
 
 void LeaderTaskMenu::MissionModeChange(SceneHomeTypes::eSceneTranType tranType) {
-    if (!m_Waiting || !IsIdle() || !SceneHome::HasWay(tranType)) return;
+    const bool isAnywhere = tranType == SceneHomeTypes::eSceneTranType::NONE;
+    if (!m_Waiting || !IsIdle() || (!isAnywhere && !SceneHome::HasWay(tranType))) return;
     const auto question = MissionJumps::FromTask(tranType);
     if (question.answer == MissionJumps::eAnswer::STOP) return;
     const bool asks = question.answer == MissionJumps::eAnswer::CONFIRM;
