@@ -140,7 +140,7 @@ void DungeonTryItemForm::Fill() {
     auto* item = GameParam::GetItemFromDataIdOrNull(dungeon.useItemId);
     const int64_t owned = GameUser::GetOwnerItemNumFromDbId(dungeon.useItemId), stones = GameUser::AllStone();
     const std::pair<int32_t, std::string> texts[] = {
-        {3, "挑戦用アイテムかダイヤを消費して挑戦しますか？"},
+        {3, "挑戦用アイテムか" + ComMes(9) + "を消費して挑戦しますか？"},
         {6, ComMes(53)},
         {7, ComMes(53)},
         {10, "ダンジョン挑戦"},
