@@ -8,10 +8,10 @@
 #include "localserver/ServerRules.h"
 
 // The events whose fights are on screens of their own: "eventScreens" in the book of quests. What the player has seen
-// of each, and since when it runs for him, is State()["events"], by its number.
+// of each is State()["events"], by its number.
 namespace {
 using Call = ServerCall;
-constexpr int64_t DAY = 86400, SEEN = 1, UNSEEN = 2;
+constexpr int64_t SEEN = 1, UNSEEN = 2;
 constexpr int32_t ENDED = -21217;
 
 Json Kept(GameServer& server, const Json& event) { return server.State()["events"][ToText(event["eventId"].AsLong())]; }
@@ -69,9 +69,9 @@ void ListEvents(GameServer& server, Call& call) {
         for (size_t i = 0; i < event.Count(); ++i)
             if (event.Items()[i].GetKind() != Json::Array && event.Key(i) != "days")
                 record.Set(event.Key(i), event.Items()[i]);
-        if (!Kept(server, event)["start"]) Keep(server, event, "start", server.Now().Date().ToUnix());
-        const int64_t start = Kept(server, event)["start"].AsLong(), passed = (server.Now().ToUnix() - start) / DAY;
-        const int64_t head = event["days"].AsLong();  // as many are open on the first one
+        const DateTime start = server.Round().Date();
+        const int64_t passed = (server.Now() - start).Days(),
+                      head = event["days"].AsLong();  // as many are open on the first one
         bool done = true;
         std::vector<Json> open;
         for (size_t i = 0; i < event["folders"].Count(); ++i) {
@@ -81,7 +81,7 @@ void ListEvents(GameServer& server, Call& call) {
             if (head == 0) continue;
             Json& date = dates.Add(Json::MakeObject());
             date.Set("folderId", folder["mFolderId"]);
-            date.Set("startDt", DateTime::FromUnix(start + (static_cast<int64_t>(i) - head + 1) * DAY).ToText());
+            date.Set("startDt", start.AddDays(static_cast<double>(static_cast<int64_t>(i) - head + 1)).ToText());
         }
         for (size_t i = open.size(); i-- > 0;) folders.Add(std::move(open[i]));  // the newest day first
         record.Set("uQstFldList", std::move(folders));
