@@ -186,10 +186,8 @@ void QuestRoad::Go(Tab tab, SceneHome::Argument argument, bool is_prev_transitio
 
 // While another switch runs, the home scene would refuse this one: the screen stays whole.
 void QuestRoad::Transition(Tab tab) {
-    if ((tab == Tab::SCENE_DECK_EDIT || tab == Tab::SCENE_GVG_ORG) && m_Way.corpsAbove)
-        return Cover(&QuestRoad::OpenCorps);
+    if (tab == Tab::SCENE_DECK_EDIT || tab == Tab::SCENE_GVG_ORG) return Cover(&QuestRoad::OpenCorps);
     if (SceneHome::IsTransition()) return;
-    if (tab == Tab::SCENE_DECK_EDIT) return Go(tab, CorpsFor(m_Window.Get()));
     if (tab == Tab::BATTLE_SCENE && m_Window)
         SetBattle(m_Window->SelectCorps(), m_Window->StorySkipFlg(), m_Window->RepeatStartFlg());
     if (tab == Tab::SCENE_GVG_BTL && m_Window) SetWar();
