@@ -185,7 +185,8 @@ Json QuestBook::Folder(const Json& folder, int64_t difficulty) const {
     record.Set("clearCount", clears);
     record.Set("compCount", first ? std::max<int64_t>(comps - std::min<int64_t>(clears, 2), 0) : comps);
     const Json opened = m_Server.State()["folders"][ToText(folder["mFolderId"].AsLong())];
-    if (!folder["unlockFlg"] || opened) record.Set("unlockFlg", opened ? 2 : 1);
+    const bool free = !folder["unlockFlg"] || Clears(folder["_opensWith"].AsLong()) > 0;
+    if (free || opened) record.Set("unlockFlg", opened ? 2 : 1);
     record.Set("unreadCount", record["unlockFlg"].AsLong() > 0 ? unread : 0);
     record.Set("uQstList", std::move(quests));
     return record;

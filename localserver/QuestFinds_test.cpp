@@ -5,6 +5,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/FriendRules.h"
+#include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
 #include "localserver/RulesTest.h"
 
@@ -23,6 +24,7 @@ struct Finds : RulesTest {
 
 TEST_F(Finds, AQuestBringsWhatItsWindowTellsToThoseWhoFought) {
     constexpr int64_t BOOK = 11;
+    QuestBook(server).Note(32, {{"clearCount", 1}});  // which opens 801
     for (const char* quest : {"4", "12", "302", "503", "801", "10004"}) {
         const std::string id = std::string(R"({"userQuestId": ")") + quest + "\"";
         Belongings::Add(server, "questPoint", 50);
@@ -145,6 +147,21 @@ TEST_F(Finds, ALockedQuestNeedsItsKey) {
     EXPECT_EQ(RulesTest::Ask("/Quest/startQuestBattle", fight), -21201);
     Belongings::AddItems(server, KEY, 1);
     Ask("/Quest/unlockQuestLimit", R"({"mFolderId": "802", "kind": "2"})");
+    Ask("/Quest/startQuestBattle", fight);
+}
+
+TEST_F(Finds, TheThirdChaptersEndOpensTheTrials) {
+    constexpr int64_t TRIALS = 8;
+    Belongings::Add(server, "questPoint", 200);
+    const char *fight = R"({"userQuestId": "801", "corpsNo": "0"})",
+               *last = R"({"userQuestId": "32", "battleResult": "0"})";
+    EXPECT_EQ(RulesTest::Ask("/Quest/startQuestBattle", fight), -21201);
+    const auto told = [&] {
+        const Json list = Ask("/Quest/endQuestBattle", last)["questTypeUnlockList"];
+        return std::ranges::count(list.Items(), TRIALS, [](auto& one) { return one["questType"].AsLong(); });
+    };
+    EXPECT_EQ(told(), 1);
+    EXPECT_EQ(told(), 0) << "only the first time";
     Ask("/Quest/startQuestBattle", fight);
 }
 

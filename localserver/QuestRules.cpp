@@ -270,6 +270,11 @@ void Reward(GameServer& server, Call& call, const QuestBook& book, const QuestBo
         achieved.Add(place.folder["reward"]).Set("mFolderId", place.folder["mFolderId"]);
     if (chapterDone && place.nextFolder && place.kind == QuestBook::STORY)
         opened.Add(Object({{"questType", QuestBook::STORY}}));
+    for (const Json kinds = book["kinds"]; auto& kind : kinds.Items())
+        for (auto& part : kind["parts"].Items())
+            for (auto& folder : part["folders"].Items())
+                if (first && folder["_opensWith"].AsLong() == id)
+                    opened.Add(Object({{"questType", kind["questType"]}}));
     if (const int64_t next = book.Chapter(); next > chapter) {
         Json areas = Json::MakeArray();
         const Json names = server.Sample("/rules/areas")["names"];

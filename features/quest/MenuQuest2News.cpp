@@ -166,6 +166,8 @@ void MenuQuest2::ReturnFromBattle() {
 
 void MenuQuest2::LeaveIfAsked(eUiBtnType answer) {
     if (answer != eUiBtnType::Yes) return TellNews();
+    GameBattle::m_BattleResult = eBattleResult::NONE;
+    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::HIGH_LEVEL);
     const bool board = m_Tab == Tab::NONE;
     board ? m_Form->TopPanelSelectFunc(Tab::HIGH_LEVEL) : void(m_Form->TabChange(Tab::HIGH_LEVEL));
 }
