@@ -45,6 +45,14 @@ TEST_F(Arenas, AFightInEachOfThem) {
     }
 }
 
+TEST_F(Arenas, StonesFillTheScoutArenasStrengthOnce) {
+    ASSERT_EQ(Ask("/ScoutArena/getEventTop"), 0);
+    const int64_t before = reply["cost"].AsLong();
+    // The game names the price as the count.
+    ASSERT_EQ(Ask("/ScoutArena/recoverScoutArena", R"({"kind": "1", "itemId": "0", "count": "10"})"), 0);
+    EXPECT_EQ(reply["cost"].AsLong(), before + reply["maxCost"].AsLong());
+}
+
 TEST_F(Arenas, ADungeonFromItsWayInToItsEnd) {
     EXPECT_EQ(Ask("/Challenge/getChalEventList"), 0);
     const Json cards = Belongings::Get(server, "userCharaList");

@@ -187,10 +187,13 @@ bool Pay(GameServer& server, Call& call, const char* price) {
 }
 void Recover(GameServer& server, Call& call) {
     if (!Pay(server, call, "scoutArenaPointUseMagicStone")) return call.Forged();
-    const int64_t each =
-        call.Number("kind") == STONES ? 0 : server.Table("m_item_int").Find(call.Number("itemId"))["EFFICACY_1"];
+    int64_t gain = SCOUT.maxCost;
+    if (call.Number("kind") != STONES) {
+        const int64_t each = server.Table("m_item_int").Find(call.Number("itemId"))["EFFICACY_1"];
+        gain = (each > 0 ? each : gain) * call.Number("count");
+    }
     ArenaGround arena(server, SCOUT);
-    arena.AddCost((each > 0 ? each : SCOUT.maxCost) * std::max<int64_t>(call.Number("count"), 1));
+    arena.AddCost(gain);
     arena.ShowCost(call);
 }
 void Strengthen(GameServer& server, Call& call) {
