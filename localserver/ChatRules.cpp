@@ -72,7 +72,9 @@ void Read(GameServer& server, const std::string& room) {
     server.State().Set("said", std::move(said));
 }
 int64_t UnreadOf(GameServer& server, const Json& partner) {
-    return IsRead(server, TalkWith(ToText(partner["userId"].AsLong()))) ? 0 : partner["unreadCount"].AsLong();
+    const int64_t userId = partner["userId"].AsLong();
+    if (IsRead(server, TalkWith(ToText(userId))) || !MayTalk(People::Find(server, userId))) return 0;
+    return partner["unreadCount"].AsLong();
 }
 
 // The sample's counts and what came since, but for what was read and for who waits for an answer.

@@ -133,9 +133,10 @@ void ListOffers(GameServer& server, Call& call) {
 }
 }  // namespace
 
-// As the guilds are now; their leaders have written.
+// As the guilds are now; their leaders have written. Who wants no offers gets none.
 Json GuildOffers(GameServer& server) {
     Json open = Json::MakeArray();
+    if (const Json& wanted = server.State()["guildScoutFlg"]; wanted && !wanted.AsLong()) return open;
     const Json sample = server.Sample("/Guild/getScoutAcceptList");
     const Json& answered = server.State()["answeredOffers"];
     for (auto& offer : sample["scoutAcceptList"].Items()) {
@@ -192,11 +193,13 @@ void LetOthersVisit(GameServer& server) {
     });
 }
 
+bool MayTalk(const Json& person) { return person["friendType"].AsLong() && !person["blockFlag"].AsLong(); }
+
 Json TalkPartners(GameServer& server, bool followers) {
     Json partners = Json::MakeArray();
     for (auto& person : People::All(server)) {
         const int64_t type = person["friendType"].AsLong();
-        if (!(type & (followers ? FOLLOWER : FOLLOW))) continue;
+        if (!MayTalk(person) || !(type & (followers ? FOLLOWER : FOLLOW))) continue;
         partners.Add(GuildState::Object({{"userId", person["userId"]},
                                          {"userName", person["userName"]},
                                          {"mCharaId", person["chara"]},
@@ -231,10 +234,11 @@ void TellPerson(GameServer& server, Call& call) {
         cards.Add(People::Card(server, person[card].AsLong(), person["level"].AsLong()));
     reply.Set("avatarReserveList", std::move(cards));
     reply.Set("bpMax", server.Table("m_user_lv_int").Find(person["playerLevel"].AsLong())["COST"]);
-    // Who is liked is followed.
-    const int64_t followers = person["likes"].AsLong() / 9;
-    reply.Set("numberFollower", followers);
-    reply.Set("numberFollowMutual", followers * (30 + call.Number("targetUserId") % 50) / 100);
+    // Who is liked is followed, and the player counts, too.
+    const int64_t followers = person["likes"].AsLong() / 9, relation = person["friendType"].AsLong();
+    reply.Set("numberFollower", followers + bool(relation & FOLLOW));
+    reply.Set("numberFollowMutual",
+              followers * (30 + call.Number("targetUserId") % 50) / 100 + (relation == FOLLOW + FOLLOWER));
     reply.Set("totalLikeCount", person["likes"]);
     reply.Set("likeExecutable", int64_t(!person["liked"].AsLong()));
 }

@@ -8,7 +8,8 @@ void TellPerson(GameServer& server, GameServer::Call& call);  // /User/getUserDa
 // follows.
 void LetOthersVisit(GameServer& server);
 
-void TellRelations(GameServer& server, Json& reply);    // how many the player follows, and who follow him
+void TellRelations(GameServer& server, Json& reply);  // how many the player follows, and who follow him
+bool MayTalk(const Json& person);  // the player with him: they know each other, and neither has blocked the other
 Json TalkPartners(GameServer& server, bool followers);  // those, or whom he follows, for the chat
 
 // The guilds that want the player and wait for his answer.

@@ -53,7 +53,7 @@ public:
     void SetArrowVisible(bool visible);
     void SetActiveSpine(bool active);
     bool IsInOutPlaying() const;
-    void UpdateFriendIcon();
+    void UpdateRelation();
     virtual void UpDataFriendAppBtn() {}
 
     // Set by the menu: each sends its request.
