@@ -80,16 +80,26 @@ void Heat(GameServer& server, int64_t points, const Json& who, DateTime at) {
 
 void Live(GameServer& server) {
     enum { NEWCOMER = 2, GACHA, PROMOTION };
-    constexpr int64_t SECONDS = 1200, BEST_RARITY = 3;
+    constexpr int64_t SECONDS = 1200, BEST_RARITY = 3, HIGHEST = 19;  // the rank above is called after the legion
     if (LegionId(server) == 0) return;
-    const auto members = Members(server);
+    auto members = Members(server);
     if (members.empty()) return;
+    const auto become = [&](Json& who, const char* key, int64_t value) {
+        who.Set(key, value);
+        People::Change(server, who["userId"].AsLong(), {{key, value}});
+    };
     CatchUp(server, "legion", SECONDS, [&](Dice& dice, DateTime at) {
-        const Json& who = members[static_cast<size_t>(dice.Roll(static_cast<int64_t>(members.size())))];
+        Json& who = members[static_cast<size_t>(dice.Roll(static_cast<int64_t>(members.size())))];
         if (dice.Percent(60)) Heat(server, dice.Roll(1, 3), who, at);
         const int64_t what = dice.Roll(6);
-        if (what == 0) Tell(server, PROMOTION, who, std::max<int64_t>(who["legionLevel"].AsLong(), 2), at);
-        if (what == 1 && who["playerLevel"].AsLong() < 20) Tell(server, NEWCOMER, who, 0, at);
+        if (const int64_t rank = who["legionLevel"].AsLong() + 1; what == 0 && rank <= HIGHEST) {
+            become(who, "legionLevel", rank);
+            Tell(server, PROMOTION, who, rank, at);
+        }
+        if (what == 1 && who["playerLevel"].AsLong() < 20 && !who["welcomed"]) {
+            become(who, "welcomed", 1);
+            Tell(server, NEWCOMER, who, 0, at);
+        }
         const int64_t drawn = dice.Roll(1, 24);
         if (what == 2 && server.Table("m_character_int").Find(drawn)["RARITY"] >= BEST_RARITY)
             Tell(server, GACHA, who, drawn, at);
