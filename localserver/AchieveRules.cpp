@@ -151,7 +151,9 @@ void Board(GameServer& server, Call& call) {
 }
 }  // namespace
 
-int64_t Achievements::Done(GameServer& server, const std::string& deed) { return Deeds(server, DEEDS)[deed].AsLong(); }
+int64_t Achievements::Done(GameServer& server, const std::string& deed) {
+    return Deeds(server, OF_EVENTS)[deed].AsLong();
+}
 int64_t Achievements::Waiting(GameServer& server) {
     int64_t waiting = 0;
     const Json lists = Lists(server);

@@ -5,7 +5,7 @@
 // mission counts, or "_all" of its list; those of a list with "_daily" begin anew each day. The beginner's board has
 // the same.
 struct Achievements {
-    static int64_t Done(GameServer& server, const std::string& deed);            // how often, ever
+    static int64_t Done(GameServer& server, const std::string& deed);            // how often since the events began
     static int64_t Waiting(GameServer& server);                                  // rewards that can be claimed
     static void Count(GameServer& server, const char* deed, int64_t times = 1);  // where no command tells it
     // How far an event's missions are, those of each day and those of the whole event, as its replies tell it.
