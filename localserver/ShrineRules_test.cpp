@@ -57,7 +57,7 @@ TEST_F(Shrine, APassRunsForItsDays) {
     EXPECT_EQ(Ask("/Quest/startQuestBattle", start), -21218) << "the game still shows the old price";
     EXPECT_EQ(Ask("/Vip/useVipPass", pass), FORGED) << "it is used up";
     const auto goods = [&] {
-        EXPECT_EQ(Ask("/Shop/getShopLineupList", R"({"shopKind": "2"})"), 0);
+        EXPECT_EQ(Ask("/Shop/getShopLineupList", R"({"shopKind": "21"})"), 0);
         return reply["shopList"].Count();
     };
     const size_t usual = goods();
