@@ -185,6 +185,7 @@ void EventListLockForm::Show() {
 void EventListDramaOnlyForm::Show() {
     m_UiObj->SetText(0, Data().questName);
     m_UiObj->SetText(1, ComMes(484));
+    m_UiObj->SetTextureSlice("img_m_quest_orb", Data().clearCount < 1 ? "img_m_quest_orb_00" : "img_m_quest_orb_02");
     m_UiObj->SetImageDisp("img_m_quest_ico_tutorial", false);
 }
 

@@ -17,6 +17,13 @@
 
 using Tab = SceneHome::SceneTab;
 
+namespace {
+// Only a fight that can be fought brings more.
+bool HasBoost(const MenuQuest2Types::sUserQuestList& quest) {
+    return quest.unlockFlg != 0 && quest.battleFlg == 0 && UtilEvent::IsBoostDetailEnable(&quest);
+}
+}  // namespace
+
 MenuEventQuestList::MenuEventQuestList(int32_t eventType, std::string bgm, Files files)
     : MenuEventQuests(eventType, std::move(bgm)),
       m_Kind(MenuEventStack::ToNetEventKind(eventType, 0)),
@@ -41,7 +48,7 @@ void MenuEventQuestList::ResInsert() {
         files.push_back(quest->unlockFlg == 0   ? m_Files.locked
                         : quest->battleFlg != 0 ? "m_quest/sub_m_quest_list_02"
                                                 : m_Files.normal);
-        if (UtilEvent::IsBoostDetailEnable(quest.get())) m_boostDtlResList.push_back(ResCreate<BoostDtlRes>());
+        if (HasBoost(*quest)) m_boostDtlResList.push_back(ResCreate<BoostDtlRes>());
     }
     m_eventListRes = ResCreate<EventListRes>();
     m_eventListRes->Setup(files);
@@ -63,7 +70,7 @@ void MenuEventQuestList::CreatePanels(GameUiObject& part) {
         else
             panel = FormCreate<EventListNormalForm>();
         Ptr<BoostDtlForm> boost;
-        if (UtilEvent::IsBoostDetailEnable(quest.get())) {
+        if (HasBoost(*quest)) {
             boost = FormCreate<BoostDtlForm>();
             boost->SetResBase(m_boostDtlResList[boosts++]);
         }
