@@ -113,9 +113,11 @@ void Form::ShowGoals() {
     for (auto [reached, kind, value] : {std::tuple{quest.attainFlg1, quest.attainKind1, quest.attainVal1},
                                         {quest.attainFlg2, quest.attainKind2, quest.attainVal2},
                                         {quest.attainFlg3, quest.attainKind3, quest.attainVal3}}) {
-        m_UiObj->SetText(text++, GameParam::GetQuestMissionText(kind, value, true));
-        m_UiObj->SetTextureSlice(std::string("img_c_parts_orb_01_") + mark++,
-                                 reached == 1 ? "img_c_parts_orb_00" : "img_c_parts_orb_01");
+        const std::string goal = GameParam::GetQuestMissionText(kind, value, true),
+                          orb = std::string("img_c_parts_orb_01_") + mark++;
+        m_UiObj->SetText(text++, goal);
+        m_UiObj->SetImageDisp(orb, !goal.empty());
+        m_UiObj->SetTextureSlice(orb, reached == 1 ? "img_c_parts_orb_00" : "img_c_parts_orb_01");
     }
 }
 
