@@ -151,17 +151,16 @@ void ListStoneLog(GameServer& server, Call& call) {
 
 // --- For what the player has
 
-// Some goods are for those whose VIP pass says so.
+// Some goods are there for a time, some for those whose VIP pass says so.
 bool IsOffered(GameServer& server, const Json& entry) {
-    return !entry["_vip"] || VipPass::Effect(server, VipPass::GOODS) > 0;
+    return !server.HasPassed(entry["endDate"]) && (!entry["_vip"] || VipPass::Effect(server, VipPass::GOODS) > 0);
 }
 void ListLineup(GameServer& server, Call& call) {
     ListCharge(server, call);
     const int64_t kind = call.Number("shopKind");
     Json list = Json::MakeArray();
     for (auto& entry : (*call.reply)["shopList"].Items())
-        if (entry["shopKind"].AsLong() == kind && !server.HasPassed(entry["endDate"]) && IsOffered(server, entry))
-            list.Add(entry);
+        if (entry["shopKind"].AsLong() == kind && IsOffered(server, entry)) list.Add(entry);
     call.Set("shopList", ShopLineup::WithBought(server, list));
 }
 

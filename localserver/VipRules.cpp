@@ -44,7 +44,8 @@ void UsePass(GameServer& server, Call& call) {
     const auto pass = server.Table("m_item_int").Find(item);
     const auto vip = server.Table("m_vip_int").Find(pass["EFFICACY_1"]);
     if (pass["KIND"] != VIP_PASS || !vip || Belongings::Items(server, item) < 1) return call.Forged();
-    const DateTime end = std::max(End(server, vip["ID"]), server.Now()).AddDays(vip["DAYS"]);
+    const DateTime tonight = server.Now().Date().AddDays(1).AddSeconds(-1);  // it also runs on the last day, as told
+    const DateTime end = std::max(End(server, vip["ID"]), tonight).AddDays(vip["DAYS"]);
     const int64_t most = server.Sample("/Home/getHomeList")["systemParam"][0]["vipEffectPeriodMax"].AsLong();
     if (end > server.Now().AddDays(static_cast<double>(most))) return call.Forged();
     Belongings::AddItems(server, item, -1);
