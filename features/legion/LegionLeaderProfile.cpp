@@ -92,10 +92,7 @@ void LegionLeaderProfileMenu::Shown() {
 }
 
 void LegionLeaderProfileMenu::BackToSelection() {
-    if (SceneHome::IsTransition()) return;
-    auto selection = New<LegionLeaderSelectMenuStack>(false, m_SelectType);
-    MenuMan::MenuStackPop();
-    MenuMan::MenuStackPush(selection);
+    if (IsIdle()) ChangeTo(New<LegionLeaderSelectMenuStack>(false, m_SelectType));
 }
 
 void LegionLeaderProfileMenu::OnClickButton(eUiBtnType type) {

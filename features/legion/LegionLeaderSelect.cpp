@@ -95,7 +95,5 @@ void LegionLeaderSelectMenu::Choose(int32_t legion_id) {
     const LegionSelectInfo* chosen = nullptr;
     for (auto& legion : m_NetLegionSelectInfoData.legionSelectInfoList)
         if (legion.legionId == legion_id) chosen = &legion;
-    auto profile = New<LegionLeaderProfileMenuStack>(*chosen, m_NetLegionSelectInfoData.changeLimitDay, m_SelectType);
-    MenuMan::MenuStackPop();
-    MenuMan::MenuStackPush(profile);
+    ChangeTo(New<LegionLeaderProfileMenuStack>(*chosen, m_NetLegionSelectInfoData.changeLimitDay, m_SelectType));
 }

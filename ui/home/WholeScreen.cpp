@@ -13,10 +13,18 @@ void WholeScreen::ContMain() {
         m_Shown = true;
         Shown();
     }
+    if (m_Next && m_Cover.IsClosed()) {
+        MenuMan::MenuStackPop();
+        return MenuMan::MenuStackPush(std::exchange(m_Next, nullptr));
+    }
     Cont();
 }
+void WholeScreen::ChangeTo(Ptr<MenuStackBase> next) {
+    m_Next = std::move(next);
+    m_Cover.Set(true);
+}
 bool WholeScreen::IsIdle() const {
-    return m_Shown && !SceneHome::IsTransition() && MenuMan::m_MenuCurrent &&
+    return m_Shown && !m_Next && !SceneHome::IsTransition() && MenuMan::m_MenuCurrent &&
            std::ranges::any_of(MenuMan::m_MenuCurrent->m_MenuDataList, [&](auto& entry) { return entry.menu == this; });
 }
 void WholeScreen::Leave(SceneHomeTypes::SceneTab tab, Ptr<SceneHomeTypes::sSceneTransitionArgument> argument) {
