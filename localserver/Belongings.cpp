@@ -171,6 +171,11 @@ void AddOwned(GameServer& server, const std::string& list, const char* id, size_
         added.Set("level", std::max<int64_t>(reward["level"].AsLong(), 1));
         added.Set("acquisitionDt", server.Now().ToText());
         if (list == CARDS) added.Set("levelMax", Belongings::LevelCap(server, reward["value"].AsLong()));
+        if (list == EQUIPMENT) {
+            const int64_t equip = reward["value"].AsLong(), level = added["level"].AsLong();
+            added.Set("expNext", Belongings::EquipNeeds(server, equip, level + 1));
+            added.Set("abilityLevel", int64_t(server.Table("m_equip_int").Find(equip)["ABILITY_LEVEL"]));
+        }
         const Json& grown = reward["card"];  // what else it has
         for (size_t i = 0; i < grown.Count(); ++i) added.Set(grown.Key(i), grown[i]);
     }
@@ -183,6 +188,13 @@ int64_t Belongings::LevelCap(GameServer& server, int64_t chara) {
     for (auto row : server.Table("m_character_level_int"))
         if (row["RARITY"] == rarity && row["BREAKS"] == 0) return row["LEVEL"];
     return 1;
+}
+
+int64_t Belongings::EquipNeeds(GameServer& server, int64_t equip, int64_t level) {
+    const int32_t rarity = server.Table("m_equip_int").Find(equip)["RARITY"];
+    for (auto row : server.Table("m_equip_strength_int"))
+        if (row["RARITY"] == rarity && row["LEVEL"] == level) return row["EXP"];
+    return 0;
 }
 
 void Belongings::AddReward(GameServer& server, const Json& reward) {

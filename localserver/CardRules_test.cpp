@@ -56,6 +56,24 @@ TEST_F(Cards, LeaveNothingBehind) {
     EXPECT_GT(Newest(), card) << "nobody gets its number";
 }
 
+// A new piece can do what its kind can, and it grows on whoever wears it.
+TEST_F(Cards, ShowWhatTheyWearAsItIs) {
+    constexpr int64_t EQUIP = 6, SWORD = 25, ANOTHER = 9;
+    Get(EQUIP, SWORD);
+    const Json pieces = Belongings::Get(server, "userEquipList"), &piece = pieces[pieces.Count() - 1];
+    const Json& equal = Of(pieces, "userEquipId", ANOTHER);
+    EXPECT_EQ(piece["expNext"].AsLong(), equal["expNext"].AsLong());
+    EXPECT_EQ(piece["abilityLevel"].AsLong(), 1);
+    const std::string id = "\"" + std::to_string(piece["userEquipId"].AsLong()) + "\"";
+    EXPECT_EQ(Ask("/UserEquip/slipOnEquip", R"({"userCharacterId": "1", "weaponUserEquipId": )" + id +
+                                                R"(, "protectUserEquipId": "0", "accessoryUserEquipId": "0"})"),
+              0);
+    EXPECT_EQ(Ask("/UserEquip/strengthEquip", "{\"userEquipId\": " + id + R"(, "useEquipId": ["9"]})"), 0);
+    const Json cards = Belongings::Get(server, "userCharaList"), &worn = cards[0]["equipId1"];
+    EXPECT_EQ(worn["equipLevel"].AsLong(), 2);
+    EXPECT_EQ(worn["equipAbilityLevel"].AsLong(), 2);
+}
+
 TEST_F(Cards, AreNewUntilTheyWereLookedAt) {
     const auto seen = [&] {
         Ask("/Home/getHomeList");

@@ -9,6 +9,29 @@ void LockEquip(GameServer& server, Call& call) {
     Belongings::Change(server, "userEquipList", "userEquipId", call.Number("userEquipId"),
                        [&](Json& piece) { piece.Set("favorite", call.Number("favorite")); });
 }
+// What a card tells of a piece that it wears.
+Json Worn(const Json& piece) {
+    Json worn = Json::MakeObject();
+    for (auto [key, value] : {std::pair{"userEquipId", "userEquipId"},
+                              {"mEquipId", "equipId"},
+                              {"equipLevel", "level"},
+                              {"equipAbilityLevel", "abilityLevel"},
+                              {"potentialAbilityList", "potentialAbilityList"}})
+        if (piece[value]) worn.Set(key, piece[value]);
+    return worn;
+}
+void ChangePiece(GameServer& server, int64_t id, const std::function<void(Json& piece)>& change) {
+    Json now;
+    Belongings::Change(server, "userEquipList", "userEquipId", id, [&](Json& piece) {
+        change(piece);
+        now = piece;
+    });
+    if (const int64_t wearer = now["userCharacterId"].AsLong(); wearer > 0)
+        Belongings::Change(server, "userCharaList", "userCharaId", wearer, [&](Json& card) {
+            for (const char* place : {"equipId1", "equipId2", "equipId3"})
+                if (card[place]["userEquipId"].AsLong() == id) card.Set(place, Worn(now));
+        });
+}
 void SlipOnEquip(GameServer& server, Call& call) {
     const int64_t wearer = call.Number("userCharacterId");
     if (WarDay::Engages(server, wearer)) return call.Refuse(WarDay::FIGHTING);
@@ -22,9 +45,7 @@ void SlipOnEquip(GameServer& server, Call& call) {
         Belongings::Change(server, "userEquipList", "userEquipId", call.Number(key), [&](Json& piece) {
             before = piece["userCharacterId"].AsLong();
             piece.Set("userCharacterId", wearer);
-            worn.Set("userEquipId", piece["userEquipId"]);
-            worn.Set("mEquipId", piece["equipId"]);
-            worn.Set("equipLevel", piece["level"]);
+            worn = Worn(piece);
         });
         if (before > 0)
             Belongings::Change(server, "userCharaList", "userCharaId", before,
@@ -100,11 +121,7 @@ void StrengthenEquip(GameServer& server, Call& call) {
     if (Belongings::Money(server) < cost) call.Forged();
     if (call.code) return;
 
-    const auto need = [&](int64_t level) {
-        for (auto row : server.Table("m_equip_strength_int"))
-            if (row["RARITY"] == master["RARITY"] && row["LEVEL"] == level) return int64_t(row["EXP"]);
-        return int64_t(0);
-    };
+    const auto need = [&](int64_t level) { return Belongings::EquipNeeds(server, base["equipId"].AsLong(), level); };
     int64_t level = base["level"].AsLong();
     for (; need(level + 1) > 0 && exp >= need(level + 1); ++level) exp -= need(level + 1);
     for (size_t i = 0; i < items.Items().size(); ++i)
@@ -112,7 +129,7 @@ void StrengthenEquip(GameServer& server, Call& call) {
                              -ParseLong(counts[i].AsText()).value_or(0));
     Belongings::AddMoney(server, -cost);
     server.State().Set("userEquipList", std::move(rest));
-    Belongings::Change(server, "userEquipList", "userEquipId", id, [&](Json& piece) {
+    ChangePiece(server, id, [&](Json& piece) {
         piece.Set("level", level);
         piece.Set("exp", need(level + 1) > 0 ? exp : 0);
         piece.Set("expNext", need(level + 1));
@@ -130,8 +147,7 @@ void ReleasePotential(GameServer& server, Call& call) {
     Json abilities = Json::MakeArray();
     for (int32_t slot = 0; slot < 3; ++slot)
         abilities.Add(Json::MakeObject()).Set("mAbilityId", dice.Roll(FIRST, LAST));
-    Belongings::Change(server, "userEquipList", "userEquipId", call.Number("userEquipId"),
-                       [&](Json& piece) { piece.Set("potentialAbilityList", abilities); });
+    ChangePiece(server, call.Number("userEquipId"), [&](Json& piece) { piece.Set("potentialAbilityList", abilities); });
 }
 }  // namespace
 

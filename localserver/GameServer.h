@@ -171,7 +171,9 @@ struct Belongings {
     static void AddStones(GameServer& server, int64_t amount, bool paid = false);
     static int64_t Items(GameServer& server, int64_t itemId);
     static void AddItems(GameServer& server, int64_t itemId, int64_t count);
-    static int64_t LevelCap(GameServer& server, int64_t chara);     // how far it grows at first
+    static int64_t LevelCap(GameServer& server, int64_t chara);  // how far it grows at first
+    // What a piece of equipment needs to come from the level before to this one; 0: there is no such level.
+    static int64_t EquipNeeds(GameServer& server, int64_t equip, int64_t level);
     static void AddReward(GameServer& server, const Json& reward);  // kind, value, count; others have no place here
     // With all that hangs on them: nobody wears their equipment, and their places are empty everywhere. How many it
     // were.
