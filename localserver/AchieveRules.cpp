@@ -7,6 +7,7 @@
 #include "localserver/PresentRules.h"
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
+#include "localserver/ShopRules.h"
 
 namespace {
 using Call = ServerCall;
@@ -82,8 +83,22 @@ Json Lists(GameServer& server) {
 
 void List(GameServer& server, Call& call) { call.Set("achieveList", Lists(server)); }
 
+bool HasRoomFor(GameServer& server, const Json& reward) {
+    enum { ITEM = 1, CHARA, EQUIP = 6 };
+    const int64_t kind = reward["kind"].AsLong(), value = reward["value"].AsLong(), count = reward["count"].AsLong();
+    if (kind == ITEM) {
+        const int64_t held = Belongings::Items(server, value);
+        return held < 1 || held + count <= server.Table("m_item_int").Find(value)["MAX_DISP"];
+    }
+    if (kind != CHARA && kind != EQUIP) return true;
+    const Json owned = Belongings::Get(server, kind == CHARA ? "userCharaList" : "userEquipList");
+    const Json profile = VipPass::ProfileList(server)[0];
+    return static_cast<int64_t>(owned.Count()) + count <=
+           profile[kind == CHARA ? "maxCharacterCount" : "maxEquipCount"].AsLong();
+}
+
 void Claim(GameServer& server, Call& call) {
-    enum { ACQUIRED = 1, NOT_ACHIEVED };
+    enum { ACQUIRED = 1, NOT_ACHIEVED, POSSESSION_LIMIT };
     constexpr int64_t CHARA = 2;
     constexpr int32_t IS_OVER = -21901;
     const Json lists = Lists(server), characters = Belongings::Get(server, "userCharaList");
@@ -98,10 +113,13 @@ void Claim(GameServer& server, Call& call) {
                 if (asked.AsText() != ToText(id) ||
                     call.keys["achieveKbn"].AsText() != ToText(list["achieveKbn"].AsLong()))
                     continue;
-                if (mission["rewardFlg"].AsLong() == 1 || !IsDone(mission)) {
+                if (const int64_t why = mission["rewardFlg"].AsLong() == 1 ? ACQUIRED
+                                        : !IsDone(mission)                 ? NOT_ACHIEVED
+                                        : !HasRoomFor(server, mission)     ? POSSESSION_LIMIT
+                                                                           : 0) {
                     Json& reason = refused.Add(Json::MakeObject());
                     reason.Set("achieveId", id);
-                    reason.Set("notGetType", int64_t(IsDone(mission) ? ACQUIRED : NOT_ACHIEVED));
+                    reason.Set("notGetType", why);
                     continue;
                 }
                 Json& reward = rewards.Add(Json::MakeObject());

@@ -41,6 +41,22 @@ TEST_F(Tutorials, OpenDayByDay) {
 
 struct Home : RulesTest {};
 
+// A mission's reward stays until there is room for it.
+TEST_F(Home, KeepsWhatThePlayerCannotHold) {
+    constexpr int64_t TEA = 11, MOST = 9999, IS_FULL = 3;
+    constexpr const char *CLAIM = "/Achieve/getAchieveReward",
+                         *PRESENTS = R"({"achieveKbn": "1", "achieveId": ["103"]})";
+    server.State().Set("deeds", Json::Parse(R"({"present": 5})"));
+    const int64_t more = MOST - Belongings::Items(server, TEA);
+    Belongings::AddItems(server, TEA, more);
+    EXPECT_EQ(Ask(CLAIM, PRESENTS), 0);
+    EXPECT_EQ(reply["notGetAchieveList"][0]["notGetType"].AsLong(), IS_FULL);
+    EXPECT_EQ(reply["rewardList"].Count(), 0u);
+    Belongings::AddItems(server, TEA, -more);
+    EXPECT_EQ(Ask(CLAIM, PRESENTS), 0);
+    EXPECT_EQ(reply["rewardList"].Count(), 1u);
+}
+
 TEST_F(Home, TellsTheListsThatItIsAskedFor) {
     constexpr std::pair<const char*, const char*> LISTS[] = {{"userCharacterListFlg", "userCharaList"},
                                                              {"userItemListFlg", "userItemList"},
