@@ -218,3 +218,16 @@ void Belongings::AddReward(GameServer& server, const Json& reward) {
             return;
     }
 }
+
+void Belongings::AddSale(GameServer& server, int64_t kind, int64_t value, int64_t count) {
+    constexpr int64_t CHARA = 2;
+    const auto sold = server.Table(kind == CHARA ? "m_character_int" : "m_equip_int").Find(value);
+    if (!sold) return;
+    if (kind == CHARA) AddMoney(server, sold["PRICE"] * count);
+    for (auto row : server.Table(kind == CHARA ? "m_character_sale_int" : "m_equip_sale_int")) {
+        if (row["RARITY"] != sold["RARITY"]) continue;
+        Json reward = Json::MakeObject();
+        reward.Set("kind", row["KIND"]), reward.Set("value", row["VALUE"]), reward.Set("count", row["COUNT"] * count);
+        AddReward(server, reward);
+    }
+}

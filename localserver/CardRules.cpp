@@ -56,10 +56,14 @@ Json Met(GameServer& server) {
 }
 
 void Sell(GameServer& server, ServerCall& call) {
-    constexpr int64_t PRICE = 500;  // of every sample character
+    constexpr int64_t CHARA = 2;
     Met(server);
-    const size_t sold = Belongings::RemoveCards(server, call.Numbers("userCharacterId"));
-    Belongings::AddMoney(server, PRICE * static_cast<int64_t>(sold));
+    const auto sold = call.Numbers("userCharacterId");
+    const Json cards = Belongings::Get(server, CARDS);
+    for (auto& card : cards.Items())
+        if (std::ranges::count(sold, card["userCharaId"].AsLong()))
+            Belongings::AddSale(server, CHARA, card["mCharaId"].AsLong(), 1);
+    Belongings::RemoveCards(server, sold);
 }
 // Opens an extra skill, or raises it by a level, for an item or for another card of the same character.
 void OpenExtraSkill(GameServer& server, ServerCall& call) {

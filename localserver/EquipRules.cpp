@@ -55,6 +55,7 @@ void SlipOnEquip(GameServer& server, Call& call) {
 }
 // Each piece brings what the tables say of its rarity; what somebody wears, or what is locked, stays.
 void SellEquip(GameServer& server, Call& call) {
+    constexpr int64_t EQUIP = 6;
     const Json before = Belongings::Get(server, "userEquipList");
     Json rest = Json::MakeArray();
     for (auto& piece : before.Items()) {
@@ -65,14 +66,7 @@ void SellEquip(GameServer& server, Call& call) {
             continue;
         }
         if (piece["userCharacterId"].AsLong() > 0 || piece["favorite"].AsLong() == 1) return call.Forged();
-        const auto equip = server.Table("m_equip_int").Find(piece["equipId"].AsLong());
-        for (auto sale : server.Table("m_equip_sale_int")) {
-            if (!equip || sale["RARITY"] != equip["RARITY"]) continue;
-            Json reward = Json::MakeObject();
-            for (auto [key, column] : {std::pair{"kind", "KIND"}, {"value", "VALUE"}, {"count", "COUNT"}})
-                reward.Set(key, sale[column]);
-            Belongings::AddReward(server, reward);
-        }
+        Belongings::AddSale(server, EQUIP, piece["equipId"].AsLong(), 1);
     }
     server.State().Set("userEquipList", std::move(rest));
     server.Save();

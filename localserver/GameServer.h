@@ -175,6 +175,8 @@ struct Belongings {
     // What a piece of equipment needs to come from the level before to this one; 0: there is no such level.
     static int64_t EquipNeeds(GameServer& server, int64_t equip, int64_t level);
     static void AddReward(GameServer& server, const Json& reward);  // kind, value, count; others have no place here
+    // What the tables say that as many of a sold character or piece of equipment bring.
+    static void AddSale(GameServer& server, int64_t kind, int64_t value, int64_t count);
     // With all that hangs on them: nobody wears their equipment, and their places are empty everywhere. How many it
     // were.
     static size_t RemoveCards(GameServer& server, const std::vector<int64_t>& ids);

@@ -10,7 +10,7 @@
 namespace {
 using Call = ServerCall;
 constexpr const char *BOX = "presents", *ID = "userPresentId";
-enum Kind { ITEM = 1, CHARA = 2, MONEY = 4, EQUIP = 6 };
+enum Kind { CHARA = 2, EQUIP = 6 };
 constexpr int64_t OWN_BOX = 1;
 constexpr int32_t EXPIRED = -20401;
 
@@ -77,33 +77,21 @@ void Receive(GameServer& server, Call& call) {
     Tell(server, call, BoxOf(call));
 }
 
-// What one piece brings, by its rarity.
-void SellEquip(GameServer& server, int64_t equip, int64_t count) {
-    const auto piece = server.Table("m_equip_int").Find(equip);
-    for (auto row : server.Table("m_equip_sale_int"))
-        if (piece && row["RARITY"] == piece["RARITY"]) {
-            Json reward = Json::MakeObject();
-            reward.Set("kind", row["KIND"]), reward.Set("value", row["VALUE"]);
-            reward.Set("count", row["COUNT"] * count);
-            Belongings::AddReward(server, reward);
-        }
-}
 void Sell(GameServer& server, Call& call) {
-    constexpr int64_t PRICE = 500;  // of every sample character
     const Json before = All(server);
     const auto asked = Asked(call);
-    Json rest = Json::MakeArray();
+    Json rest = Json::MakeArray(), refused = Json::MakeArray();
     for (auto& present : before.Items()) {
-        const int64_t kind = present["kind"].AsLong(), count = present["count"].AsLong();
-        if (!asked.contains(present[ID].AsLong()) || (kind != CHARA && kind != EQUIP))
-            rest.Add(present);
-        else if (kind == CHARA)
-            Belongings::AddMoney(server, PRICE * count);
+        const int64_t kind = present["kind"].AsLong(), id = present[ID].AsLong();
+        const bool wanted = asked.contains(id), sells = (kind == CHARA || kind == EQUIP) && IsWaiting(server, present);
+        if (wanted && sells)
+            Belongings::AddSale(server, kind, present["value"].AsLong(), present["count"].AsLong());
         else
-            SellEquip(server, present["value"].AsLong(), count);
+            rest.Add(present);
+        if (wanted && !sells) refused.Add(Json::MakeObject()).Set(ID, id);
     }
     Keep(server, std::move(rest));
-    call.Set("notSaleList", Json::MakeArray());
+    call.Set("notSaleList", std::move(refused));
     Tell(server, call, OWN_BOX);
 }
 }  // namespace
