@@ -194,7 +194,7 @@ std::string Form::FightingPowerTextGet(int32_t power) { return UtilGame::GetNumb
 void Form::TextUpdate() {
     const auto& quest = Data();
     auto& part = *m_UiObj;
-    part.SetText(0, quest.questName);
+    if (m_PanelKind != eShownKind::ADVANCE_LOCK) part.SetText(0, quest.questName);
     CostTextUpdate();
     if (m_PanelKind == eShownKind::NORMAL) {
         const std::string power = quest.recommendForce < 1 ? "-" : FightingPowerTextGet(quest.recommendForce);
@@ -362,7 +362,6 @@ void Form::ShowUsedUp() {
     const auto& quest = Data();
     auto& part = *m_UiObj;
     part.SetTextureSlice("img_m_quest_orb", "img_m_quest_orb_" + ToTextPadded(GetClearOrb(quest), 2));
-    part.SetText(0, "");
     part.SetText(1, quest.questName);
     part.SetText(15, ComMes(525));
     part.SetText(19, ComMes(523));
