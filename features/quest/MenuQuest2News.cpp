@@ -308,10 +308,11 @@ void MenuQuest2::UnlockFolder(int32_t listIndex) {
         return Ask({.text = ComMes(516, {folder.unlockCount})}, this, pay(1));
     if (item < 1 && !folder.releaseCondition.empty())
         return ShowQuestion({.text = folder.releaseCondition, .title = ComMes(464), .buttons = eAsk::OK});
-    Ask({.text = ComMes(517, {itemName})}, this, [](eUiBtnType answer) {
-        using Shop = MenuShop2Types;
+    using Shop = MenuShop2Types;
+    const auto shop = m_Tab == Tab::HIGH_LEVEL ? Shop::eShopKind::ULTIMATE : Shop::eShopKind::ITEM;  // has the keys
+    Ask({.text = ComMes(517, {itemName})}, this, [shop](eUiBtnType answer) {
         if (answer == eUiBtnType::Yes)
-            SceneHome::Transition(Scene::SCENE_SHOP, New<Shop::sShopTransitionArgument>(Shop::eShopKind::ITEM));
+            SceneHome::Transition(Scene::SCENE_SHOP, New<Shop::sShopTransitionArgument>(shop));
     });
 }
 
