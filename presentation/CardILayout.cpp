@@ -229,7 +229,7 @@ void CardILayout::SetInfo(eDispStatusType type) {
         m_UnitId = status.chara->GetParam(ParamChara::DATA_ID);
         if (owner.CharaList()) unit = *owner.CharaList();
         unit.level = owner.Level(), unit.awaken = owner.AwakeNum(), unit.transcends = owner.LimitBreakNum();
-        status.ownEquip = true;
+        status.owner = &owner;
         status.towerBoost = IsTowerBoosted();
         if (status.towerBoost) {
             unit.level = std::max(unit.level, OwnerChara::TOWER_BOOSTED_LEVEL);

@@ -205,7 +205,10 @@ void CardILayoutBase::WriteStatus(eDispStatusType type, const Status& status) {
     const ParamChara& chara = *status.chara;
     const UserCharaList& unit = status.unit;
     auto stat = [&](int32_t given, int32_t column) {
-        return ToText(given > 0 ? given : chara.GetParamAddLevel(column, unit.level, unit.awaken, unit.transcends));
+        return ToText(given > 0 ? given
+                      : status.owner
+                          ? status.owner->GetParamAddLevel(column, unit.level, unit.awaken, unit.transcends, true, true)
+                          : chara.GetParamAddLevel(column, unit.level, unit.awaken, unit.transcends));
     };
     std::string line, value;
     switch (type) {
@@ -244,8 +247,8 @@ void CardILayoutBase::WriteStatus(eDispStatusType type, const Status& status) {
             line = ToText(chara.GetParam(ParamChara::NEED_BP));
             break;
         case Type::TOTAL:
-            line = UtilGame::GetNumberMsgComma(status.totalPower >= 0 ? status.totalPower
-                                                                      : chara.GetBattlePower(unit, status.ownEquip));
+            line = UtilGame::GetNumberMsgComma(
+                status.totalPower >= 0 ? status.totalPower : chara.GetBattlePower(unit, status.owner != nullptr));
             break;
         default:
             break;

@@ -77,7 +77,7 @@ protected:
     struct Status {
         const ParamChara* chara;
         const UserCharaList& unit;
-        bool ownEquip = false;                                           // by the ids of the player's pieces
+        const OwnerChara* owner = nullptr;                               // whose equipment and supports count
         bool towerBoost = false;                                         // its level is not its own
         int32_t levelMax = 0;                                            // below 1: as the tables say
         int32_t hp = -1, atk = -1, def = -1, spd = -1, totalPower = -1;  // given by the screen; else worked out
