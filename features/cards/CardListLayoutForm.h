@@ -109,7 +109,7 @@ protected:
     void SelectEquip(int32_t select_max, EquipValue& obj);
     void CheckSelectNum();
     void SetItemCallBack();
-    void OpenUnitStatusWindow(int64_t dbid, bool tower);
+    void OpenUnitStatusWindow(int64_t dbid);
     void OpenItemStatusWindow(int32_t id);
     void OpenEquipStatusWindow(int64_t id);
     void ShowBand(const std::string& text);
@@ -168,8 +168,6 @@ private:
     template <class Panel>
     void Hold(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args, Panel* panel, const Action& open);
     void CallbackMaterialBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
-    void CallbackEquipUnitBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
-    void HoldUnit(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args, UnitValue& unit, bool canBeTower);
     void CallbackItemBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
     void CallbackEquipBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args);
     void ContStatus();

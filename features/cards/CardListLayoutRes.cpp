@@ -72,7 +72,7 @@ void CardListLayoutRes::LoadCorners() {
         {"BR", list.use == List::eUseListType::ALL_LIST ? "root_mw_list_all_br" : nullptr, "root_mw_list_sell_org_br",
          Anchor::RIGHT_BOTTOM},
         {"BL", use == Use::UNIT_ONLY_EQUIP ? nullptr : "root_mw_list_all_bl", nullptr, Anchor::LEFT_BOTTOM},
-        {"BL2", "root_mw_list_all_bl2",
+        {"BL2", use == Use::UNIT_ONLY_EQUIP ? nullptr : "root_mw_list_all_bl2",  // there nothing answers a long press
          list.tab == Tab::SCENE_GVG_ORG ? "root_mw_list_all_bl3" : "root_mw_list_all_bl2", Anchor::LEFT_BOTTOM},
     };
     for (auto& corner : corners)

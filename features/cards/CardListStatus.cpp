@@ -59,19 +59,8 @@ void CardListLayoutForm::CallbackMaterialBtnUpdate(UiButtonAnimeBase* sender, co
     if (!m_ListLayout) return;
     auto& units = m_ListLayout->Unit01List();
     auto found = std::ranges::find(units, args.Id(), [](auto& unit) { return unit->id; });
-    if (found != units.end()) HoldUnit(sender, args, **found, true);
-}
-void CardListLayoutForm::CallbackEquipUnitBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args) {
-    if (!m_ListLayout) return;
-    auto& units = m_ListLayout->EquipUnitList();
-    auto found = std::ranges::find(units, args.Id(), [](auto& unit) { return unit->m_panelUnitValue->id; });
-    if (found != units.end()) HoldUnit(sender, args, *(*found)->m_panelUnitValue, false);
-}
-void CardListLayoutForm::HoldUnit(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args, UnitValue& unit,
-                                  bool canBeTower) {
-    if (unit.m_DbId <= 0) return;
-    Hold(sender, args, PanelOf(unit),
-         [this, dbid = unit.m_DbId, canBeTower] { OpenUnitStatusWindow(dbid, canBeTower && Argument().fromTower); });
+    if (found == units.end() || (*found)->m_DbId <= 0) return;
+    Hold(sender, args, PanelOf(**found), [this, dbid = (*found)->m_DbId] { OpenUnitStatusWindow(dbid); });
 }
 void CardListLayoutForm::CallbackItemBtnUpdate(UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& args) {
     if (!m_ListLayout) return;
@@ -95,12 +84,12 @@ void CardListLayoutForm::OpenStatus() {
     SetLayoutTouchEnable(false);
 }
 
-void CardListLayoutForm::OpenUnitStatusWindow(int64_t dbid, bool tower) {
+void CardListLayoutForm::OpenUnitStatusWindow(int64_t dbid) {
     auto* window = MenuUiStatusUnit::Instance();
     if (!window) return;
     const auto& list = Argument();
     if (list.m_UseTabType == Use::LIMIT_BREAK) window->SetIsCloseUnitEditBtn(true);
-    if (tower) window->SetIsTower(true);
+    if (list.fromTower) window->SetIsTower(true);
     window->SetDispEventIconFlg(list.marks.boosts);
     window->Open(dbid, eCanvasType::OVER);
 }

@@ -25,6 +25,7 @@
 #include "ui/Ask.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/UiVariableSizeScrollList.h"
 #include "ui/home/HomeBottomButton.h"
 
 using Tab = SceneHome::SceneTab;
@@ -273,5 +274,5 @@ void MultiCorpListLayoutForm::Clear() {
     for (auto& value : m_ListLayout->Unit01List())
         if (auto* panel = PanelOf(*value)) panel->SetSelectStateClear();
     ApplySelectMultiOrg();
-    if (CheckSelectable && ScrollList()) UpdateList(false);
+    if (CheckSelectable && ScrollList()) ScrollList()->ForceUpdateCells();
 }
