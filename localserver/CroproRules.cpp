@@ -14,6 +14,7 @@ constexpr const char* IDS = "croproIds";  // by campaign
 void List(GameServer& server, Call& call) {
     Json campaigns = Json::MakeArray();
     for (Json campaign : (*call.reply)["campaignList"].Items()) {
+        if (server.HasPassed(campaign["displayEndDt"])) continue;
         const Json& kept = server.State()[IDS][ToText(campaign["campaignId"].AsLong())];
         if (kept) campaign.Set("registerId", kept);
         Json missions = Json::MakeArray();
