@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "localserver/People.h"
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -36,5 +37,22 @@ TEST_F(Legion, PaysMoreForTheDaysGoals) {
     ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "2", "useFunds": "0"})"), 0);
     ASSERT_EQ(Ask("/Legion/getFeverRanking", R"({"type": "2", "number": "0"})"), 0);
     EXPECT_EQ(reply["myFeverPoint"].AsLong(), 0) << "they were earned for another legion";
+}
+
+TEST_F(Legion, ItsNewsAreTrue) {
+    enum { NEWCOMER = 2, PROMOTION = 4 };
+    ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "1", "useFunds": "0"})"), 0);
+    server.MoveClock(86400 * 3);
+    ASSERT_EQ(Ask("/Legion/getLegionInfo"), 0);
+    std::set<int64_t> newcomers, promoted;
+    for (auto& line : server.State()["legion"]["news"].Items()) {  // the latest first
+        const int64_t kind = line["kind"].AsLong(), who = line["userId"].AsLong();
+        if (kind == NEWCOMER) {
+            EXPECT_TRUE(newcomers.insert(who).second) << "nobody comes twice";
+        } else if (kind == PROMOTION && promoted.insert(who).second) {
+            EXPECT_EQ(People::Find(server, who)["legionLevel"].AsLong(), line["value"].AsLong());
+        }
+    }
+    EXPECT_FALSE(promoted.empty());
 }
 }  // namespace
