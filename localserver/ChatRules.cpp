@@ -1,6 +1,7 @@
 #include "localserver/ServerRules.h"
 
 #include <algorithm>
+#include <map>
 
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
@@ -49,49 +50,62 @@ const char* ListOf(const Call& call, const std::string& kind) {
     return call.path == "/Msg/getMsgList" && list == std::string_view("firiendMsgList") ? "friendList" : list;
 }
 
-// Talks with one partner are read one by one, other rooms as a whole.
+// Talks with one partner are read one by one, other rooms as a whole. A talk is the same from both lists of partners.
 bool IsFriends(const std::string& kind) { return RoomOf(kind).unread == std::string_view("friend"); }
 std::string TalkWith(const std::string& partner) { return "friend " + partner; }
+bool IsOfRoom(const Json& message, const std::string& kind, const std::string& partner) {
+    const std::string& room = message["_room"].AsText();
+    return message["_partner"].AsText() == partner && (room == kind || (IsFriends(room) && IsFriends(kind)));
+}
+// By what its being read is known.
+std::string RoomName(const Json& message) {
+    const std::string& kind = message["_room"].AsText();
+    return IsFriends(kind) ? TalkWith(message["_partner"].AsText()) : RoomOf(kind).unread;
+}
 bool IsRead(GameServer& server, const std::string& room) { return server.State()["readRooms"][room].AsBool(); }
 // What came since the game began is marked itself.
 bool IsNew(GameServer& server, const Json& message, const std::string& room) {
-    return message["newFlg"].AsLong() == 1 && RoomOf(message["_room"].AsText()).unread == room &&
+    return message["newFlg"].AsLong() == 1 && RoomName(message) == room &&
            message["_circle"].AsLong() == CircleOf(server, room);
+}
+int64_t CountNew(GameServer& server, const std::string& room) {
+    return std::ranges::count_if(server.State()["said"].Items(),
+                                 [&](auto& message) { return IsNew(server, message, room); });
 }
 void Read(GameServer& server, const std::string& room) {
     if (room == RoomOf(RAID).unread) return RaidCalls::See(server);
     Json read = server.State()["readRooms"] ? server.State()["readRooms"] : Json::MakeObject();
     read.Set(room, true);
     server.State().Set("readRooms", std::move(read));
-    if (std::ranges::none_of(server.State()["said"].Items(),
-                             [&](auto& message) { return IsNew(server, message, room); }))
-        return;
+    if (CountNew(server, room) == 0) return;
     Json said = Json::MakeArray();
     for (auto& message : server.State()["said"].Items())
         if (Json& kept = said.Add(message); IsNew(server, message, room)) kept.Set("newFlg", 0);
     server.State().Set("said", std::move(said));
 }
-int64_t UnreadOf(GameServer& server, const Json& partner) {
-    const int64_t userId = partner["userId"].AsLong();
-    if (IsRead(server, TalkWith(ToText(userId))) || !MayTalk(People::Find(server, userId))) return 0;
-    return partner["unreadCount"].AsLong();
+// "talks" are the samples'.
+int64_t UnreadOf(GameServer& server, const Json& talks, int64_t userId) {
+    const std::string room = TalkWith(ToText(userId));
+    int64_t count = CountNew(server, room);
+    for (auto& talk : talks.Items())
+        if (talk["userId"].AsLong() == userId && !IsRead(server, room)) count += talk["unreadCount"].AsLong();
+    return count;
 }
 
 // The sample's counts and what came since, but for what was read and for who waits for an answer.
 void SetUnread(GameServer& server, Call& call) {
     const Json sample = server.Sample("/Msg/getUnreadCount")["unreadCountList"][0];
-    const auto& said = server.State()["said"].Items();
     Json counts = Json::MakeObject();
     for (size_t i = 0; i < sample.Count(); ++i) {
         const std::string& room = sample.Key(i);
-        const auto since = std::ranges::count_if(said, [&](auto& message) { return IsNew(server, message, room); });
         const bool isRead = IsRead(server, room) || !HasSamples(server, room);
-        counts.Set(room, (isRead ? 0 : sample[i].AsLong()) + int64_t(since));
+        counts.Set(room, (isRead ? 0 : sample[i].AsLong()) + CountNew(server, room));
     }
-    const Json partners = server.Sample("/Msg/getMsgList")["friendList"];
-    int64_t talks = 0;
-    for (auto& partner : partners.Items()) talks += UnreadOf(server, partner);
-    counts.Set("friend", talks);
+    const Json talks = server.Sample("/Msg/getMsgList")["friendList"];
+    int64_t unread = 0;
+    for (auto& person : People::All(server))
+        if (MayTalk(person)) unread += UnreadOf(server, talks, person["userId"].AsLong());
+    counts.Set("friend", unread);
     counts.Set("noticeRaid", RaidCalls::Unseen(server));
     counts.Set("guildScout", static_cast<int64_t>(GuildOffers(server).Count()));
     counts.Set("guildEntry", GuildState::Applicants(server));
@@ -106,10 +120,10 @@ Json Partners(GameServer& server, const std::string& kind) {
     Json list = Json::MakeArray();
     for (auto& partner : partners.Items()) {
         Json& shown = list.Add(partner);
-        shown.Set("sendDate", "1000-01-01 00:00:00"), shown.Set("unreadCount", 0);
+        shown.Set("sendDate", "1000-01-01 00:00:00");
+        shown.Set("unreadCount", UnreadOf(server, talks, partner["userId"].AsLong()));
         for (auto& talk : talks.Items())
-            if (talk["userId"].AsLong() == partner["userId"].AsLong())
-                shown.Set("sendDate", talk["sendDate"]), shown.Set("unreadCount", UnreadOf(server, talk));
+            if (talk["userId"].AsLong() == partner["userId"].AsLong()) shown.Set("sendDate", talk["sendDate"]);
         for (auto& message : server.State()["said"].Items())
             if (message["_partner"].AsText() == ToText(partner["userId"].AsLong()))
                 shown.Set("sendDate", message["sendDate"]);
@@ -124,8 +138,7 @@ Json RoomList(GameServer& server, const Call& call, const std::string& kind, con
     const auto& said = server.State()["said"].Items();
     const std::string unread = RoomOf(kind).unread;
     for (auto message = said.rbegin(); message != said.rend(); ++message)
-        if ((*message)["_room"].AsText() == kind && (*message)["_partner"].AsText() == partner &&
-            (*message)["_circle"].AsLong() == CircleOf(server, unread))
+        if (IsOfRoom(*message, kind, partner) && (*message)["_circle"].AsLong() == CircleOf(server, unread))
             list.Add(*message);
     if (!HasSamples(server, unread)) return list;
     const Json samples = server.Sample(IsFriends(kind) ? "/Msg/getFriendMsg" : "/Msg/getMsgList");
@@ -145,17 +158,16 @@ int64_t Keep(GameServer& server, Json message) {
     constexpr ptrdiff_t KEPT = 100;
     const Json& said = server.State()["said"];
     const auto isThere = [&](const Json& one) {
-        return one["_room"].AsText() == message["_room"].AsText() &&
-               one["_partner"].AsText() == message["_partner"].AsText();
+        return IsOfRoom(one, message["_room"].AsText(), message["_partner"].AsText());
     };
     ptrdiff_t tooOld = std::ranges::count_if(said.Items(), isThere) + 1 - KEPT;
     int64_t id = FIRST_ID;
     Json kept = Json::MakeArray();
     for (auto& one : said.Items()) {
-        id = std::max(id, one["id"].AsLong() + 1);
+        id = std::max({id, one["id"].AsLong() + 1, one["_id"].AsLong() + 1});
         if (!isThere(one) || tooOld-- <= 0) kept.Add(one);
     }
-    if (!IsFriends(message["_room"].AsText())) message.Set("id", id);
+    message.Set(IsFriends(message["_room"].AsText()) ? "_id" : "id", id);
     message.Set("_circle", CircleOf(server, RoomOf(message["_room"].AsText()).unread));
     kept.Add(std::move(message));
     server.State().Set("said", std::move(kept));
@@ -186,17 +198,50 @@ void LetGuildTalk(GameServer& server) {
     CatchUp(server, "guild talk", SECONDS, talk, MOST);
 }
 
-// Nobody writes where only the game tells something.
-bool IsRefused(Call& call) {
-    constexpr int32_t NO_TALK = -20828;
-    const std::string list = ListOf(call, call.Text("msgType"));
+// To whom the player has written, he answers once he has been here again.
+void LetFriendsAnswer(GameServer& server) {
+    std::map<std::string, Json> talks;  // the last message of each
+    for (auto& message : server.State()["said"].Items())
+        if (IsFriends(message["_room"].AsText())) talks[message["_partner"].AsText()] = message;
+    for (auto& [partner, last] : talks) {
+        const Json person = People::Find(server, ParseLong(partner, 0));
+        if (!last["sendFlg"].AsLong() || !MayTalk(person)) continue;
+        const std::string seen = People::SeenLast(server, person), &written = last["sendDate"].AsText();
+        if (seen <= written) continue;
+        const Json lines = server.Sample("/rules/talk")["friend"];
+        const Json line = Dice(partner + written).Pick(lines);
+        Keep(server, GuildState::Object({{"_room", last["_room"]},
+                                         {"_partner", partner},
+                                         {"sendDate", seen},
+                                         {"mCharaId", person["chara"]},
+                                         {"msg", line["msg"].AsText()},
+                                         {"stampId", line["stampId"].AsLong()},
+                                         {"newFlg", 1}}));
+    }
+}
+void LetOthersTalk(GameServer& server) {
+    LetGuildTalk(server);
+    LetFriendsAnswer(server);
+}
+
+// Nobody writes where only the game tells something, nor to whom he does not know.
+bool IsRefused(GameServer& server, Call& call) {
+    constexpr int32_t NO_TALK = -20828, BLOCKED = -20833, BLOCKED_BY_OTHER = -20827;
+    const std::string kind = call.Text("msgType"), list = ListOf(call, kind);
     if (!CommandRecords::Find(call.path)->reply.record().Find(std::string_view(list))) call.Refuse(NO_TALK);
+    if (!IsFriends(kind) || call.path == "/Msg/getMsgList") return call.code != 0;
+    const Json person = People::Find(server, call.Number("userId"));
+    const int64_t block = person["blockFlag"].AsLong();
+    if (call.path == "/Msg/sendMsg" && block != 0)
+        call.Refuse(block == 1 ? BLOCKED_BY_OTHER : BLOCKED);
+    else if (!person["friendType"].AsLong())
+        call.Refuse(NO_TALK);
     return call.code != 0;
 }
 
 void ListRoom(GameServer& server, Call& call) {
-    if (IsRefused(call)) return;
-    LetGuildTalk(server);
+    if (IsRefused(server, call)) return;
+    LetOthersTalk(server);
     const std::string kind = call.Text("msgType");
     const std::string partner = call.path == "/Msg/getMsgList" ? "0" : call.Text("userId");
     const std::string list = ListOf(call, kind);
@@ -218,27 +263,30 @@ void ListRoom(GameServer& server, Call& call) {
 
 // Each new message is told once.
 void TellNewest(GameServer& server, Call& call) {
-    LetGuildTalk(server);
+    LetOthersTalk(server);
     SetUnread(server, call);
     call.Set("raidFlg", int64_t(RaidCalls::AreThere(server)));
     call.Set("raidRescueFlg", int64_t((*call.reply)["unreadCountList"][0]["noticeRaid"].AsLong() > 0));
     const auto& said = server.State()["said"].Items();
-    if (said.empty() || !IsNew(server, said.back(), RoomOf(said.back()["_room"].AsText()).unread)) return;
+    if (said.empty() || !IsNew(server, said.back(), RoomName(said.back()))) return;
     const Json newest = said.back();
-    if (server.State()["toldMessage"].AsLong() == newest["id"].AsLong()) return;
-    server.State().Set("toldMessage", newest["id"]);
+    const bool isFriends = IsFriends(newest["_room"].AsText());
+    const Json& id = newest[isFriends ? "_id" : "id"];
+    if (server.State()["toldMessage"].AsLong() == id.AsLong()) return;
+    server.State().Set("toldMessage", id);
     Json list = Json::MakeArray();
-    list.Add(GuildState::Object({{"msgType", int64_t(ParseInt(newest["_room"].AsText(), 0))},
-                                 {"mCharaId", newest["mCharaId"]},
-                                 {"userName", newest["userName"]},
-                                 {"msg", newest["msg"]},
-                                 {"sendDt", newest["sendDate"]},
-                                 {"stampId", newest["stampId"]}}));
+    list.Add(GuildState::Object(
+        {{"msgType", int64_t(ParseInt(newest["_room"].AsText(), 0))},
+         {"mCharaId", newest["mCharaId"]},
+         {"userName", isFriends ? NameOf(server, newest["_partner"].AsText()) : newest["userName"].AsText()},
+         {"msg", newest["msg"]},
+         {"sendDt", newest["sendDate"]},
+         {"stampId", newest["stampId"]}}));
     call.Set("newMsgList", std::move(list));
 }
 
 void Say(GameServer& server, Call& call) {
-    if (IsRefused(call)) return;
+    if (IsRefused(server, call)) return;
     const std::string kind = call.keys["msgType"].AsText();
     Json message = Json::MakeObject();
     message.Set("_room", kind);

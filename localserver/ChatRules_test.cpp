@@ -46,4 +46,28 @@ TEST_F(Talk, IsWithWhomThePlayerFollowsOrWhoFollowHim) {
     EXPECT_EQ(partners("3"), (std::set{BOTH, FOLLOWED}));
     EXPECT_EQ(partners("7"), std::set{BOTH});
 }
+
+// A friend answers once he has been here again; the talk is the same from both lists.
+TEST_F(Talk, WithAFriendGoesOn) {
+    constexpr int32_t NO_TALK = -20828, BLOCKED = -20833;
+    const std::string message = R"({"msgType": "7", "userId": "200002", "msg": "hello"})";
+    const auto unread = [&] {
+        EXPECT_EQ(Ask("/Msg/getUnreadCount"), 0);
+        return reply["unreadCountList"][0]["friend"].AsLong();
+    };
+    const auto talk = [&] {
+        EXPECT_EQ(Ask("/Msg/getFriendMsg", R"({"msgType": "3", "userId": "200002", "page": "0"})"), 0);
+        return reply["firiendMsgList"].Count();
+    };
+    const size_t before = talk();
+    ASSERT_EQ(Ask("/Msg/sendMsg", message), 0);
+    EXPECT_EQ(unread(), 0);
+    server.MoveClock(3600);
+    EXPECT_EQ(unread(), 1);
+    EXPECT_EQ(talk(), before + 2);
+    EXPECT_EQ(unread(), 0);
+    ASSERT_EQ(Ask("/Friend/blockUser", R"({"userId": "200002"})"), 0);
+    EXPECT_EQ(Ask("/Msg/sendMsg", message), BLOCKED);
+    EXPECT_EQ(Ask("/Msg/sendMsg", R"({"msgType": "3", "userId": "200005", "msg": "hello"})"), NO_TALK);
+}
 }  // namespace
