@@ -72,7 +72,10 @@ void Res::SetRemainBallNum(int32_t ball_num) {
 void Res::SetHomeRunNum(int32_t homerun_num, int32_t clear_homerun_num) {
     (*this)[Part::TR].SetText(2, ComMes(homerun_num < clear_homerun_num ? 2252 : 2253, {homerun_num, clear_homerun_num}));
 }
-void Res::SetPauseButtonEnable(bool flg) { (*this)[Part::TL].SetButtonForceOff(Btn::Btn00, flg); }
+// Each ball says it anew, and a finger may be on the button.
+void Res::SetPauseButtonEnable(bool flg) {
+    if (std::exchange(m_PauseButtonEnable, flg) != flg) (*this)[Part::TL].SetButtonForceOff(Btn::Btn00, flg);
+}
 
 void Res::PlayMessage(int32_t message_id, float wait_sec) {
     m_PlayMessageWaitSecBuf[static_cast<size_t>(message_id)] = wait_sec;

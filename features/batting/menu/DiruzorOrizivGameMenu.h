@@ -25,6 +25,7 @@ public:
 private:
     GameUiObject& Message(int32_t message_id) const { return (*this)[static_cast<size_t>(eUiObj::Max + message_id)]; }
     std::array<float, eUiMessage::Max> m_PlayMessageWaitSecBuf{};
+    bool m_PauseButtonEnable = true;
 };
 
 class DiruzorOrizivGameMenu : public DiruzorOrizivScreen {
