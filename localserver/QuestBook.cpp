@@ -136,8 +136,10 @@ Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before
     if (record["sallyType"].AsLong() != 1) more("cost", -VipPass::Effect(m_Server, VipPass::STAMINA));
     more("acquireFunds", VipPass::Effect(m_Server, VipPass::QUEST_REWARD));
     const Json done = Done(id);
-    for (const char* figure : {"readStatus", "clearCount", "sallyCount", "attainFlg1", "attainFlg2", "attainFlg3"})
+    for (const char* figure : {"readStatus", "clearCount", "attainFlg1", "attainFlg2", "attainFlg3"})
         record.Set(figure, done[figure].AsLong());
+    // A limited quest can be won so often; lost ones do not count.
+    record.Set("sallyCount", record["clearCount"]);
     int64_t reached = 0;
     for (const char* goal : GOALS) reached += done[goal].AsLong();
     const bool story = record["battleFlg"].AsLong() == 1;

@@ -140,6 +140,16 @@ TEST_F(Finds, GoingOnAfterADefeatCostsACharmOrStones) {
     EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones - STONES);
 }
 
+TEST_F(Finds, ALimitedQuestCanBeLostAsOftenAsItMay) {
+    const std::string id = R"({"userQuestId": "602")";
+    for (const char* result : {"1", "0", "1", "0"}) {
+        Ask("/Quest/startQuestBattle", id + R"(, "corpsNo": "0"})");
+        EXPECT_EQ(Ask("/Quest/getQuest", id + "}")["readStatus"].AsLong(), 1) << "who fights knows it";
+        Ask("/Quest/endQuestBattle", id + R"(, "battleResult": ")" + result + "\"}");
+    }
+    EXPECT_EQ(RulesTest::Ask("/Quest/startQuestBattle", id + R"(, "corpsNo": "0"})"), -21208);
+}
+
 TEST_F(Finds, ALockedQuestNeedsItsKey) {
     constexpr int64_t KEY = 240;
     const char* fight = R"({"userQuestId": "802", "corpsNo": "0"})";

@@ -147,7 +147,7 @@ void StartQuest(GameServer& server, Call& call) {
         Belongings::AddItems(server, record["sallyItemId"].AsLong(), -cost);
     else
         Belongings::Add(server, "questPoint", -cost);
-    book.Note(id, {{"sallyCount", record["sallyCount"].AsLong() + 1}});
+    book.Note(id, {{"readStatus", 1}});
 
     if (place.quest["waves"]) {
         call.Set("cpuCorpsList", book.Waves(place));
