@@ -30,16 +30,22 @@ void Quest::Take(const Reply& quest) {
     X(endDt)
     X(sallyType)
     X(sallyItemId)
+    X(sallyKind)
+    X(sallyVal1)
+    X(sallyVal2)
+    X(sallyVal3)
+    X(sallyVal4)
     X(cost)
     X(clRewardKind)
     X(clRewardValue)
-    X(clRewardCount) X(readStatus) X(sallyLimit) X(sallyCount) X(clearCount) X(compFlg) X(attainFlg1) X(attainFlg2)
-        X(attainFlg3) X(attainKind1) X(attainKind2) X(attainKind3) X(attainVal1) X(attainVal2) X(attainVal3)
-            X(battleFlg) X(beforeDramaId) X(afterDramaId) X(recommendForce) X(cKind1) X(cId1) X(cVal1) X(cKind2) X(cId2)
-                X(cVal2) X(cKind3) X(cId3) X(cVal3) X(enemyTrend1) X(enemyTrend2) X(enemyTrend3) X(enemyTrend4)
-                    X(enemyTrend5) X(mCharacterId) X(level) X(sallyFlg) X(compRewardKind) X(compRewardValue)
-                        X(compRewardCount) X(continueCount) X(waveCount) X(acquireFunds) X(backImgId) X(charaImgId)
-                            X(bossFlg) X(unlockFlg) X(unlockItemId)
+    X(clRewardCount)
+    X(readStatus) X(sallyLimit) X(sallyCount) X(clearCount) X(compFlg) X(attainFlg1) X(attainFlg2) X(attainFlg3)
+        X(attainKind1) X(attainKind2) X(attainKind3) X(attainVal1) X(attainVal2) X(attainVal3) X(battleFlg)
+            X(beforeDramaId) X(afterDramaId) X(recommendForce) X(cKind1) X(cId1) X(cVal1) X(cKind2) X(cId2) X(cVal2)
+                X(cKind3) X(cId3) X(cVal3) X(enemyTrend1) X(enemyTrend2) X(enemyTrend3) X(enemyTrend4) X(enemyTrend5)
+                    X(mCharacterId) X(level) X(sallyFlg) X(compRewardKind) X(compRewardValue) X(compRewardCount)
+                        X(continueCount) X(waveCount) X(acquireFunds) X(backImgId) X(charaImgId) X(bossFlg) X(unlockFlg)
+                            X(unlockItemId)
 }
 template void Quest::Take(const NetQuestGetQuest::DecodeData&);
 template void Quest::Take(const NetQuestSelectCirclSquare::DecodeData&);
@@ -48,15 +54,10 @@ Quest::sUserQuestList(const UQstList& quest) {
     Take(quest);
     X(userQuestId)
     X(mQuestId)
-    X(sallyKind)
-    X(sallyVal1)
-    X(sallyVal2)
-    X(sallyVal3)
-    X(sallyVal4)
     X(corpsUseType)
     X(questType)
 #undef X
-        noSupportFlg = quest.reserveUnitUseFlg == 1;
+    noSupportFlg = quest.reserveUnitUseFlg == 1;
     clearHistoryFlg = quest.showClearParty == 1;
     noSallyRepetFlg = quest.repeatQuestLimit == 1;
     for (auto& unit : quest.pveFixCrpList) pveFixedCorpsList.push_back({unit.unitNo, unit.mCharaId, unit.level});
@@ -85,7 +86,8 @@ Helper Helper::Plain(const RsvUnitList& unit) {
     X(unit, rewardKind)
     X(unit, rewardValue)
     X(unit, rewardCount)
-    X(card, mCharaId) X(card, awaken) X(card, transcends) X(card, levelMax) X(card, level) X(normal, heatActionSkillLv)
+    X(card, mCharaId)
+    X(card, awaken) X(card, transcends) X(card, levelMax) X(card, level) X(normal, heatActionSkillLv)
         X(normal, heatActionSkill2Lv) X(normal, skillAttackLv) X(normal, leaderAbilityLv) X(normal, abilityALv)
             X(normal, abilityBLv) X(normal, abilityCLv) X(normal, abilityDLv) X(normal, abilityELv)
                 X(card, learnSkillAttackId) X(card, learnMCharacterId) X(card, learnSkillExtraFlg)
