@@ -10,7 +10,6 @@
 namespace {
 using GuildState::Object;
 constexpr int64_t HARD = 10000;  // a quest's numbers in the second difficulty are that much higher
-constexpr const char* GOALS[] = {"attainFlg1", "attainFlg2", "attainFlg3"};
 
 Json With(Json object, const Json& more) {
     for (size_t i = 0; i < more.Count(); ++i) object.Set(more.Key(i), more.Items()[i]);
@@ -140,10 +139,10 @@ Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before
         record.Set(figure, done[figure].AsLong());
     // A limited quest can be won so often; lost ones do not count.
     record.Set("sallyCount", record["clearCount"]);
-    int64_t reached = 0;
-    for (const char* goal : GOALS) reached += done[goal].AsLong();
     const bool story = record["battleFlg"].AsLong() == 1;
-    record.Set("compFlg", int64_t(done["clearCount"].AsLong() > 0 && (story || reached == 3)));
+    const bool all = std::ranges::all_of(
+        GOALS, [&](auto& goal) { return record[goal.kind].AsLong() == 0 || done[goal.flag].AsLong() == 1; });
+    record.Set("compFlg", int64_t(done["clearCount"].AsLong() > 0 && (story || all)));
     const bool open = !before || Clears(number(before, "userQuestId")) > 0;
     record.Set("sallyFlg", int64_t(open));
     if (done["unlocked"].AsLong() == 1) record.Set("unlockFlg", 1);

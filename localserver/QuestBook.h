@@ -6,6 +6,11 @@
 class QuestBook {
 public:
     enum eKind : int64_t { STORY = 1, CHARA, WEEKDAY, SUB, PVE = 7, ULTIMATE, ORIGINAL, GOLD };
+    struct Goal {
+        const char *kind, *flag;  // kind 0: there is none
+    };
+    static constexpr Goal GOALS[] = {
+        {"attainKind1", "attainFlg1"}, {"attainKind2", "attainFlg2"}, {"attainKind3", "attainFlg3"}};
     // A quest with its surroundings.
     struct Place {
         int64_t kind = 0, difficulty = 0;

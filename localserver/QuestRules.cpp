@@ -20,7 +20,6 @@
 namespace {
 using Call = ServerCall;
 using GuildState::Object;
-constexpr const char* GOALS[] = {"attainFlg1", "attainFlg2", "attainFlg3"};
 constexpr int64_t COLLECTING = 2;  // the event that is no contest
 
 // --- The map
@@ -256,8 +255,8 @@ void Reward(GameServer& server, Call& call, const QuestBook& book, const QuestBo
     book.Note(id, {{"clearCount", before["clearCount"].AsLong() + 1}, {"readStatus", 1}});
     Achievements::Count(server, "quest");
     if (place.kind == QuestBook::SUB) Achievements::Count(server, "subQuest");
-    for (const char* goal : GOALS)
-        if (call.Number(goal, 0) == 1) book.Note(id, {{goal, 1}});
+    for (auto& goal : QuestBook::GOALS)
+        if (before[goal.kind].AsLong() > 0 && call.Number(goal.flag, 0) == 1) book.Note(id, {{goal.flag, 1}});
     const Json after = book.Quest(place);
     const bool all = after["compFlg"].AsLong() == 1 && before["compFlg"].AsLong() == 0;
     call.Set("clearRewardList", only(after, "clReward", first));

@@ -100,8 +100,9 @@ void MenuPvEResultFormRoot::ShowGoals() {
                                {Battle::m_PvEAttainKind3, Battle::m_PvEAttainVal3}}) {
         const std::string text = GameParam::GetQuestMissionText(kind, value, true);
         left.SetText(3 + goal++, text.empty() ? ComMes(793) : text);
-        left.SetTextureSlice("img_result_icon_quest_" + ToText(goal),
-                             Battle::m_PvEWon ? "img_result_icon_quest_on" : "img_result_icon_quest_off");
+        const std::string icon = "img_result_icon_quest_" + ToText(goal);
+        left.SetTextureSlice(icon, Battle::m_PvEWon ? "img_result_icon_quest_on" : "img_result_icon_quest_off");
+        left.SetImageDisp(icon, kind > 0);
     }
 }
 
