@@ -8,6 +8,7 @@
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/People.h"
+#include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 #include "localserver/WarDay.h"
 
@@ -270,21 +271,42 @@ Json Helpers(GameServer& server) {
     return list;
 }
 
+// Whom a quest takes along; 0: it is open to everybody.
+static int64_t PersonNeeded(GameServer& server, int64_t mQuestId) {
+    const QuestBook book(server);
+    for (auto& kind : book["kinds"].Items())
+        for (auto& part : kind["parts"].Items())
+            for (auto& folder : part["folders"].Items())
+                for (auto& quest : folder["quests"].Items())
+                    if (quest["mQuestId"].AsLong() == mQuestId) return quest["sallyVal1"].AsLong();
+    return 0;
+}
 // Who has won a quest, and with whom: some of those who are ahead of the player.
 static void TellWinners(GameServer& server, Call& call) {
     constexpr size_t SHOWN = 6;
     constexpr int64_t AHEAD = 5;
+    const size_t places = call.Number("questType") == QuestBook::PVE ? 10 : 4;  // a guild's corps stands in two lines
     const int64_t level = Belongings::Figure(server, "playerLevel") + AHEAD;
     auto people = People::All(server);
-    std::erase_if(people, [&](auto& one) { return one["blockFlag"].AsLong() || one["playerLevel"].AsLong() < level; });
+    const int64_t needed = PersonNeeded(server, call.Number("mQuestId"));
+    const auto& characters = server.Table("m_character_int");
+    std::erase_if(people, [&](auto& one) {
+        int64_t found = needed == 0;
+        for (size_t place = 0; place < places; ++place)
+            found += characters.Find(one["corps"][place]["mCharaId"].AsLong())["PERSON"] == needed;
+        return one["blockFlag"].AsLong() || one["playerLevel"].AsLong() < level || found == 0;
+    });
     Dice dice("winners " + ToText(call.Number("mQuestId")));
     Json list = Json::MakeArray();
     for (size_t i = 0; i < std::min(SHOWN, people.size()); ++i) {
         std::swap(people[i], people[i + static_cast<size_t>(dice.Roll(std::ssize(people) - static_cast<int64_t>(i)))]);
         Json cards = Json::MakeArray();
-        for (size_t place = 0; place < 4; ++place) {
-            const Json& card = people[i]["corps"][place];
-            cards.Add(People::Card(server, card["mCharaId"].AsLong(), card["level"].AsLong()));
+        for (size_t place = 0; place < places; ++place) {
+            // Nobody stands in both lines.
+            const Json& others = people[place < 5 ? i : people.size() - 1 - i]["corps"];
+            const int64_t chara = others[place % 5]["mCharaId"].AsLong(),
+                          reached = people[i]["corps"][place % 5]["level"].AsLong();
+            cards.Add(People::Card(server, chara, std::min(reached, Belongings::LevelCap(server, chara))));
         }
         Json& row = list.Add(People::Shown(server, people[i], {"userId", "userName", "mCharaId"}));
         row.Set("beginnerDate", People::BeginnerUntil(server, people[i]));
