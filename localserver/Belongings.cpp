@@ -4,7 +4,6 @@
 #include <map>
 
 #include "engine/base/DateTime.h"
-#include "localserver/People.h"
 
 namespace {
 constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList", *EQUIPMENT = "userEquipList",
@@ -163,7 +162,6 @@ void AddOwned(GameServer& server, const std::string& list, const char* id, size_
               const Json& reward) {
     auto& all = Changing(server, list);
     const std::string lastOne = std::string("last ") + id;  // also of those that are gone: nothing gets their number
-    const Json card = list == CARDS ? People::Card(server, reward["value"].AsLong(), 1) : Json();
     int64_t last = server.State()[lastOne].AsLong();
     for (auto& entry : all) last = std::max(last, entry[id].AsLong());
     for (int64_t rest = reward["count"].AsLong(); rest > 0; --rest) {
@@ -172,8 +170,7 @@ void AddOwned(GameServer& server, const std::string& list, const char* id, size_
         added.Set(what, reward["value"].AsLong());
         added.Set("level", std::max<int64_t>(reward["level"].AsLong(), 1));
         added.Set("acquisitionDt", server.Now().ToText());
-        for (const char* own : {"levelMax", "normalSkillList"})
-            if (card) added.Set(own, card[own]);
+        if (list == CARDS) added.Set("levelMax", Belongings::LevelCap(server, reward["value"].AsLong()));
         if (list == EQUIPMENT) {
             const int64_t equip = reward["value"].AsLong(), level = added["level"].AsLong();
             added.Set("expNext", Belongings::EquipNeeds(server, equip, level + 1));

@@ -276,8 +276,7 @@ std::vector<Json> People::Members(GameServer& server, int64_t guildId) {
 
 // Whoever is above the first cap has broken it as often as that takes.
 Json People::Card(GameServer& server, int64_t chara, int64_t level) {
-    const auto master = server.Table("m_character_int").Find(chara);
-    const int32_t rarity = master["RARITY"];
+    const int32_t rarity = server.Table("m_character_int").Find(chara)["RARITY"];
     int64_t levelMax = 1, breaks = 0;
     for (auto row : server.Table("m_character_level_int"))
         if (row["RARITY"] == rarity && (row["BREAKS"] == 0 || levelMax < level))
@@ -285,7 +284,7 @@ Json People::Card(GameServer& server, int64_t chara, int64_t level) {
     Json card = Json::MakeObject(), skills = Json::MakeObject();
     for (const char* skill :
          {"heatActionSkillLv", "skillAttackLv", "leaderAbilityLv", "secretSkillLv", "abilityALv", "abilityBLv"})
-        if (skill != std::string_view("abilityBLv") || master["ABILITY_B_ID"] > 0) skills.Set(skill, 1);
+        skills.Set(skill, 1);
     card.Set("mCharaId", chara);
     card.Set("level", std::min(level, levelMax));
     card.Set("levelMax", levelMax);
