@@ -239,6 +239,7 @@ void Form::ContForm() {
 void Form::Repeat() {
     SceneBtl::CalcMain()->m_BtlFinType = SceneBtl::eBtlFinType::RETRY_QUEST;
     GameOption::SetBtlResultSkip(1);
+    ShowSkip();
 }
 
 // Without the strength for another fight he is offered some. Nothing used: he is asked again what follows.
