@@ -298,7 +298,7 @@ void StartFight(GameServer& server, Call& call) {
         Json& copy = waves.Add(Json::MakeObject());
         for (size_t i = 0; i < wave.Count(); ++i)
             if (wave.Key(i) != "dropItemGroupId") copy.Set(wave.Key(i), wave[i]);
-        copy.Set("winCond", IN_TIME), copy.Set("winCondNum", SECONDS);
+        copy.Set("winCond", IN_TIME), copy.Set("winCondNum", SECONDS), copy.Set("afterDramaId", "21");
     }
     call.Set("cpuCorpsList", std::move(waves));
     for (int64_t i = 1; i <= MEMBERS; ++i) call.Set(("userCharaId" + ToText(i)).c_str(), kept[Member(i)].AsLong());

@@ -115,7 +115,7 @@ bool QuestBook::IsDone(const Json& folder, int64_t difficulty) const {
 Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before) const {
     constexpr int64_t CLEAR_QUEST = 1, FUNDS_PER_LEVEL = 50;
     Json record = With(m_Book["defaults"], quest);
-    for (const char* ours : {"waves", "level", "boss", "drops"}) record.Set(ours, {});
+    for (const char* ours : {"waves", "level", "boss", "goal", "drops"}) record.Set(ours, {});
     const auto number = [difficulty](const Json& of, const char* key) { return of[key].AsLong() + difficulty * HARD; };
     const int64_t id = number(quest, "userQuestId");
     record.Set("userQuestId", id);
@@ -240,17 +240,22 @@ void QuestBook::ShowTree(Json& reply, int64_t questType) const {
     if (names.open) reply.Set(names.open, 1);
 }
 
-// The enemies: for each wave their cards; the last wave's first one leads them.
+// The enemies: for each wave their cards. `boss` of the last wave lead them, and `goal` says what wins it besides a
+// victory over all: a rule of the fight, and its seconds.
 Json QuestBook::Waves(const Place& place) const {
+    constexpr int64_t CAPTIONS = 20;  // the words a wave begins with; those behind them say its rule
     const Json& field = place.quest["_field"] ? place.quest["_field"] : place.folder["_field"];
     Json waves = Json::MakeArray();
     const Json& cards = place.quest["waves"];
     const int64_t level = place.Level();
     for (size_t w = 0; w < cards.Count(); ++w) {
-        const bool last = w + 1 == cards.Count(), boss = last && place.quest["boss"].AsLong() == 1;
+        const bool last = w + 1 == cards.Count();
+        const int64_t leaders = last ? place.quest["boss"].AsLong() : 0;
+        const Json goal = last ? place.quest["goal"] : Json();
+        const int64_t rule = goal[0].AsLong();
         Json units = Json::MakeArray();
         for (size_t u = 0; u < cards[w].Count(); ++u) {
-            const bool leads = boss && u == 0;
+            const bool leads = int64_t(u) < leaders;
             const Json& enemy = m_Book["enemies"][ToText(cards[w][u].AsLong())];
             units.Add(Object({{"unitNo", int64_t(u + 1)},
                               {"mCharaId", cards[w][u]},
@@ -264,13 +269,13 @@ Json QuestBook::Waves(const Place& place) const {
                           {"cpuCorpsName", "霧の一味"},
                           {"battleFieldNo", field},
                           {"beforeDramaId", ""},
-                          {"afterDramaId", ""},
+                          {"afterDramaId", rule > 0 ? ToText(CAPTIONS + rule) : ""},
                           {"bgmId", last ? 2 : 1},
-                          {"dropItemGroupId", int64_t(w == 1)},
-                          {"winCond", 0},
-                          {"winCondNum", 0},
+                          {"dropItemGroupId", std::min<int64_t>(int64_t(w), 2)},
+                          {"winCond", rule},
+                          {"winCondNum", goal[1].AsLong()},
                           {"baseLv", level + int64_t(w)},
-                          {"bossLv", boss ? level + int64_t(w) + 2 : 0},
+                          {"bossLv", leaders > 0 ? level + int64_t(w) + 2 : 0},
                           {"bgEffect", ""},
                           {"cpuUnitList", units}}));
     }
@@ -289,7 +294,7 @@ void QuestBook::SetEnemyTrends(const Json& quest, Json& record) const {
         for (auto& enemy : wave.Items()) ++met[size_t(type(enemy))];
     int64_t next = waves.Count() == 0 ? 0 : type(waves[waves.Count() - 1][0]);
     for (int64_t place = 1; place <= 3; ++place) {
-        const bool boss = place == 1 && quest["boss"].AsLong() == 1;
+        const bool boss = place == 1 && quest["boss"].AsLong() > 0;
         record.Set("enemyTrend" + ToText(place), next + (boss ? TYPES : 0));
         met[0] = met[size_t(next)] = 0;
         const auto most = std::ranges::max_element(met);

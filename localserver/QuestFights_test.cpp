@@ -38,11 +38,23 @@ struct QuestFight : BtlDriver {
     }
 };
 
+const std::filesystem::path CONTENT =
+    std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
+
+TEST(Quests, ALastWaveCanHaveARuleAndSaysIt) {
+    GameServer server{{.content = CONTENT}};
+    const Json waves = QuestBook(server).Waves(903), &last = waves[1], &units = last["cpuUnitList"];
+    EXPECT_EQ(waves[0]["winCond"].AsLong(), eBattleWaveWinTerms::NORMAL);
+    EXPECT_EQ(last["winCond"].AsLong(), eBattleWaveWinTerms::SIMULTANEOUS);
+    EXPECT_EQ(units[0]["bossFlg"].AsLong() + units[1]["bossFlg"].AsLong(), 2) << "they are to fall together";
+    const std::string caption = "res_name_b_00000" + last["afterDramaId"].AsText() + "_set";
+    EXPECT_TRUE(std::filesystem::exists(CONTENT / "data/Assets/And" / caption)) << caption;
+}
+
 TEST(Quests, TheStoryAsksForARaisedTeam) {
     ReadSampleData();
     const auto rules = CreateBtlRules();
-    GameServer server{
-        {.content = std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content"}};
+    GameServer server{{.content = CONTENT}};
     QuestFight fight;
     const Json boss = QuestBook(server).Quest(12);
     EXPECT_EQ(boss["enemyTrend1"].AsLong(), 5 + 2) << "the window tells the boss's type first";
@@ -80,16 +92,20 @@ TEST(Quests, TheStoryAsksForARaisedTeam) {
     Belongings::AddReward(server, Json::Parse(R"({"kind": 2, "value": 9, "count": 1})"));
     const Team chosen{3, 9, 6, 1};
     constexpr int64_t HARD = 10000;
-    for (auto& [quest, team, level, most] : std::initializer_list<std::tuple<int64_t, Team, int32_t, int32_t>>{
-             {26, first, 8, FIGHTS / 2},
-             {31, first, 8, FIGHTS / 2},
-             {32, first, 8, 1},
-             {41, first, 20, FIGHTS / 2},
-             {42, first, 28, FIGHTS / 2},
-             {HARD + 12, first, 8, FIGHTS / 2}})
+    for (auto& [quest, team, level, most] :
+         std::initializer_list<std::tuple<int64_t, Team, int32_t, int32_t>>{{26, first, 8, FIGHTS / 2},
+                                                                            {31, first, 8, FIGHTS / 2},
+                                                                            {32, first, 8, 1},
+                                                                            {41, first, 20, FIGHTS / 2},
+                                                                            {42, first, 28, FIGHTS / 2},
+                                                                            {HARD + 12, first, 8, FIGHTS / 2}})
         EXPECT_LE(wins(quest, team, level), most) << "quest " << quest;
-    for (auto& [quest, team, level] : std::initializer_list<std::tuple<int64_t, Team, int32_t>>{
-             {26, first, 16}, {31, first, 24}, {32, first, 24}, {41, chosen, 28}, {42, chosen, 28}, {HARD + 12, first, 20}})
+    for (auto& [quest, team, level] : std::initializer_list<std::tuple<int64_t, Team, int32_t>>{{26, first, 16},
+                                                                                                {31, first, 24},
+                                                                                                {32, first, 24},
+                                                                                                {41, chosen, 28},
+                                                                                                {42, chosen, 28},
+                                                                                                {HARD + 12, first, 20}})
         EXPECT_GE(wins(quest, team, level), FIGHTS - 1) << "quest " << quest;
     GameParam::Reset();
 }
