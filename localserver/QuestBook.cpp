@@ -115,7 +115,7 @@ bool QuestBook::IsDone(const Json& folder, int64_t difficulty) const {
 Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before) const {
     constexpr int64_t CLEAR_QUEST = 1, FUNDS_PER_LEVEL = 50;
     Json record = With(m_Book["defaults"], quest);
-    for (const char* ours : {"waves", "level", "boss", "goal", "drops"}) record.Set(ours, {});
+    for (const char* ours : {"waves", "level", "boss", "goal", "weather", "drops"}) record.Set(ours, {});
     const auto number = [difficulty](const Json& of, const char* key) { return of[key].AsLong() + difficulty * HARD; };
     const int64_t id = number(quest, "userQuestId");
     record.Set("userQuestId", id);
@@ -276,7 +276,7 @@ Json QuestBook::Waves(const Place& place) const {
                           {"winCondNum", goal[1].AsLong()},
                           {"baseLv", level + int64_t(w)},
                           {"bossLv", leaders > 0 ? level + int64_t(w) + 2 : 0},
-                          {"bgEffect", ""},
+                          {"bgEffect", place.quest["weather"].AsText()},
                           {"cpuUnitList", units}}));
     }
     return waves;

@@ -127,7 +127,7 @@ Json Gains(const Json& finds) {
 // The chosen corps and helper go.
 void StartQuest(GameServer& server, Call& call) {
     constexpr int32_t UNKNOWN = -21201, USED_UP = -21208, CHANGED = -21218;
-    constexpr int64_t FIRST_LESSON = 1;
+    constexpr int64_t FIRST_LESSON = 1, HOLD_OUT = 2;
     const QuestBook book(server);
     const int64_t id = call.Number("userQuestId"), corps = call.Number("corpsNo"),
                   helper = call.Number("reserveUnitUserId");
@@ -151,6 +151,8 @@ void StartQuest(GameServer& server, Call& call) {
     if (place.quest["waves"]) {
         call.Set("cpuCorpsList", book.Waves(place));
         call.Set("chestList", QuestFinds::Carriers(Finds(server, book, place), place.quest["waves"]));
+        // Also for who goes on after a defeat.
+        if (const Json& goal = place.quest["goal"]; goal[0].AsLong() == HOLD_OUT) call.Set("limitTime", goal[1]);
     }
     call.Set("questName", record["questName"]);
     call.Set("folderName", place.folder["folderName"]);
