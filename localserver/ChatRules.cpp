@@ -9,10 +9,12 @@
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/RaidRules.h"
+#include "localserver/WarDay.h"
 
 namespace {
 using Call = ServerCall;
-constexpr const char* RAID = "4";  // the kind of message with which others call for help
+// Kinds of messages: with which others call for help, and which tell of the guild's battles.
+constexpr const char *RAID = "4", *WAR = "6";
 
 // By the kind of message: the list in which its room comes, and its count of what is unread.
 struct Room {
@@ -72,8 +74,13 @@ int64_t CountNew(GameServer& server, const std::string& room) {
     return std::ranges::count_if(server.State()["said"].Items(),
                                  [&](auto& message) { return IsNew(server, message, room); });
 }
+constexpr const char* WARS_READ = "warsRead";
 void Read(GameServer& server, const std::string& room) {
     if (room == RoomOf(RAID).unread) return RaidCalls::See(server);
+    if (room == RoomOf(WAR).unread) {
+        server.State().Set(WARS_READ, server.Now().ToText());
+        return;
+    }
     Json read = server.State()["readRooms"] ? server.State()["readRooms"] : Json::MakeObject();
     read.Set(room, true);
     server.State().Set("readRooms", std::move(read));
@@ -92,6 +99,28 @@ int64_t UnreadOf(GameServer& server, const Json& talks, int64_t userId) {
     return count;
 }
 
+// What was before the player's first visit is no news.
+std::string KnownUntil(GameServer& server, const char* kept) {
+    const Json& time = server.State()[kept];
+    if (time) return time.AsText();
+    return server.Began().ToText();
+}
+// How the guild's battles ended, the newest first.
+Json Wars(GameServer& server) {
+    constexpr int64_t BEFORE_FIRST_TEXT = 2000, TO_BATTLES = 16;
+    constexpr size_t MOST = 30;
+    const std::string read = KnownUntil(server, WARS_READ);
+    Json list = Json::MakeArray();
+    const auto wars = WarDay::Over(server);
+    for (auto war = wars.rbegin(); war != wars.rend() && list.Count() < MOST; ++war)
+        list.Add(GuildState::Object({{"sendDt", (*war)["end"]},
+                                     {"msgId", BEFORE_FIRST_TEXT + (*war)["result"].AsLong()},
+                                     {"param1", GuildState::Guild(server, (*war)["enemy"].AsLong())["guildName"]},
+                                     {"tranType", TO_BATTLES},
+                                     {"newFlg", int64_t((*war)["end"].AsText() > read)}}));
+    return list;
+}
+
 // The sample's counts and what came since, but for what was read and for who waits for an answer.
 void SetUnread(GameServer& server, Call& call) {
     const Json sample = server.Sample("/Msg/getUnreadCount")["unreadCountList"][0];
@@ -107,6 +136,8 @@ void SetUnread(GameServer& server, Call& call) {
         if (MayTalk(person)) unread += UnreadOf(server, talks, person["userId"].AsLong());
     counts.Set("friend", unread);
     counts.Set("noticeRaid", RaidCalls::Unseen(server));
+    counts.Set(RoomOf(WAR).unread,
+               std::ranges::count(Wars(server).Items(), 1, [](auto& war) { return war["newFlg"].AsLong(); }));
     counts.Set("guildScout", static_cast<int64_t>(GuildOffers(server).Count()));
     counts.Set("guildEntry", GuildState::Applicants(server));
     Json list = Json::MakeArray();
@@ -135,6 +166,12 @@ Json RoomList(GameServer& server, const Call& call, const std::string& kind, con
     if (call.path == "/Msg/getMsgList" && IsFriends(kind)) return Partners(server, kind);
     if (kind == RAID) return RaidCalls::List(server);
     Json list = Json::MakeArray();
+    if (kind == WAR) {
+        const Json guild = GuildState::Guild(server, GuildState::OwnGuild(server));
+        list.Add(GuildState::Object(
+            {{"guildName", guild["guildName"]}, {"emblemId", guild["emblemId"]}, {"noticeList", Wars(server)}}));
+        return list;
+    }
     const auto& said = server.State()["said"].Items();
     const std::string unread = RoomOf(kind).unread;
     for (auto message = said.rbegin(); message != said.rend(); ++message)
@@ -175,27 +212,37 @@ int64_t Keep(GameServer& server, Json message) {
     return id;
 }
 
-// Now and then somebody in the player's guild has something to say.
-void LetGuildTalk(GameServer& server) {
-    constexpr int64_t SECONDS = 480, MOST = 4;
-    const auto talk = [&](Dice& dice, DateTime at) {
-        const int64_t guild = GuildState::OwnGuild(server);
-        const auto members = guild == 0 ? std::vector<Json>() : People::Members(server, guild);
-        if (members.empty()) return;
-        const Json& who = members[static_cast<size_t>(dice.Roll(static_cast<int64_t>(members.size())))];
-        const Json lines = server.Sample("/rules/talk")["guild"];
-        const Json& line = dice.Pick(lines);
-        Keep(server, GuildState::Object({{"_room", "1"},
-                                         {"_partner", "0"},
-                                         {"sendDate", at.ToText()},
-                                         {"mCharaId", who["chara"]},
-                                         {"userId", who["userId"]},
-                                         {"userName", who["userName"]},
-                                         {"msg", line["msg"].AsText()},
-                                         {"stampId", line["stampId"].AsLong()},
-                                         {"newFlg", 1}}));
-    };
-    CatchUp(server, "guild talk", SECONDS, talk, MOST);
+// Now and then somebody in the player's guild or legion has something to say, and each day the legion's leader.
+void LetCirclesTalk(GameServer& server) {
+    static constexpr struct {
+        const char *kind, *lines, *circle;
+        int64_t seconds, most;
+    } TALKERS[] = {
+        {"1", "guild", "guildId", 480, 4}, {"9", "legion", "legionId", 3600, 4}, {"10", "leader", "", 86400, 3}};
+    for (auto& talker : TALKERS) {
+        const int64_t circle = CircleOf(server, RoomOf(talker.kind).unread);
+        const auto talk = [&](Dice& dice, DateTime at) {
+            if (circle == 0) return;
+            const bool leads = !*talker.circle;
+            std::vector<Json> people = leads ? std::vector<Json>() : People::All(server);
+            std::erase_if(people, [&](auto& one) { return one[talker.circle].AsLong() != circle; });
+            if (people.empty() && !leads) return;
+            const Json lines = server.Sample("/rules/talk")[talker.lines + (leads ? ToText(circle) : "")];
+            const Json who = leads ? Json() : people[static_cast<size_t>(dice.Roll(std::ssize(people)))];
+            const Json& line = dice.Pick(lines);
+            Json message = GuildState::Object({{"_room", talker.kind},
+                                               {"_partner", "0"},
+                                               {"sendDate", at.ToText()},
+                                               {"msg", line["msg"].AsText()},
+                                               {"stampId", line["stampId"].AsLong()},
+                                               {"newFlg", 1}});
+            if (!leads)
+                GuildState::Set(message,
+                                {{"mCharaId", who["chara"]}, {"userId", who["userId"]}, {"userName", who["userName"]}});
+            Keep(server, std::move(message));
+        };
+        CatchUp(server, talker.lines + std::string(" talk"), talker.seconds, talk, talker.most);
+    }
 }
 
 // To whom the player has written, he answers once he has been here again.
@@ -220,7 +267,7 @@ void LetFriendsAnswer(GameServer& server) {
     }
 }
 void LetOthersTalk(GameServer& server) {
-    LetGuildTalk(server);
+    LetCirclesTalk(server);
     LetFriendsAnswer(server);
 }
 
@@ -261,12 +308,36 @@ void ListRoom(GameServer& server, Call& call) {
     if (auto& phrases = server.State()["phrases"]) call.Set("templateMsgList", phrases);
 }
 
-// Each new message is told once.
+// The newest message is told once, and before it what is rare: how a battle ended, and who asks for help.
 void TellNewest(GameServer& server, Call& call) {
     LetOthersTalk(server);
     SetUnread(server, call);
     call.Set("raidFlg", int64_t(RaidCalls::AreThere(server)));
     call.Set("raidRescueFlg", int64_t((*call.reply)["unreadCountList"][0]["noticeRaid"].AsLong() > 0));
+    constexpr int64_t ASKS_FOR_HELP = 2;
+    const auto tell = [&](const std::string& kind, const Json& when, GuildState::Values news) {
+        Json list = Json::MakeArray();
+        GuildState::Set(list.Add(GuildState::Object(news)),
+                        {{"msgType", int64_t(ParseInt(kind, 0))}, {"sendDt", when}});
+        call.Set("newMsgList", std::move(list));
+    };
+    const auto isUntold = [&](const char* told, const Json& one, const Json& when) {
+        if (one["newFlg"].AsLong() != 1 || when.AsText() <= KnownUntil(server, told)) return false;
+        server.State().Set(told, when);
+        return true;
+    };
+    const Json wars = Wars(server), calls = RaidCalls::List(server), &war = wars[0], &raid = calls[0];
+    if (isUntold("toldWar", war, war["sendDt"])) {
+        const Json guild = GuildState::Guild(server, GuildState::OwnGuild(server));
+        return tell(WAR, war["sendDt"],
+                    {{"msgId", war["msgId"]},
+                     {"param1", war["param1"]},
+                     {"guildName", guild["guildName"]},
+                     {"emblemId", guild["emblemId"]}});
+    }
+    if (isUntold("toldRaid", raid, raid["sendDate"]))
+        return tell(RAID, raid["sendDate"],
+                    {{"mCharaId", raid["mCharaId"]}, {"userName", raid["userName"]}, {"status", ASKS_FOR_HELP}});
     const auto& said = server.State()["said"].Items();
     if (said.empty() || !IsNew(server, said.back(), RoomName(said.back()))) return;
     const Json newest = said.back();
@@ -274,15 +345,11 @@ void TellNewest(GameServer& server, Call& call) {
     const Json& id = newest[isFriends ? "_id" : "id"];
     if (server.State()["toldMessage"].AsLong() == id.AsLong()) return;
     server.State().Set("toldMessage", id);
-    Json list = Json::MakeArray();
-    list.Add(GuildState::Object(
-        {{"msgType", int64_t(ParseInt(newest["_room"].AsText(), 0))},
-         {"mCharaId", newest["mCharaId"]},
-         {"userName", isFriends ? NameOf(server, newest["_partner"].AsText()) : newest["userName"].AsText()},
-         {"msg", newest["msg"]},
-         {"sendDt", newest["sendDate"]},
-         {"stampId", newest["stampId"]}}));
-    call.Set("newMsgList", std::move(list));
+    tell(newest["_room"].AsText(), newest["sendDate"],
+         {{"mCharaId", newest["mCharaId"]},
+          {"userName", isFriends ? NameOf(server, newest["_partner"].AsText()) : newest["userName"].AsText()},
+          {"msg", newest["msg"]},
+          {"stampId", newest["stampId"]}});
 }
 
 void Say(GameServer& server, Call& call) {

@@ -15,6 +15,7 @@ TEST_F(Talk, OfTheGuildGoesOn) {
     const Json first = ask("/Msg/getUnreadCount", "{}");
     EXPECT_EQ(first["newMsgList"].Count(), 0u);
     server.MoveClock(960);
+    ask("/Msg/getMsgList", R"({"msgType": "4", "page": "0"})");  // calls for help would come first
     const Json later = ask("/Msg/getUnreadCount", "{}");
     ASSERT_EQ(later["newMsgList"].Count(), 1u);
     EXPECT_FALSE(later["newMsgList"][0]["userName"].AsText().empty());
@@ -31,6 +32,30 @@ TEST_F(Talk, OfTheGuildGoesOn) {
     EXPECT_EQ(server.State()["said"].Count(), 100u) << "old messages go";
     const Json all = ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})")["guildList"];
     EXPECT_EQ(all[0]["id"].AsLong(), all[1]["id"].AsLong() + 1);
+}
+
+TEST_F(Talk, TellsHowTheGuildsBattlesEnded) {
+    constexpr int64_t WON = 2001, LOST = 2002;
+    const auto notices = [&] {
+        EXPECT_EQ(Ask("/Msg/getMsgList", R"({"msgType": "6", "page": "0"})"), 0);
+        return reply["noticeGvgList"][0]["noticeList"].Items();
+    };
+    const auto unread = [&] {
+        EXPECT_EQ(Ask("/Msg/getUnreadCount", "{}"), 0);
+        return reply["unreadCountList"][0]["noticeGvg"].AsLong();
+    };
+    EXPECT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+    EXPECT_EQ(unread(), 0);
+    const size_t before = notices().size();
+    server.MoveClock(86400);
+    EXPECT_EQ(Ask("/Home/getHomeList", "{}"), 0);
+    EXPECT_EQ(unread(), 1);
+    const auto now = notices();
+    ASSERT_EQ(now.size(), before + 1);
+    const Json& war = server.State()["war"];
+    EXPECT_EQ(now[0]["sendDt"].AsText(), war["end"].AsText()) << "the newest first";
+    EXPECT_EQ(now[0]["msgId"].AsLong(), war["own"].AsLong() > war["rival"].AsLong() ? WON : LOST);
+    EXPECT_EQ(unread(), 0);
 }
 
 TEST_F(Talk, IsWithWhomThePlayerFollowsOrWhoFollowHim) {

@@ -137,6 +137,13 @@ Json WarDay::Of(GameServer& server, DateTime start) {
         if (war["start"].AsText() == text) return war;
     return {};
 }
+std::vector<Json> WarDay::Over(GameServer& server) {
+    if (!server.State()["guild"] || OwnGuild(server) == 0) return {};  // or he has not been there yet
+    Remember(server);
+    std::vector<Json> wars = Past(server).Items();
+    if (const Json war = Current(server); war["result"]) wars.push_back(war);
+    return wars;
+}
 Json WarDay::Begin(GameServer& server) {
     CatchUp(server);
     Remember(server);

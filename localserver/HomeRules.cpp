@@ -124,7 +124,7 @@ void RedeemCode(GameServer& server, Call& call) {
     }
 }
 
-// One vote a player.
+// One vote a player, until the next poll.
 void Vote(GameServer& server, Call& call) {
     server.State().Set("vote", call.Number("selectCharaId"));
     server.Save();
@@ -150,6 +150,7 @@ void ListBelongings(GameServer& server, Call& call) {
 }  // namespace
 
 void HomeRules(ServerRules& rules) {
+    rules.OfEvents({"vote"});
     rules.Answer({
         {"/Home/getHomeList", ListHome},
         {"/Home/getBannerList", ListBanners},

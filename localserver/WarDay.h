@@ -13,9 +13,10 @@ struct WarDay {
     static constexpr int64_t WIN_MEDALS = 8;   // for everybody, and some more by his post
     // In the player's state: his guild has won the last battle, and he has not yet drawn the lottery for less.
     static constexpr const char* WON_LAST = "warWon";
-    static Json Current(GameServer& server);   // none before the player's first visit, and once its result was seen
-    static Json Begin(GameServer& server);     // the current one, or else a new one
+    static Json Current(GameServer& server);  // none before the player's first visit, and once its result was seen
+    static Json Begin(GameServer& server);    // the current one, or else a new one
     static Json Of(GameServer& server, DateTime start);  // one that is over; none when there was none then
+    static std::vector<Json> Over(GameServer& server);   // of the player's guild, the newest last
     static void Announce(GameServer& server, DateTime start);
     // What has happened since: an announced one has begun, the others fight, and one that is over has its result.
     static void CatchUp(GameServer& server);
