@@ -170,7 +170,13 @@ void AddOwned(GameServer& server, const std::string& list, const char* id, size_
         added.Set(what, reward["value"].AsLong());
         added.Set("level", std::max<int64_t>(reward["level"].AsLong(), 1));
         added.Set("acquisitionDt", server.Now().ToText());
-        if (list == CARDS) added.Set("levelMax", Belongings::LevelCap(server, reward["value"].AsLong()));
+        if (list == CARDS) {
+            const auto chara = server.Table("m_character_int").Find(reward["value"].AsLong());
+            added.Set("levelMax", Belongings::LevelCap(server, reward["value"].AsLong()));
+            Json skills = added["normalSkillList"];
+            skills.Set("heatActionSkill2Lv", chara["HEAT_B"] > 0 ? 1 : 0);
+            added.Set("normalSkillList", std::move(skills));
+        }
         if (list == EQUIPMENT) {
             const int64_t equip = reward["value"].AsLong(), level = added["level"].AsLong();
             added.Set("expNext", Belongings::EquipNeeds(server, equip, level + 1));

@@ -74,6 +74,40 @@ TEST_F(Cards, ShowWhatTheyWearAsItIs) {
     EXPECT_EQ(worn["equipAbilityLevel"].AsLong(), 2);
 }
 
+// Who has two heat actions gets both, and one panel raises both.
+TEST_F(Cards, GrowInBothHeatActions) {
+    constexpr int64_t CHARA = 2, HEAT = 3;
+    const auto second = [&](int64_t id) {
+        return Of(Belongings::Get(server, "userCharaList"), "userCharaId", id)["normalSkillList"]["heatActionSkill2Lv"]
+            .AsLong();
+    };
+    Get(CHARA, 3);
+    EXPECT_EQ(second(Newest()), 0);
+    Get(CHARA, 1);
+    const int64_t id = Newest();
+    EXPECT_EQ(second(id), 1);
+    Belongings::Change(server, "userCharaList", "userCharaId", id, [](Json& grown) {
+        Json skills = grown["normalSkillList"];
+        skills.Set("skillAttackLv", 5);
+        grown.Set("level", 50), grown.Set("awaken", 7), grown.Set("normalSkillList", std::move(skills));
+    });
+    Belongings::AddMoney(server, 1'000'000);
+    const int32_t board = server.Table("m_character_int").Find(1)["SOULBOARD"];
+    for (auto row : server.Table("m_soulboard_int")) {
+        if (row["PATTERN"] != board || row["KIND"] != HEAT) continue;
+        for (auto item : {"ITEM_1_ID", "ITEM_2_ID", "ITEM_3_ID"})
+            if (row[item] > 0) Belongings::AddItems(server, row[item], 99);
+        const int64_t price = row["MONEY"] * 8 / 10;  // there is a campaign
+        EXPECT_EQ(Ask("/Character/openSoulBoard", "{\"userCharacterId\": \"" + std::to_string(id) +
+                                                      "\", \"soulBoardId\": \"" + std::to_string(row["ID"]) +
+                                                      "\", \"useFunds\": \"" + std::to_string(price) +
+                                                      "\", \"userItem\": \"1\"}"),
+                  0);
+        break;
+    }
+    EXPECT_EQ(second(id), 2);
+}
+
 TEST_F(Cards, AreNewUntilTheyWereLookedAt) {
     const auto seen = [&] {
         Ask("/Home/getHomeList");

@@ -159,7 +159,7 @@ void OpenPanel(GameServer& server, ServerCall& call) {
         } else {
             Json skills = grown["normalSkillList"] ? grown["normalSkillList"] : Json::MakeObject();
             skills.Set(kind->value, rank + 1);
-            if (kind->kind == HEAT && skills["heatActionSkill2Lv"].AsLong() > 0)
+            if (kind->kind == HEAT && server.Table("m_character_int").Find(grown["mCharaId"].AsLong())["HEAT_B"] > 0)
                 skills.Set("heatActionSkill2Lv", rank + 1);
             grown.Set("normalSkillList", std::move(skills));
         }
