@@ -271,24 +271,15 @@ Json Helpers(GameServer& server) {
     return list;
 }
 
-// Whom a quest takes along; 0: it is open to everybody.
-static int64_t PersonNeeded(GameServer& server, int64_t mQuestId) {
-    const QuestBook book(server);
-    for (auto& kind : book["kinds"].Items())
-        for (auto& part : kind["parts"].Items())
-            for (auto& folder : part["folders"].Items())
-                for (auto& quest : folder["quests"].Items())
-                    if (quest["mQuestId"].AsLong() == mQuestId) return quest["sallyVal1"].AsLong();
-    return 0;
-}
-// Who has won a quest, and with whom: some of those who are ahead of the player.
+// Who has won a quest, and with whom: some of those who are ahead of the player and of its enemies.
 static void TellWinners(GameServer& server, Call& call) {
     constexpr size_t SHOWN = 6;
     constexpr int64_t AHEAD = 5;
     const size_t places = call.Number("questType") == QuestBook::PVE ? 10 : 4;  // a guild's corps stands in two lines
-    const int64_t level = Belongings::Figure(server, "playerLevel") + AHEAD;
+    const auto quest = QuestBook(server).Find(call.Number("mQuestId"), "mQuestId");
+    const int64_t level = std::max(Belongings::Figure(server, "playerLevel") + AHEAD, quest.Level()),
+                  needed = quest.quest["sallyVal1"].AsLong();  // whom it takes along; 0: it is open to everybody
     auto people = People::All(server);
-    const int64_t needed = PersonNeeded(server, call.Number("mQuestId"));
     const auto& characters = server.Table("m_character_int");
     std::erase_if(people, [&](auto& one) {
         int64_t found = needed == 0;

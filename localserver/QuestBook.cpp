@@ -81,13 +81,13 @@ void QuestBook::Note(int64_t id, std::initializer_list<std::pair<const char*, in
     m_Server.Save();
 }
 
-QuestBook::Place QuestBook::Find(int64_t userQuestId) const {
-    const int64_t difficulty = userQuestId / HARD, id = userQuestId % HARD;
+QuestBook::Place QuestBook::Find(int64_t numbered, const char* number) const {
+    const int64_t difficulty = numbered / HARD, id = numbered % HARD;
     const auto in = [&](const Json& folders, int64_t kind) -> Place {
         for (size_t f = 0; f < folders.Count(); ++f) {
             const Json& quests = folders[f]["quests"];
             for (size_t q = 0; q < quests.Count(); ++q)
-                if (quests[q]["userQuestId"].AsLong() == id)
+                if (quests[q][number].AsLong() == id)
                     return {kind, difficulty, folders[f], quests[q], folders[f + 1], q};
         }
         return {};

@@ -24,7 +24,7 @@ public:
 
     explicit QuestBook(GameServer& server) : m_Server(server), m_Book(server.Sample("/rules/quests")) {}
     const Json& operator[](const char* list) const { return m_Book[list]; }
-    Place Find(int64_t userQuestId) const;
+    Place Find(int64_t id, const char* number = "userQuestId") const;  // or mQuestId, as all players have it
 
     // As replies have them.
     Json Quest(const Place& place) const;

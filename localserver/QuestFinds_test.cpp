@@ -175,6 +175,20 @@ TEST_F(Finds, TheThirdChaptersEndOpensTheTrials) {
     Ask("/Quest/startQuestBattle", fight);
 }
 
+TEST_F(Finds, WhoeverHasWonAQuestTookAlongWhomItAsksFor) {
+    constexpr int64_t HARD = 10000, REN = 1;
+    const auto& characters = server.Table("m_character_int");
+    const int64_t quest = QuestBook(server).Find(8).quest["mQuestId"].AsLong();
+    for (const int64_t number : {quest, HARD + quest}) {
+        Ask("/Quest/getClearCorps", R"({"questType": "1", "mQuestId": ")" + ToText(number) + "\"}");
+        EXPECT_GT(reply["clearCorpsList"].Count(), 0U);
+        for (auto& winner : reply["clearCorpsList"].Items())
+            EXPECT_TRUE(std::ranges::any_of(winner["userCharaList"].Items(), [&](auto& card) {
+                return characters.Find(card["mCharaId"].AsLong())["PERSON"] == REN;
+            })) << number;
+    }
+}
+
 TEST_F(Finds, EveryPieceOfEquipmentLiesInSomeChest) {
     constexpr int64_t EQUIP = 6, HARD = 10000;
     std::set<int64_t> found;
