@@ -59,7 +59,7 @@ std::string MetAt(GameServer& server, const Json& cards, int64_t chara) {
 }
 }  // namespace
 
-const char* QuestBook::StateOf(int64_t userQuestId) const {
+bool QuestBook::IsOfEvent(int64_t userQuestId) const {
     const Json& ofEvents = m_Server.Once("quests of events", [this](GameServer&) {
         Json ids = Json::MakeObject();
         for (const char* list : {"events", "eventScreens", "boards"})
@@ -68,8 +68,9 @@ const char* QuestBook::StateOf(int64_t userQuestId) const {
                     for (auto& quest : folder["quests"].Items()) ids.Set(ToText(quest["userQuestId"].AsLong()), 1);
         return ids;
     });
-    return ofEvents[ToText(userQuestId)] ? "eventQuests" : "quests";
+    return static_cast<bool>(ofEvents[ToText(userQuestId)]);
 }
+const char* QuestBook::StateOf(int64_t userQuestId) const { return IsOfEvent(userQuestId) ? "eventQuests" : "quests"; }
 Json QuestBook::Done(int64_t userQuestId) const { return m_Server.State()[StateOf(userQuestId)][ToText(userQuestId)]; }
 void QuestBook::Note(int64_t id, std::initializer_list<std::pair<const char*, int64_t>> figures) const {
     const char* state = StateOf(id);
@@ -125,6 +126,7 @@ Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before
         record.Set("acquireFunds", record["acquireFunds"].AsLong() + FUNDS_PER_LEVEL * LevelOf(quest, difficulty));
     SetEnemyTrends(quest, record);
     record.Set("difficulty", difficulty);
+    if (IsOfEvent(id)) record.Set("endDt", Find(id).fightsUntil);
     if (difficulty > 0) {
         record.Set("recommendForce", record["recommendForce"].AsLong() * 23 / 20);
         record.Set("cost", record["cost"].AsLong() * 3 / 2);

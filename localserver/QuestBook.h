@@ -48,6 +48,7 @@ public:
     void Note(int64_t userQuestId, std::initializer_list<std::pair<const char*, int64_t>> figures) const;
 
 private:
+    bool IsOfEvent(int64_t userQuestId) const;
     const char* StateOf(int64_t userQuestId) const;
     Json Done(int64_t userQuestId) const;
     // `before`: the quest that has to be won first; none: it is open.
