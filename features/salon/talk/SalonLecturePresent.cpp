@@ -263,15 +263,17 @@ void SalonFormLecture::PresentScroll() {
     for (auto* arrow : {RIGHT_ARROW, LEFT_ARROW})
         Ui("BC").SetSibilingLayerAnimeLabelPer(arrow, "logo_act", "loen_act", m_CarsorAnim);
 }
+// To the next icon; not to the one that a drag has left a little beside its place.
 void SalonFormLecture::LeftButtonScrollInit() {
     const float x = m_Content->AnchoredPosition().x;
-    m_MoveValue = ICON_WIDTH * std::floor((x + ICON_WIDTH) / ICON_WIDTH);
+    m_MoveValue = ICON_WIDTH * std::floor((x + ICON_WIDTH + ARROW_MARGIN) / ICON_WIDTH);
     m_BtnScollUpdate = &SalonFormLecture::ButtonScrollUpdate;
     ButtonScrollUpdate();
 }
 void SalonFormLecture::RightButtonScrollInit() {
     const float x = m_Content->AnchoredPosition().x;
-    m_MoveValue = ICON_WIDTH * std::max(std::ceil((x - ICON_WIDTH) / ICON_WIDTH), -static_cast<float>(PresentNum()));
+    m_MoveValue = ICON_WIDTH *
+                  std::max(std::ceil((x - ICON_WIDTH - ARROW_MARGIN) / ICON_WIDTH), -static_cast<float>(PresentNum()));
     m_BtnScollUpdate = &SalonFormLecture::ButtonScrollUpdate;
     ButtonScrollUpdate();
 }
