@@ -27,8 +27,10 @@ Ptr<SalonFormBg> SalonFormBg::Setup(Ptr<SalonFwResBase> loader) {
     for (int32_t i : {eBG::ENTRANCE, eBG::TOP, eBG::TALK})
         m_BgEff[i] = AdvBgEffectManager::Create(m_BgEffId[i], m_UiObject, "sw_temp_adv_ef_bg_adv_ef_bg", "");
     for (int32_t i : {eFlowerType::WIN, eFlowerType::PROMOTION})
-        ComImageLoad::SetRequest(
-            FLOWER_PICTURES[i], m_Scope.Bind([this, i](const TexturePtr& picture) { m_FlowerImageList[i] = picture; }));
+        ComImageLoad::SetRequest(FLOWER_PICTURES[i], m_Scope.Bind([this, i](const TexturePtr& picture) {
+            m_FlowerImageList[i] = picture;
+            if (m_Flower == i) SetFlowerImage(m_Flower);
+        }));
     return this;
 }
 
@@ -92,6 +94,7 @@ void SalonFormBg::SetDisable(eBG type) {
 void SalonFormBg::SetFlowerEnable(bool show) { m_UiObject->SetLayerDisp(FLOWER_VIEW, show); }
 
 void SalonFormBg::SetFlowerImage(eFlowerType type) {
+    m_Flower = type;
     if (type == eFlowerType::HIDE) return SetFlowerEnable(false);
     auto* image = ImageIn(m_UiObject, "res_mtrl_club_hana (AbsoluteLayout)");
     if (!image || !m_FlowerImageList[type]) return;

@@ -34,5 +34,6 @@ private:
     eBG m_CurrentBg = eBG::ENTRANCE;
     Ptr<AdvBgEffectMenu> m_BgEff[eBG::NUM];
     std::shared_ptr<Texture> m_FlowerImageList[eFlowerType::HIDE];
-    Scope m_Scope;  // of their loads
+    eFlowerType m_Flower = eFlowerType::HIDE;  // shown as soon as its picture is there
+    Scope m_Scope;                             // of their loads
 };
