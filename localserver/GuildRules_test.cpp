@@ -153,6 +153,12 @@ TEST_F(Guilds, AWeekEndsWithItsRewards) {
     const int64_t now = Guild(server, OwnGuild(server))["gvgRank"].AsLong();
     EXPECT_LE(std::abs(now - rank), 1);
     EXPECT_EQ(reply["gvgRankAfter"].AsLong(), now == rank ? 0 : now);
+    // The tea house tells of it once, also of a fall.
+    for (const int64_t told : {rank, int64_t(0)}) {
+        ASSERT_EQ(Ask("/ZoveradClub/getZoveradClubInfo"), 0);
+        EXPECT_EQ(reply["gvgRankBefore"].AsLong(), told);
+        EXPECT_EQ(reply["gvgRankRewardList"].Count() > 0, told > 0 && now > rank);
+    }
 }
 
 TEST_F(Guilds, ANewMemberRisesToTheTop) {

@@ -345,6 +345,8 @@ void Contest::EndGuildTerms(GameServer& server) {
         const Moves moves = MovesOf(places, own->group);
         const int64_t step = own->rank == moves.rises ? 1 : own->rank == moves.falls ? -1 : 0;
         GuildState::ChangeGuild(server, GuildState::OwnGuild(server), {{"gvgRank", own->group + step}});
+        // The tea house's mistress tells of it, from the rank of which she told last.
+        if (server.State()["salonRank"].AsLong() < 1) server.State().Set("salonRank", own->group);
     }
 }
 

@@ -60,19 +60,21 @@ void Give(GameServer& server, const Json& rewards) {
     for (auto& reward : rewards.Items()) Belongings::AddReward(server, reward);
 }
 
-// Its mistress tells of the guild's new rank, and has rewards for it.
+// Its mistress tells what a week of battles has made of the guild's rank, and has rewards for a rise.
 void ListSalon(GameServer& server, Call& call) {
     server.State().Set("salonDay", server.Now().ToText());
     const Today today(server);
     call.Set("week", today.week), call.Set("pattern", today.pattern);
     call.Set("workHostessList", Hostesses(server));
     const int64_t rank = GuildState::Guild(server, GuildState::OwnGuild(server))["gvgRank"].AsLong(),
-                  told = server.State()["salonRank"].AsLong();
-    const bool risen = told > 0 && rank > told;
+                  before = server.State()["salonRank"].AsLong();
     call.Set("gvgRank", rank);
-    call.Set("gvgRankBefore", risen ? told : 0), call.Set("gvgRankAfter", risen ? rank : 0);
-    if (risen) Give(server, (*call.reply)["gvgRankRewardList"]);
-    server.State().Set("salonRank", rank);
+    call.Set("gvgRankBefore", before), call.Set("gvgRankAfter", before > 0 ? rank : 0);
+    if (before > 0 && rank > before)
+        Give(server, (*call.reply)["gvgRankRewardList"]);
+    else
+        call.Set("gvgRankRewardList", Json::MakeArray());
+    server.State().Set("salonRank", 0);
     server.Save();
     const Json &battles = server.State()["wars"], &now = server.State()["war"];  // as WarDay keeps them
     call.Set("sallyStatus", (now["result"] ? now : battles[battles.Count() - 1])["result"].AsLong());
