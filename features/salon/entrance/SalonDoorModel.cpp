@@ -3,6 +3,7 @@
 #include "engine/render/Camera.h"
 #include "engine/skeleton/SkelPlayer.h"
 #include "features/salon/SalonMenuBase.h"
+#include "features/salon/data/SalonHostessInfo.h"
 #include "presentation/ModSpine.h"
 #include "ui/GameUiSpine.h"
 
@@ -32,6 +33,9 @@ bool SalonDoorModel::Load(int32_t modelId) {
 
 void SalonDoorModel::SetActive(bool active) {
     if (m_SpineModData) m_SpineModData->SetActive(active);
+}
+void SalonDoorModel::Look(int32_t face) {
+    if (const char* name = SalonHostessInfo::FaceName(face); name && m_SpineModData) m_SpineModData->SetSkin(name);
 }
 void SalonDoorModel::Release() {
     m_SpineObject = nullptr;

@@ -10,6 +10,7 @@ public:
     // Asked once a frame: true when the model stands there, or is not to be had.
     bool Load(int32_t modelId);
     void SetActive(bool active);
+    void Look(int32_t face);  // SalonHostessInfo::eFACE_PAT
     void Release();
 
 private:

@@ -54,7 +54,10 @@ void SalonFormEntrance::UpdateOwnerFadeIn() {
     // One line each for a rise, for none and for a fall.
     auto& info = *SalonNetData::NetSalonInfo();
     const size_t row = info.gvgRankAfter > info.gvgRankBefore ? 0 : info.gvgRankAfter == info.gvgRankBefore ? 1 : 2;
-    Lec("BC").SetText(LINE, row < m_OwnerTalkDataList.size() ? m_OwnerTalkDataList[row].m_Talk.m_Text : "");
+    if (row < m_OwnerTalkDataList.size()) {
+        Lec("BC").SetText(LINE, m_OwnerTalkDataList[row].m_Talk.m_Text);
+        m_SpineModData.Look(m_OwnerTalkDataList[row].m_Talk.m_Skin);
+    }
     TopButtonEnable(true);
     m_Update = &Form::UpdateOwnerMessage;
 }
