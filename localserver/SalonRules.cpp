@@ -7,6 +7,7 @@
 namespace {
 using Call = ServerCall;
 constexpr int64_t CARD = 47;            // with which a hostess is designated
+constexpr int64_t POINTS = 205;         // what a talk earns
 constexpr int64_t FIRST_TALKS = 10000;  // from here on: the talks of a first designation
 
 // Two plans take turns, each from Sunday on. That of the day holds on which the player came.
@@ -128,7 +129,15 @@ void EndTalk(GameServer& server, Call& call) {
         quests.Add(Json::MakeObject()).Set("subQuestId", outing);
         call.Set("subQuestIdList", std::move(quests));
     }
-    Give(server, (*call.reply)["pepRewardList"]);
+    // Whose company she has enjoyed gets half as many points again.
+    Json rewards = Json::MakeArray();
+    for (Json reward : (*call.reply)["pepRewardList"].Items()) {
+        if (mood > 0 && reward["value"].AsLong() == POINTS)
+            reward.Set("count", reward["count"].AsLong() * 3 / 2), reward.Set("boostFlg", 1);
+        rewards.Add(std::move(reward));
+    }
+    Give(server, rewards);
+    call.Set("pepRewardList", std::move(rewards));
     server.Save();
     Tell(call, hostess, {"hostessId", "rank", "level", "intimacy"});
     call.Set("workHostessList", Hostesses(server));
