@@ -1,6 +1,7 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/Bonds.h"
+#include "localserver/People.h"
 #include "localserver/PresentRules.h"
 #include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
@@ -97,6 +98,9 @@ void ListHome(GameServer& server, Call& call) {
         call.Set("announceCharacterIdList", Json::MakeArray());
     call.Set("loginBonusList", std::move(bonuses));
     call.Set("userQuestId", QuestBook(server).NextStory());
+    Json player = Json::MakeObject();
+    player.Set("userId", server.UserId());
+    call.Set("tutorialMarkFlg", int64_t(!server.HasPassed(People::BeginnerUntil(server, player))));
     call.Set("presentCount", PresentBox::Waiting(server));
     call.Set("achieveRewardCount", Achievements::Waiting(server));
 }
