@@ -138,7 +138,7 @@ Json WarDay::Of(GameServer& server, DateTime start) {
     return {};
 }
 std::vector<Json> WarDay::Over(GameServer& server) {
-    if (!server.State()["guild"] || OwnGuild(server) == 0) return {};  // or he has not been there yet
+    if (OwnGuild(server) == 0) return {};
     Remember(server);
     std::vector<Json> wars = Past(server).Items();
     if (const Json war = Current(server); war["result"]) wars.push_back(war);

@@ -57,7 +57,7 @@ TEST_F(ChatWindow, EachRoomListsItsOwn) {
                  {Room::FOLLOW_SELECT, "玄さん", false},
                  {Room::FOLLOWER_SELECT, "もみじ", false},
                  {Room::OFFICIAL, "灯の町へようこそ", false},
-                 {Room::GvG_NOTICE, "今夜の連合戦", false},
+                 {Room::GvG_NOTICE, "との連合戦に", false},
                  {Room::RAID_NOTICE, "討伐へ", false},
                  {Room::SUBSCRIPTION, "仲間に入れてください", false},
                  {Room::SCOUT, "6/20人", false},
