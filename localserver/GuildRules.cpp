@@ -316,8 +316,8 @@ void Cheer(GameServer& server, Call& call) {
 
 // The first three of the league and the player's own guild, with what it brings him.
 void TellLeagueEnd(GameServer& server, Json& reply) {
-    constexpr int64_t STARS_FOR_A_STONE = 5;
-    constexpr int32_t FOR_ITS_PLACE = 1004;  // what the present says
+    constexpr int64_t STARS_FOR_A_STONE = 25;  // about a day's gift: also beginners get it, for others' victories
+    constexpr int32_t FOR_ITS_PLACE = 1004;    // what the present says
     const int64_t own = OwnGuild(server);
     const auto league = Contest::League(server, Guild(server, own)["league"].AsLong());
     const auto place = std::ranges::find(league, own, [](auto& guild) { return guild["guildId"].AsLong(); });
