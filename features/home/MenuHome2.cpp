@@ -108,7 +108,7 @@ void MenuHome2::ResInsert() {
     m_RootHomeLayout->CreateRoots();
     if (auto* argument = As<sHomeAfterNetTransitionArgument>(SceneHome::NowSceneArgment())) {
         m_NetHomeGetHomeList = As<NetHomeGetHomeList>(argument->netHomeGetHomeList);
-        if (m_InitSkipFlag && !Data().loginBonusList.empty()) KeepForLater(Data());  // the day's gifts would be lost
+        if (IsLesson() && !Data().loginBonusList.empty()) KeepForLater(Data());  // the day's gifts would be lost
         ShowReply();
         GameUser::m_GvGEventBackWaterFormationValue = Data().backwaterFormationValue;
         m_InitTownMode = DispatchStack::m_DispatchStep != NO_DISPATCH ? eInitTownType::DISPATCH : eInitTownType::HOME;
@@ -148,8 +148,11 @@ void MenuHome2::TakeReply(Ptr<NetHomeGetHomeList> command) {
     if (m_RootHomeLayoutForm) RefreshForm();
 }
 
+// The lessons of the town and of dispatches go past all that an arrival shows.
+bool MenuHome2::IsLesson() const { return m_InitSkipFlag || m_InitStep == eCheckInitStep::CHECK_TOWN_MODE; }
+
 void MenuHome2::KeepForLater(Reply& reply) {
-    if (m_InitSkipFlag) {
+    if (IsLesson()) {
         // The next reply of the same lesson has none of them.
         Later& later = m_Later ? *m_Later : m_Later.emplace();
         const auto keep = [](auto& to, const auto& from) {

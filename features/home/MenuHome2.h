@@ -41,6 +41,7 @@ private:
     eInitTownType DecideTownView() const;
     void UpdateHomeDataAccess();
     void TakeReply(Ptr<NetHomeGetHomeList> command);
+    bool IsLesson() const;
     void KeepForLater(Reply& reply);
     void ShowReply();
     void RefreshForm();
