@@ -30,6 +30,7 @@ using Tuto = GameTuto::eTutoDef;
 using Root = HomeLayoutRootRes::eRoot;
 
 OfPlayer<std::optional<MenuHome2::Later>> MenuHome2::m_Later;
+OfPlayer<std::optional<MenuHome2::Reply>> MenuHome2::m_LeagueEnd;
 OfPlayer<std::vector<BannerList>> MenuHome2::m_DispInitBannerList, MenuHome2::m_DispInformationBannerList;
 
 namespace {
@@ -173,6 +174,7 @@ void MenuHome2::KeepForLater(Reply& reply) {
 
 void MenuHome2::ShowReply() {
     const Reply& reply = Data();
+    if (reply.unityNoticeFlg == 1) m_LeagueEnd = reply;
     if (m_DispInitBannerList.empty()) {
         m_DispInformationBannerList.clear();
         for (auto& banner : reply.bannerList) {

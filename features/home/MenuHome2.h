@@ -85,5 +85,6 @@ private:
         ReplyList<NetHomeGetHomeList::sRaidImageIdList> m_RaidImageIdList;
     };
     static OfPlayer<std::optional<Later>> m_Later;
+    static OfPlayer<std::optional<Reply>> m_LeagueEnd;  // told once, and shown when no tutorial plays
     static OfPlayer<std::vector<BannerList>> m_DispInitBannerList, m_DispInformationBannerList;
 };

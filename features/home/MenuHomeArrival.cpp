@@ -202,8 +202,8 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             return Step::GVG_START;
         }
         case Step::INIT_GVG_WAR:
-            if (reply.unityNoticeFlg != 1) return Step::INIT_UPDATE_POP;
-            push(New<MenuGuildRankWarStack>(reply));
+            if (!m_LeagueEnd) return Step::INIT_UPDATE_POP;
+            push(New<MenuGuildRankWarStack>(*std::exchange(m_LeagueEnd, {})));
             return Step::GVG_WAR;
         case Step::GVG_WAR:
             return IsShown<MenuGuildRankWarStack>() ? Step::GVG_WAR : Step::INIT_UPDATE_POP;
