@@ -35,7 +35,7 @@ TEST_F(Talk, OfTheGuildGoesOn) {
 }
 
 TEST_F(Talk, TellsHowTheGuildsBattlesEnded) {
-    constexpr int64_t WON = 2001, LOST = 2002;
+    constexpr int64_t VICTORY = 2001, DEFEAT = 2002;
     const auto notices = [&] {
         EXPECT_EQ(Ask("/Msg/getMsgList", R"({"msgType": "6", "page": "0"})"), 0);
         return reply["noticeGvgList"][0]["noticeList"].Items();
@@ -54,7 +54,7 @@ TEST_F(Talk, TellsHowTheGuildsBattlesEnded) {
     ASSERT_EQ(now.size(), before + 1);
     const Json& war = server.State()["war"];
     EXPECT_EQ(now[0]["sendDt"].AsText(), war["end"].AsText()) << "the newest first";
-    EXPECT_EQ(now[0]["msgId"].AsLong(), war["own"].AsLong() > war["rival"].AsLong() ? WON : LOST);
+    EXPECT_EQ(now[0]["msgId"].AsLong(), war["own"].AsLong() > war["rival"].AsLong() ? VICTORY : DEFEAT);
     EXPECT_EQ(unread(), 0);
 }
 
