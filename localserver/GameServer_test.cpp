@@ -55,7 +55,7 @@ struct Server {
     Answer Ask(const std::string& path, const std::string& keys = "", int64_t user = 0) {
         return Ask(Request(path, keys, user));
     }
-    std::string folder = "build/test_game_server";
+    std::string folder = "build/test_game_server_" + std::to_string(getpid());
     std::unique_ptr<GameServer> game;
 };
 

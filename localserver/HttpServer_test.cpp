@@ -97,7 +97,7 @@ TEST(Http, FileAbortAndScheme) {
         return reply;
     };
     HttpServer server(handlers);
-    std::string path = std::filesystem::temp_directory_path() / "http_client_test_file";
+    std::string path = std::filesystem::temp_directory_path() / ("http_client_test_file_" + std::to_string(getpid()));
     HttpRequest request;
     request.url = server.Url() + "/file";
     request.filePath = path;

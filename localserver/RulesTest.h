@@ -3,9 +3,11 @@
 
 #include <filesystem>
 
+#include "engine/base/TestTime.h"
 #include "localserver/ServerRules.h"
 
-// The sample player on a server of his own. What it answers has to be what the game can read.
+// The sample player on a server of his own, whose clock only the test moves. What it answers has to be what the game
+// can read.
 struct RulesTest : testing::Test {
     static constexpr int32_t FORGED = ServerCall::FORGED;
     ~RulesTest() override {
@@ -20,6 +22,7 @@ struct RulesTest : testing::Test {
     static std::string Content() {  // as it was packed
         return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
     }
+    StandingClock clock;
     GameServer server{{.content = Content()}};
     Json reply;
 };
