@@ -197,6 +197,7 @@ int main(int count, char** words) {
     auto built = std::filesystem::read_symlink("/proc/self/exe", failed).parent_path().parent_path();
     if (!failed && FolderExists(built / "content")) Folders().shipped = built / "content";
     PictureAtlas::Prepare();
+    Screen::SetShapes(4.0f / 3, 20.0f / 9);  // what the screens are laid out for
     bool open = options.headless ? MainWindow::OpenOffScreen(options.width, options.height)
                                  : MainWindow::Open("グラナクONLINE", options.width, options.height);
     if (!open) {

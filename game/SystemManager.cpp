@@ -17,11 +17,11 @@
 #include "framework/sys/DebugLog.h"
 #include "framework/sys/ResourcesManager.h"
 #include "framework/util/GameSetting.h"
+#include "framework/util/NewShape.h"
 #include "framework/util/OfPlayer.h"
 #include "net/web/FileLoader.h"
 #include "net/web/WebRequestManager.h"
 #include "platform/Platform.h"
-#include "ui/FittedLists.h"
 #include "ui/InputManager.h"
 #include "ui/SpinePool.h"
 
@@ -126,7 +126,8 @@ void SystemManager::UpdateScreenSize() {
     AdjustScaleInvValue = 1 / AdjustScaleValue;
     if (!changed) return;
     SetAndroidSafeArea(DeviceInfo::Name());
-    FitListsAgain();
+    RenderManager::UpdateParameter();
+    NewShape::Tell();
 }
 
 void SystemManager::SetAndroidSafeArea(const std::string& deviceName) {

@@ -6,7 +6,6 @@
 #include "data/master/GameParamSpine.h"
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/render/Camera.h"
 #include "engine/skeleton/SkelPlayer.h"
 #include "game/GameUpdate.h"
@@ -69,11 +68,6 @@ void GameEventScriptSpineInfo::SetCamera(Camera* camera) { m_Camera = camera; }
 
 void GameEventScriptSpineInfo::Update() {
     if (!m_SpineMod) return UpdateLoad();
-    if (m_PlacedIn != Canvas::ScreenSize()) {  // it stays as far from its place
-        const Vec3 away = m_SpineMod->LocalPosition() - m_Placed;
-        Place();
-        m_SpineMod->SetLocalPosition(m_Placed + away);
-    }
     if (m_baraFunc) UpdateBara();
     if (m_UpdateFade) (this->*m_UpdateFade)();
     if (m_UpdateMove) UpdateMoveMain();
@@ -126,7 +120,14 @@ void GameEventScriptSpineInfo::UpdateBara() {
 void GameEventScriptSpineInfo::Place() {
     GameUiSpine::GetDispPos(m_ModelId, "talk_scene_" + std::to_string(m_PosId), m_SpineMod, m_Camera,
                             m_Default_Z_Position);
-    m_Placed = m_SpineMod->LocalPosition(), m_PlacedIn = Canvas::ScreenSize();
+    m_Placed = m_SpineMod->LocalPosition();
+}
+// It stays as far from its place.
+void GameEventScriptSpineInfo::PlaceAgain() {
+    if (!m_SpineMod) return;
+    const Vec3 away = m_SpineMod->LocalPosition() - m_Placed;
+    Place();
+    m_SpineMod->SetLocalPosition(m_Placed + away);
 }
 
 bool GameEventScriptSpineInfo::SetPosition(int32_t posid, bool mot_init) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "engine/base/Base.h"
+#include "framework/util/NewShape.h"
 
 class Camera;
 class Material;
@@ -68,6 +69,7 @@ private:
     void ShaderCheck();
     void CreateModel(SceneObject* prefab);
     void Place();
+    void PlaceAgain();
     void StartBara();
     bool IsHostess() const;
     bool HasAnim(const std::string& name) const;
@@ -88,8 +90,8 @@ private:
     bool m_DispFlag = false;
     std::string m_AssetName, m_PrefabName;
     int32_t m_PosId = 0, m_LayoutType, m_LoadFailures = 0;
-    Vec3 m_Placed;  // and the screen's size then
-    Vec2 m_PlacedIn;
+    Vec3 m_Placed;
+    NewShape m_NewShape{[this] { PlaceAgain(); }};
     std::vector<std::string> m_AnimNameArray, m_SkinNameArray;
     Ref<Camera> m_Camera;
     bool m_MotionStop, m_Call = false, m_baraFunc = false;

@@ -9,9 +9,9 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/sys/CachedResourcesManager.h"
 #include "framework/sys/SystemManager.h"
+#include "framework/util/NewShape.h"
 #include "framework/util/UtilResource.h"
 #include "game/GameUpdate.h"
-#include "ui/FittedLists.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiPasteMarking.h"
@@ -223,11 +223,11 @@ void GameUiObject::AdjustScrollAreas(float factor, bool height, bool width) {
     auto areas = m_Root->GetAllBelow<ScrollArea>(eSearch::ACTIVE);
     if (areas.empty() && m_UiBase && m_UiBase->ScrollSp()) areas = m_UiBase->ScrollSp()->Owner()->GetAll<ScrollArea>();
     if (areas.empty()) return;
+    static const NewShape again([] {
+        std::erase_if(g_FittedLists, [](auto& lists) { return !lists.owner || !lists.owner->Root(); });
+        for (auto& lists : g_FittedLists) Fit(lists);
+    });
     Fit(g_FittedLists.emplace_back(FittedLists{this, {areas.begin(), areas.end()}, factor, height, width, {}}));
-}
-void FitListsAgain() {
-    std::erase_if(g_FittedLists, [](auto& lists) { return !lists.owner || !lists.owner->Root(); });
-    for (auto& lists : g_FittedLists) Fit(lists);
 }
 
 void GameUiObject::ResetScale() {

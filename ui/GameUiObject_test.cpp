@@ -1,4 +1,5 @@
 #include "ui/GameUiObject.h"
+#include "framework/util/NewShape.h"
 
 #include <gtest/gtest.h>
 
@@ -22,7 +23,6 @@
 #include "framework/sys/SystemManager.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
-#include "ui/FittedLists.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiPasteMarking.h"
@@ -162,10 +162,10 @@ TEST_F(Elements, ListsFollowTheWindow) {
     auto height = [&] { return element->Root()->GetBelow<ScrollArea>()->Owner()->GetRect()->Height(); };
     {
         OtherScreen tall({1334, 1000}, 1000);
-        FitListsAgain();
+        NewShape::Tell();
         EXPECT_EQ(height(), 550);
     }
-    FitListsAgain();
+    NewShape::Tell();
     EXPECT_EQ(height(), 300);
 }
 

@@ -3,7 +3,6 @@
 #include "data/master/GameParam.h"
 #include "data/master/GameParamSpine.h"
 #include "engine/base/Number.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/skeleton/SkelPlayer.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
@@ -168,7 +167,6 @@ void GameUiSpine::MoveSpineAnim(Vec3 start, Vec3 end, float time, bool is_in) {
 
 void GameUiSpine::UpdatePos() {
     if (!m_ModSpine) return;
-    FollowScreen();
     Vec3 offset = m_MovePos_To;
     if (m_AnimTime < m_TargetTime) {
         float t = m_AnimTime / m_TargetTime;
@@ -258,20 +256,20 @@ void GameUiSpine::SetDispPos(int32_t spine_id, Text disp_id) {
     if (!at) return;
     SetDepth(static_cast<float>(at->depth));
     Place place = PlaceOf(*at, spine_id, m_ModPos.z, 1);
-    m_PlacedModel = spine_id, m_PlacedAt = disp_id, m_PlacedIn = Canvas::ScreenSize();
+    m_PlacedModel = spine_id, m_PlacedAt = disp_id;
     m_Placed = {place.pos.x, place.pos.y};
     SetPos(place.pos);
     SetRot(0, 0, place.rotz);
     SetScale(place.scale);
     SetAnimeSpeed(place.speed);
 }
-// In a window of another shape now: it keeps what its owner has moved it by.
-void GameUiSpine::FollowScreen() {
-    auto* at = m_PlacedAt.empty() || m_PlacedIn == Canvas::ScreenSize() ? nullptr : FindPlace(m_PlacedAt);
+// It keeps what its owner has moved it by.
+void GameUiSpine::PlaceAgain() {
+    auto* at = m_PlacedAt.empty() ? nullptr : FindPlace(m_PlacedAt);
     if (!at) return;
     const Place place = PlaceOf(*at, m_PlacedModel, m_ModPos.z, 1);
     m_ModPos = m_ModPos + Vec3(place.pos.x - m_Placed.x, place.pos.y - m_Placed.y);
-    m_Placed = {place.pos.x, place.pos.y}, m_PlacedIn = Canvas::ScreenSize();
+    m_Placed = {place.pos.x, place.pos.y};
     SetScale(place.scale);
 }
 Vec3 GameUiSpine::GetDispPos(int32_t spine_id, Text disp_id) const {

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/master/GameParamEnums.h"
+#include "framework/util/NewShape.h"
 #include "presentation/RenderTextureMan.h"
 #include "ui/GameSpineSetting.h"
 #include "ui/SpinePool.h"
@@ -92,7 +93,7 @@ private:
     Vec3 CameraShift() const { return {m_RtType ? 0 : MoveCameraX * static_cast<float>(m_Id), 0, 0}; }
     bool CreateModel(bool motion_stop);
     void UpdatePos();
-    void FollowScreen();
+    void PlaceAgain();
     std::string MotionName(eCharaAnimeType type) const;  // empty: this kind of model has no such motion
     std::string SkinOf(Text animName, eSpineAnimType use, Text otherwise) const;
 
@@ -105,9 +106,10 @@ private:
     Ref<SceneObject> m_Prefab;
     Ref<ModSpine> m_ModSpine;
     Vec3 m_ModPos, m_ModRot;
-    int32_t m_PlacedModel = 0;  // the last SetDispPos, what it came to, and the screen's size then
+    int32_t m_PlacedModel = 0;  // the last SetDispPos, and what it came to
     std::string m_PlacedAt;
-    Vec2 m_Placed, m_PlacedIn;
+    Vec2 m_Placed;
+    NewShape m_NewShape{[this] { PlaceAgain(); }};
     std::string m_ModelId, m_AssetName, m_PrefabName;
     int32_t m_CharaType = eCharaType::NORMAL, m_LoadFailures = 0;
     bool m_ActiveFg = false;

@@ -3,6 +3,7 @@
 
 #include "engine/base/Math.h"
 #include "framework/screen/FormBase.h"
+#include "framework/util/NewShape.h"
 
 class BtlCalcBattleMain;
 class BtlCalcMain;
@@ -61,7 +62,7 @@ public:
 
     // Places on the screen, known from the end of the opening on.
     std::array<std::optional<Vec2>, UNIT_NUM> m_EffectHeatButtonPos;
-    Vec2 m_PlacedIn;  // that screen
+    NewShape m_NewShape{[this] { m_EffectHeatButtonPos = {}; }};
 
     // Each tells all parts by their operation of that name, then those that are named there.
     void ContInitStart();

@@ -15,7 +15,6 @@
 #include "battle/qte/BtlUiBtlItem.h"
 #include "battle/qte/BtlUiHeatCutin.h"
 #include "engine/base/Number.h"
-#include "engine/canvas/Canvas.h"
 #include "presentation/EffectManager.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/ComInput.h"
@@ -105,11 +104,10 @@ void BtlFormUiMain::ContBattleOpeningMain() {
 
 // Where effects of the player's units appear: on their panels, now that these stand still.
 void BtlFormUiMain::SetEffectPositions() {
-    const bool isOtherScreen = std::exchange(m_PlacedIn, Canvas::ScreenSize()) != Canvas::ScreenSize();
     for (int32_t pos = 0; pos < UNIT_NUM; pos++) {
         m_BattleMain->Unit(0, pos).m_EffectBasePos =
             BtlUiUnitPanel::LayerAppPos(*m_ResUiMain->m_UiPlayerPanelObject[pos], "sw_set_btl_pl_ef_dummy_ef_dummy");
-        if (m_EffectHeatButtonPos[pos] && !isOtherScreen) continue;
+        if (m_EffectHeatButtonPos[pos]) continue;
         auto [x, y] = BtlUiUnitPanel::LayerAppPos(*m_ResUiMain->m_UiPlayerSubObject[pos],
                                                   "sw_anim_btl_pl_heat_btn_btl_pl_skill_02");
         m_EffectHeatButtonPos[pos] = Vec2{x, y};
@@ -160,7 +158,7 @@ void BtlFormUiMain::ContBeforeCheckInvokeBattleSkillForBattleReady() {
 }
 
 void BtlFormUiMain::ContBattleMain() {
-    if (m_PlacedIn != Canvas::ScreenSize()) SetEffectPositions();
+    if (!m_EffectHeatButtonPos[0]) SetEffectPositions();
     m_Damage->ContDamageEffectUpdate();
     for (auto& panel : m_PanelPlayer) panel->ContPlayerPanelCharaUpdate();
     for (auto& panel : m_PanelEnemy) panel->ContPanelCharaUpdate();

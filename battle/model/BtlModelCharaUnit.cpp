@@ -5,7 +5,6 @@
 #include "battle/model/BtlModelCharaMain.h"
 #include "data/master/GameParam.h"
 #include "data/master/GameParamSpine.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/render/Camera.h"
 #include "game/GameUpdate.h"
 #include "presentation/SpineDispSetting.h"
@@ -257,7 +256,6 @@ void BtlModelCharaUnit::PlaceAt(const char* place, bool useCamera) {
 // --- Places of enemies: a row, of which the target steps forward
 
 void BtlModelCharaUnit::SetEnemyBaseUnitPosCard() {
-    m_PlacedIn = Canvas::ScreenSize();
     const auto& place = ENEMY_PLACES[m_UnitPos];
     auto* settings = SpineDispSetting::Instance();
     const auto* at = settings ? settings->GetSpinePos(place.rear) : nullptr;
@@ -285,15 +283,22 @@ BtlModelCharaUnit::Base BtlModelCharaUnit::PlaceOf(int32_t model, const char* pl
     return base;
 }
 
+// At once: the fight may stand still for a lesson or the pause.
+void BtlModelCharaUnit::PlaceAgain() {
+    if (!m_CharaOne || !Unit().m_UnitData) return;
+    auto& one = *m_CharaOne;
+    if (!IsEnemy()) return SetPlayerBaseUnitPos();
+    SetEnemyBaseUnitPosCard();
+    SetEnemyBaseSubUnitPos();
+    one.m_ModSubPos = m_BaseSub.pos;
+    one.SetSubScale(m_BaseSub.scale);
+    const Base& to = m_PosNo == m_UnitPos + 1 ? m_BaseFoward : m_BaseBack;
+    one.SetPos(to.pos);
+    one.SetScale(to.scale);
+}
+
 void BtlModelCharaUnit::ContEnemyTargetUpdate(int32_t target) {
     auto& one = *m_CharaOne;
-    if (m_PlacedIn != Canvas::ScreenSize()) {
-        SetEnemyBaseUnitPosCard();
-        SetEnemyBaseSubUnitPos();
-        one.m_ModSubPos = m_BaseSub.pos;
-        one.SetSubScale(m_BaseSub.scale);
-        m_PosNo = -1;
-    }
     one.SetImpossibleTarget(Battle().m_ImpossibleTargetUnitFg[1][m_UnitPos]);
     if (target < 0) target = m_CharaMain.m_EnemyTargetUnitPos;
     if (m_PosNo == target + 1) return;

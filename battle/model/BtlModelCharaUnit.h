@@ -1,6 +1,7 @@
 #pragma once
 #include "battle/calc/BtlCalcShake.h"
 #include "battle/model/BtlModelCharaOne.h"
+#include "framework/util/NewShape.h"
 
 class BtlCalcBattleMain;
 class BtlCalcUnitMain;
@@ -69,6 +70,7 @@ private:
     void SetEnemyBaseUnitPosCard();
     void SetEnemyBaseUnitPos();  // the same from the places of the figure itself
     void SetEnemyBaseSubUnitPos();
+    void PlaceAgain();
     static Base PlaceOf(int32_t model, const char* place);
     void ContEnemyTargetUpdate(int32_t target);
     void PlaceAt(const char* place, bool useCamera);
@@ -112,7 +114,7 @@ private:
     Vec4 m_RtPos, m_RtSkillPos;                // the player's places in the shared texture
     Base m_BaseBack, m_BaseFoward, m_BaseSub;  // on the stage or in the rear row; as a target; the figure of a card
     int32_t m_PosNo = 0;                       // of an enemy: the target for which he was placed, plus 1
-    Vec2 m_PlacedIn;                           // the screen's size then
+    NewShape m_NewShape{[this] { PlaceAgain(); }};
     float m_BaseMotSpeed = 1;
 
     int32_t m_AnimeType = eAnimeType::NONE;

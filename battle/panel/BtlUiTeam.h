@@ -2,6 +2,7 @@
 #include <array>
 
 #include "battle/hud/BtlUiPart.h"
+#include "framework/util/NewShape.h"
 
 class GameUiObject;
 
@@ -27,6 +28,10 @@ private:
     void SetUnitIcon(int32_t teamNo, int32_t unitPos, int32_t& shownPos, GameUiObject& icon, const char* layer);
 
     std::optional<std::array<float, 2>> m_EffectHeatGaugeOkPos;
+    NewShape m_NewShape{[this] {
+        m_EffectHeatGaugeOkPos.reset();
+        KillHeatGaugeEffect();  // it comes again in its place
+    }};
     float m_HeatGaugeOld = 0, m_ProvProtectIconChangeSec = 0;
     int32_t m_HeatGaugeNumber = 0, m_HeatGaugeDotOld = 0, m_HeatGaugeEffectObjNo = -1;
 };

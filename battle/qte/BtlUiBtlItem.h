@@ -2,6 +2,7 @@
 #include <array>
 
 #include "battle/hud/BtlUiPart.h"
+#include "framework/util/NewShape.h"
 #include "framework/util/UtilMath.h"
 
 class GameUiObject;
@@ -80,5 +81,6 @@ private:
     float m_SecBtlStockEffectRest = -1;
     int32_t m_BtlStockEffectObjId = -1;
     std::array<float, 2> m_BtlStockItemEffPosEd{};  // x 0: not known yet
+    NewShape m_NewShape{[this] { m_BtlStockItemEffPosEd = {}; }};
     UtilSpline m_Spline1, m_Spline2;
 };

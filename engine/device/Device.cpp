@@ -24,6 +24,8 @@ extern char** environ;
 namespace {
 struct State {
     int32_t width = 1334, height = 750;
+    float narrowest = 0.001f, widest = 1000;
+    Rect window{0, 0, 1334, 750};
     float dpi = 96;
     std::optional<Rect> safeArea;
     int32_t frameRate = 60;
@@ -38,14 +40,23 @@ int32_t Screen::Height() { return g.height; }
 float Screen::Dpi() { return g.dpi; }
 Rect Screen::SafeArea() { return g.safeArea.value_or(Rect{0, 0, float(g.width), float(g.height)}); }
 void Screen::SetSafeArea(const Rect& area) { g.safeArea = area; }
+void Screen::SetShapes(float narrowest, float widest) {
+    g.narrowest = narrowest, g.widest = widest;
+    DeviceWork::SetScreenSize(ToInt(g.window.width), ToInt(g.window.height), g.dpi);
+}
+Rect Screen::Window() { return g.window; }
 void Screen::SetResolution(int32_t width, int32_t height) {
     if (width > 0 && height > 0) DeviceWork::Resize(width, height);
 }
 void Screen::SetKeepAwake(bool keep) { DeviceWork::KeepAwake(keep); }
 
 void DeviceWork::SetScreenSize(int32_t width, int32_t height, float dpi) {
-    if (width != g.width || height != g.height) g.safeArea.reset();
-    g.width = std::max(width, 1), g.height = std::max(height, 1), g.dpi = dpi;
+    width = std::max(width, 1), height = std::max(height, 1);
+    if (Vec2(width, height) != g.window.Size()) g.safeArea.reset();
+    g.width = std::clamp(ToInt(std::round(float(height) * g.widest)), 1, width);
+    g.height = std::clamp(ToInt(std::round(float(width) / g.narrowest)), 1, height);
+    g.window = {-float((width - g.width) / 2), -float((height - g.height) / 2), float(width), float(height)};
+    g.dpi = dpi;
 }
 
 std::string Application::Version() { return "1.0.0"; }

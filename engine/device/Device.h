@@ -2,15 +2,18 @@
 #include "engine/base/Base.h"
 #include "engine/base/Math.h"
 
-// The screen, in pixels. Read it every frame: it can turn or change its size.
+// The game's picture, in pixels. Read it every frame: it can turn or change its size.
 class Screen {
 public:
     static int32_t Width();
     static int32_t Height();
+    // The picture stays this many times as wide as high; in a window of another shape black bars fill the rest.
+    static void SetShapes(float narrowest, float widest);
+    static Rect Window();  // the window as seen from the picture's lower left corner: with bars it begins below 0
     static float Dpi();
-    static Rect SafeArea();  // from the lower left corner
-    static void SetResolution(int32_t width, int32_t height);
-    static void SetSafeArea(const Rect& area);  // until the size changes; for trying out notches
+    static Rect SafeArea();                                    // from the lower left corner
+    static void SetResolution(int32_t width, int32_t height);  // of the window
+    static void SetSafeArea(const Rect& area);                 // until the size changes; for trying out notches
     // True: the screen never sleeps while the game runs; false: as the system's settings say.
     static void SetKeepAwake(bool keep);
 };

@@ -4,7 +4,7 @@
 
 // What the window reports to the rest of this folder.
 struct DeviceWork {
-    static void SetScreenSize(int32_t width, int32_t height, float dpi);
+    static void SetScreenSize(int32_t width, int32_t height, float dpi);  // of the window
     static void SetPaused(bool paused);
     static void UpdateApplication();  // passes on pauses and quit requests
     static void SetComposition(std::string text);

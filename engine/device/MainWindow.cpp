@@ -26,12 +26,21 @@ void ReadSize() {
     DeviceWork::SetScreenSize(width, height, dpi);
 }
 
-// Window units from the upper left corner become pixels from the lower left one.
+// Parts of the window from its upper left corner become pixels of the picture from its lower left one.
 Vec2 Pixel(float x, float y) {
+    const Rect window = Screen::Window();
+    return {window.x + x * window.width, window.YMax() - y * window.height};
+}
+Vec2 MousePixel(int32_t x, int32_t y) {
     int width = 1, height = 1;
     SDL_GetWindowSize(g_Window, &width, &height);
-    return {x * float(Screen::Width()) / float(width),
-            float(Screen::Height()) - y * float(Screen::Height()) / float(height)};
+    return Pixel(float(x) / float(width), float(y) / float(height));
+}
+
+// What begins on a bar touches nothing, also no part that reaches out of the picture.
+void Touch(int32_t id, eTouchPhase phase, Vec2 at) {
+    const Rect picture{0, 0, float(Screen::Width()), float(Screen::Height())};
+    if (phase != eTouchPhase::BEGAN || picture.Contains(at)) Input::AddTouch(id, phase, at);
 }
 
 void ReadFinger(const SDL_TouchFingerEvent& event, eTouchPhase phase) {
@@ -44,7 +53,7 @@ void ReadFinger(const SDL_TouchFingerEvent& event, eTouchPhase phase) {
     }
     auto id = int32_t(place - g_Fingers.begin());
     if (phase == eTouchPhase::ENDED) *place = 0;
-    Input::AddTouch(id, phase, {event.x * float(Screen::Width()), (1 - event.y) * float(Screen::Height())});
+    Touch(id, phase, Pixel(event.x, event.y));
 }
 
 void ReadKey(const SDL_Keysym& key) {
@@ -115,9 +124,9 @@ void Read(const SDL_Event& event) {
             break;
         case SDL_MOUSEMOTION: {
             if (event.motion.which == SDL_TOUCH_MOUSEID) break;
-            Vec2 at = Pixel(float(event.motion.x), float(event.motion.y));
+            Vec2 at = MousePixel(event.motion.x, event.motion.y);
             if (event.motion.state & SDL_BUTTON_LMASK)
-                Input::AddTouch(0, eTouchPhase::MOVED, at);
+                Touch(0, eTouchPhase::MOVED, at);
             else
                 DeviceWork::SetMouse(at);
             break;
@@ -128,8 +137,7 @@ void Read(const SDL_Event& event) {
             bool down = event.type == SDL_MOUSEBUTTONDOWN;
             if (event.button.button == SDL_BUTTON_RIGHT) DeviceWork::SetButton(1, down);
             if (event.button.button == SDL_BUTTON_LEFT)
-                Input::AddTouch(0, down ? eTouchPhase::BEGAN : eTouchPhase::ENDED,
-                                Pixel(float(event.button.x), float(event.button.y)));
+                Touch(0, down ? eTouchPhase::BEGAN : eTouchPhase::ENDED, MousePixel(event.button.x, event.button.y));
             break;
         }
     }
@@ -199,7 +207,8 @@ void MainWindow::Close() {
 void DeviceWork::OnTextEntry(bool active, const Rect& area) {
     if (!g_Window) return;
     if (!active) return SDL_StopTextInput();
-    SDL_Rect place{int(area.x), Screen::Height() - int(area.YMax()), int(area.width), int(area.height)};
+    const Rect window = Screen::Window();
+    SDL_Rect place{int(area.x - window.x), int(window.YMax() - area.YMax()), int(area.width), int(area.height)};
     SDL_SetTextInputRect(&place);
     SDL_StartTextInput();
 }

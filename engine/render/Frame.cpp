@@ -17,7 +17,7 @@ struct Item {
 Matrix44 CanvasView(Vec2 size) { return Matrix44::Scale({2 / size.x, 2 / size.y, 0.001f}); }
 
 void DrawCamera(Camera& camera, const std::vector<Canvas*>& canvases) {
-    GraphicsWork::Target(camera.m_Target.get(), Screen::Width(), Screen::Height());
+    GraphicsWork::Target(camera.m_Target.get());
     Matrix44 view = camera.ProjectionMatrix() * camera.ViewMatrix();
     GraphicsWork::View(camera.m_Viewport, view);
     if (camera.m_Clear != eCameraClear::NOTHING)
@@ -57,7 +57,8 @@ void DrawCamera(Camera& camera, const std::vector<Canvas*>& canvases) {
 
 void Graphics::DrawFrame() {
     if (!IsStarted()) return;
-    GraphicsWork::BeginFrame(Screen::Width(), Screen::Height());
+    const Rect window = Screen::Window();
+    GraphicsWork::BeginFrame(window.Size(), {-window.x, -window.y, float(Screen::Width()), float(Screen::Height())});
     // Building a text can renew the glyph texture, and with it every text built before.
     std::vector<Canvas*> canvases = Canvas::All();
     uint32_t glyphs = 0;
@@ -66,15 +67,11 @@ void Graphics::DrawFrame() {
         for (Canvas* canvas : canvases) canvas->Draw();
     }
 
-    GraphicsWork::Target(nullptr, Screen::Width(), Screen::Height());
-    GraphicsWork::View({0, 0, 1, 1}, {});
-    const Color black{0, 0, 0, 1};
-    GraphicsWork::Clear(&black);
     std::vector<Camera*> cameras = Camera::All();
     std::stable_partition(cameras.begin(), cameras.end(), [](Camera* camera) { return camera->m_Target != nullptr; });
     for (Camera* camera : cameras) DrawCamera(*camera, canvases);
 
-    GraphicsWork::Target(nullptr, Screen::Width(), Screen::Height());
+    GraphicsWork::Target(nullptr);
     for (Canvas* canvas : canvases) {
         if (canvas->DrawnBy()) continue;
         GraphicsWork::View({0, 0, 1, 1}, CanvasView(canvas->Draw().size));

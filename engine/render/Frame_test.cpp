@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/device/Device.h"
 #include "engine/device/GameLoop.h"
 #include "engine/device/MainWindow.h"
 #include "engine/render/Camera.h"
@@ -40,6 +41,17 @@ struct Frame : testing::Test {
     }
 };
 const Color RED{1, 0, 0, 1}, GREEN{0, 1, 0, 1}, BLUE{0, 0, 1, 1};
+
+TEST_F(Frame, KeepsItsShapeBetweenBars) {
+    AddCamera(0, 1, eCameraClear::COLOR)->m_BackgroundColor = RED;
+    Screen::SetShapes(1, 1);
+    EXPECT_EQ(Middle(), Color32(RED));
+    EXPECT_EQ(Screen::Window(), (Rect{-16, 0, 64, 32}));
+    const ImageData seen = Graphics::ReadScreen();
+    for (int32_t x : {15, 48}) EXPECT_EQ(seen.pixels[size_t(x)].r, 0);
+    for (int32_t x : {16, 47}) EXPECT_EQ(seen.pixels[size_t(x)].r, 255);
+    Screen::SetShapes(0.001f, 1000);
+}
 
 TEST_F(Frame, DrawsByCameraDepthThenSortingThenDistance) {
     AddCamera(10, 2, eCameraClear::DEPTH);

@@ -156,11 +156,12 @@ struct State {
     EGLDisplay display = EGL_NO_DISPLAY;
     EGLContext context = EGL_NO_CONTEXT;
     std::unique_ptr<RenderTexture> screen;  // off screen
-    int32_t width = 0, height = 0;          // of the current target
-    int32_t screenWidth = 0, screenHeight = 0;
+    Vec2 window;                            // pixels, like all that follow
+    Rect picture;                           // in the window
+    Rect target;                            // what is drawn into: the picture, or a whole texture
     int64_t frame = 0;
     Matrix44 camera;  // from the world to clip space
-    Rect viewport;    // pixels
+    Rect viewport;
     std::map<std::string, Program> programs;
     std::unordered_map<const DrawList*, CanvasBuffers> canvases;
     GLuint meshArray = 0, meshVertices = 0, meshIndices = 0;
@@ -168,6 +169,8 @@ struct State {
 };
 State g;
 uint32_t g_Starts = 0;
+
+void BindScreen() { glBindFramebuffer(GL_FRAMEBUFFER, g.offScreen ? g.screen->Framebuffer() : 0); }
 
 GLuint Compile(GLenum kind, const std::string& text, const std::string& name) {
     GLuint id = glCreateShader(kind);
@@ -263,7 +266,8 @@ void BindBehind(Program& program, GLint& unit) {
     for (GLenum filter : {GL_TEXTURE_MIN_FILTER, GL_TEXTURE_MAG_FILTER})
         glTexParameteri(GL_TEXTURE_2D, filter, GL_LINEAR);
     for (GLenum wrap : {GL_TEXTURE_WRAP_S, GL_TEXTURE_WRAP_T}) glTexParameteri(GL_TEXTURE_2D, wrap, GL_CLAMP_TO_EDGE);
-    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, 0, 0, g.width, g.height, 0);
+    glCopyTexImage2D(GL_TEXTURE_2D, 0, GL_RGB, int(g.target.x), int(g.target.y), int(g.target.width),
+                     int(g.target.height), 0);
     glUniform1i(place, unit++);
 }
 }  // namespace
@@ -367,11 +371,16 @@ void Graphics::Stop() {
 
 // --- Targets
 
-void GraphicsWork::BeginFrame(int32_t width, int32_t height) {
+void GraphicsWork::BeginFrame(Vec2 window, const Rect& picture) {
     if (g.offScreen) glFinish();  // no swap of buffers does it, and the memory of frames would pile up
-    if (g.offScreen && (g.screen->Width() != width || g.screen->Height() != height))
-        g.screen = std::make_unique<RenderTexture>(width, height);
-    g.screenWidth = width, g.screenHeight = height;
+    if (g.offScreen && g.screen->Size() != window)
+        g.screen = std::make_unique<RenderTexture>(int32_t(window.x), int32_t(window.y));
+    g.window = window, g.picture = picture;
+    BindScreen();
+    g.target = {0, 0, window.x, window.y};
+    View({0, 0, 1, 1}, {});
+    const Color black{0, 0, 0, 1};
+    Clear(&black);
     ++g.frame;
 }
 
@@ -386,19 +395,18 @@ void GraphicsWork::EndFrame() {
     });
 }
 
-void GraphicsWork::Target(RenderTexture* target, int32_t width, int32_t height) {
+void GraphicsWork::Target(RenderTexture* target) {
     if (target)
-        width = target->Width(), height = target->Height();
-    else if (g.offScreen)
-        target = g.screen.get();
-    GLuint framebuffer = target ? target->Framebuffer() : 0;
-    glBindFramebuffer(GL_FRAMEBUFFER, framebuffer);
-    g.width = width, g.height = height;
+        glBindFramebuffer(GL_FRAMEBUFFER, target->Framebuffer());
+    else
+        BindScreen();
+    g.target = target ? Rect{0, 0, target->Size().x, target->Size().y} : g.picture;
 }
 
 void GraphicsWork::View(const Rect& fractions, const Matrix44& camera) {
-    g.viewport = {std::round(fractions.x * g.width), std::round(fractions.y * g.height),
-                  std::round(fractions.width * g.width), std::round(fractions.height * g.height)};
+    const Rect& all = g.target;
+    g.viewport = {all.x + std::round(fractions.x * all.width), all.y + std::round(fractions.y * all.height),
+                  std::round(fractions.width * all.width), std::round(fractions.height * all.height)};
     g.camera = camera;
     glViewport(int(g.viewport.x), int(g.viewport.y), int(g.viewport.width), int(g.viewport.height));
     glScissor(int(g.viewport.x), int(g.viewport.y), int(g.viewport.width), int(g.viewport.height));
@@ -565,10 +573,11 @@ void Graphics::ReadTexture(uint32_t texture, int32_t width, int32_t height, Colo
 }
 
 ImageData Graphics::ReadScreen() {
-    if (!g.started || !g.screenWidth) return {};
-    GraphicsWork::Target(nullptr, g.screenWidth, g.screenHeight);
-    ImageData image{g.width, g.height, std::vector<Color32>(size_t(g.width) * g.height)};
-    glReadPixels(0, 0, g.width, g.height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
+    const auto width = int32_t(g.window.x), height = int32_t(g.window.y);
+    if (!g.started || !width) return {};
+    BindScreen();
+    ImageData image{width, height, std::vector<Color32>(size_t(width) * height)};
+    glReadPixels(0, 0, width, height, GL_RGBA, GL_UNSIGNED_BYTE, image.pixels.data());
     for (Color32& p : image.pixels) p.a = 255;
     return image;
 }

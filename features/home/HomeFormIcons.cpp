@@ -70,7 +70,6 @@ Vec3 HomeLayoutRootForm::IconPlace(int32_t icon) const {
 // The nearer ones are larger and cover the others.
 void HomeLayoutRootForm::SetIconPosition() {
     if (!m_VelmorCameraManager->GetTargetCamera()) return;
-    m_IconsPlacedIn = Canvas::ScreenSize();
     std::vector<std::pair<float, SceneObject*>> order;
     for (int32_t i = 0; i < HomeLayoutRootRes::ICON_NUM; ++i) {
         const Vec3 place = IconPlace(i);

@@ -7,7 +7,6 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
-#include "engine/canvas/Canvas.h"
 #include "features/home/HomeLayoutRootForm.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
@@ -160,10 +159,7 @@ void HomeLayoutRootForm::CallbackPassWindow(int32_t type) {
 // --- The camera's flights
 
 void HomeLayoutRootForm::ContCameraMove() {
-    if (!m_CameraMoveFlag) {
-        if (m_IconsPlacedIn != Canvas::ScreenSize()) SetIconPosition();
-        return;
-    }
+    if (!m_CameraMoveFlag) return;
     auto& move = m_CameraArgument;
     move.m_CameraAnimTime = std::min(move.m_CameraAnimTime + GameUpdate::GetFrameSec(), m_CameraMoveFrame);
     if (move.m_CameraAnimTime >= m_CameraMoveFrame) {

@@ -3,6 +3,7 @@
 #include "features/home/HomeLayoutRootRes.h"
 #include "features/home/HomeStage.h"
 #include "framework/util/Curves.h"
+#include "framework/util/NewShape.h"
 #include "game/BackKey.h"
 #include "net/commands/Home.h"
 #include "scenes/SceneHome.h"
@@ -230,7 +231,7 @@ private:
     int32_t m_EventTranType = -1, m_AdventId = 0, m_ShopTransTab = 0;
     Ref<UiPositionList> m_UiPositionList;
     Ptr<CameraAnimManager> m_VelmorCameraManager;
-    Vec2 m_IconsPlacedIn;  // the screen's size then
+    NewShape m_NewShape{[this] { SetIconPosition(); }};
     eListStep m_Step = eListStep::NONE, m_PassListStep = eListStep::NONE;
     eLayoutStep m_OtherLayoutStep = eLayoutStep::NONE, m_BannerListLayoutStep = eLayoutStep::NONE;
     Ptr<UiDLTexture> m_LogBoBGTexture;

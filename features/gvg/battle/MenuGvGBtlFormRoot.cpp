@@ -222,6 +222,13 @@ void Form::MeasureEffects() {
     param.m_HGRecoveryEffPos = Ui(LayoutMainRT_BR).GetLayerAppPos("sw_set_m_gvg_menu_sub_00_ef");
 }
 
+void Form::PlaceAgain() {
+    if (!m_MenuInStep) return;
+    MeasureEffects();
+    if (auto* effects = GvGEffectManager::Instance()) effects->EndObject(EFF_HEAT_GAUGE);
+    m_HeatGaugeEffectStart = 0;  // it comes again
+}
+
 bool Form::IsOpenDialog() const {
     return m_IsOpenConfirmDialog ||
            std::ranges::any_of(m_AllDialogs, [](auto& dialog) { return dialog && dialog->IsOpen(); });

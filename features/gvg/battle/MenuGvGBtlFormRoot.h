@@ -3,6 +3,7 @@
 
 #include "features/gvg/battle/GvGBtlForm.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "framework/util/NewShape.h"
 #include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 
@@ -64,6 +65,7 @@ private:
     bool MenuInUpdate();
     void MenuIn();
     void MeasureEffects();
+    void PlaceAgain();
 
     bool IsPressable();
     void HeaderPressed(eUiBtnType type);
@@ -107,4 +109,5 @@ private:
     bool m_IsStartResult = false, m_IsOpenConfirmDialog = false, m_AsksRevival = false,
          m_WarningTimeAttackButtonDisable = false, m_IsLeaving = false;
     BackKey m_BackKey;
+    NewShape m_NewShape{[this] { PlaceAgain(); }};
 };

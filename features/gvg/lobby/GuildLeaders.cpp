@@ -46,11 +46,15 @@ bool GuildLeaders::ContLoad() {
         ready &= leader.placed;
         if (!leader.placed) continue;
         leader.spine->SetDispPos(leader.model, side == OWNER ? "gvg_top_right" : "gvg_top_left");
-        leader.spine->SetCameraView(HALF[side], Way(side) * CameraShift());
         leader.spine->SetActiveFg(false);  // until it comes in
         leader.spine->ContMain(true);
     }
+    TurnCameras();
     return ready;
+}
+void GuildLeaders::TurnCameras() {
+    for (int32_t side : {OWNER, ENEMY})
+        if (m_Leader[side].placed) m_Leader[side].spine->SetCameraView(HALF[side], Way(side) * CameraShift());
 }
 void GuildLeaders::Update() {
     for (auto& leader : m_Leader) {

@@ -1,4 +1,5 @@
 #pragma once
+#include "framework/util/NewShape.h"
 #include "ui/GameUiSpine.h"
 
 // The leaders of two guilds face to face, the player's on the right. One that there is no character for stays away.
@@ -19,6 +20,8 @@ public:
     void Release();
 
 private:
+    void TurnCameras();
+
     enum eSide { OWNER, ENEMY };
     struct Leader {
         Ptr<GameUiSpine> spine;
@@ -26,4 +29,5 @@ private:
         bool placed = false;
     };
     Leader m_Leader[2];
+    NewShape m_NewShape{[this] { TurnCameras(); }};
 };

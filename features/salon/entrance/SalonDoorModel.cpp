@@ -9,14 +9,14 @@
 
 bool SalonDoorModel::Load(int32_t modelId) {
     constexpr int32_t LAYER = 9;
-    constexpr float DEPTH = 10;
     if (m_SpineModData) return true;
     if (!m_SpineObject) m_SpineObject = New<SalonHostessDlSpine>();
     if (!m_SpineObject->Load(modelId)) return false;
     m_SpineModData = ModSpine::Create(m_SpineObject->SpineObject(), {}, {}, false, nullptr, ModSpine::eCategory::Scene);
     m_SpineObject = nullptr;
     if (!m_SpineModData) return true;
-    GameUiSpine::GetDispPos(modelId, "caba_entrance", m_SpineModData, SalonMenuBase::Info()->m_SpineCamera, DEPTH);
+    m_ModelId = modelId;
+    Place();
     m_SpineModData->SetLayer(LAYER);
     if (auto* player = m_SpineModData->SkAnime(); player && player->Pose()) {
         player->Pose()->m_Color.a = 1;
@@ -29,6 +29,12 @@ bool SalonDoorModel::Load(int32_t modelId) {
     m_SpineModData->SetActive(true);
     m_SpineModData->SetAnimation("00_wait", true, "00_nml");
     return true;
+}
+
+void SalonDoorModel::Place() {
+    constexpr float DEPTH = 10;
+    if (!m_SpineModData) return;
+    GameUiSpine::GetDispPos(m_ModelId, "caba_entrance", m_SpineModData, SalonMenuBase::Info()->m_SpineCamera, DEPTH);
 }
 
 void SalonDoorModel::SetActive(bool active) {

@@ -1,5 +1,6 @@
 #pragma once
 #include "features/salon/data/SalonResourceLoad.h"
+#include "framework/util/NewShape.h"
 
 class ModSpine;
 
@@ -14,6 +15,10 @@ public:
     void Release();
 
 private:
+    void Place();
+
+    int32_t m_ModelId = 0;
     Ptr<SalonHostessDlSpine> m_SpineObject;
     Ref<ModSpine> m_SpineModData;
+    NewShape m_NewShape{[this] { Place(); }};
 };

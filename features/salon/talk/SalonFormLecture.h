@@ -8,6 +8,7 @@
 #include "features/salon/data/SalonIntimacyMeter.h"
 #include "features/salon/framework/SalonFwBase.h"
 #include "features/salon/talk/SalonTalkRules.h"
+#include "framework/util/NewShape.h"
 #include "game/BackKey.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -320,6 +321,9 @@ private:
     Action m_UpdateScreenFade = nullptr;
     Action m_UpdateHostessFade = nullptr;
     Ptr<SalonHostessInfo> m_HostessInfo;
+    NewShape m_NewShape{[this] {
+        if (m_HostessInfo) m_HostessInfo->InitLectureSceneSpineTransform();
+    }};
     Loader m_LvUpRes, m_ThresholdRes;
     Loaders m_OrderMenuResList;
     std::string m_TalkTextColor;
