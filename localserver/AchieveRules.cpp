@@ -13,7 +13,7 @@ namespace {
 using Call = ServerCall;
 constexpr const char *LIST = "/Achieve/getAchieveList", *BOARD = "/Achieve/getAchieveCompleteList";
 constexpr const char *DEEDS = "deeds", *TODAY = "deedsToday", *OF_EVENTS = "deedsOfEvents", *CLAIMED = "achieveClaimed",
-                     *SHOWN = "boardShown";
+                     *PAID = "achievePaid", *SHOWN = "boardShown";
 
 std::string Day(GameServer& server) { return server.Now().Date().ToText(); }
 // What the player has done, ever, today or since the present events began; "login": on how many days he came back,
@@ -40,17 +40,17 @@ void Keep(GameServer& server, const char* list, int64_t id, const std::string& v
 
 // --- The lists
 
-// As they stand: what can be claimed comes first, what was claimed last.
-Json Lists(GameServer& server) {
+// As they stand: what can be claimed comes first, what was claimed last. Or those of events that are over.
+Json Lists(GameServer& server, bool past = false) {
     const Json samples = server.Sample(LIST)["achieveList"];
     const Json& claimed = server.State()[CLAIMED];
     Json lists = Json::MakeArray();
     for (auto& sample : samples.Items()) {
         const Json& end = sample["achieveDtlList"][0]["endDt"];
-        if (server.HasPassed(end)) continue;
+        if (server.HasPassed(end) != past) continue;
         const bool daily = sample["_daily"].AsLong() == 1;
         const char* since = daily ? TODAY : end ? OF_EVENTS : DEEDS;
-        const std::string from = daily ? Day(server) : end ? server.Round().Date().ToText() : "0";  // claims count
+        const std::string from = daily ? Day(server) : end ? server.ToldRound().Date().ToText() : "0";  // claims count
         std::vector<Json> missions;
         int64_t done = 0, waiting = 0;
         const auto add = [&](const Json& one, int64_t quality) {
@@ -82,6 +82,18 @@ Json Lists(GameServer& server) {
 }
 
 void List(GameServer& server, Call& call) { call.Set("achieveList", Lists(server)); }
+
+// What he has done for an event's missions, and not claimed in time. Those of a day are for that day.
+void PayUnclaimed(GameServer& server) {
+    for (const Json lists = Lists(server, true); auto& list : lists.Items())
+        for (auto& mission : list["achieveDtlList"].Items()) {
+            const int64_t id = mission["achieveId"].AsLong();
+            const bool open = mission["rewardFlg"].AsLong() == 0 && !server.State()[PAID][ToText(id)];
+            if (list["_daily"].AsLong() == 1 || !open || !IsDone(mission)) continue;
+            PresentBox::Send(server, mission, PresentBox::OF_EVENT);
+            Keep(server, PAID, id, Day(server));
+        }
+}
 
 bool HasRoomFor(GameServer& server, const Json& reward) {
     enum { ITEM = 1, CHARA, EQUIP = 6 };
@@ -201,7 +213,8 @@ void Achievements::Tell(GameServer& server, Json& reply, eEvent event) {
 }
 
 void AchieveRules(ServerRules& rules) {
-    rules.OfEvents({OF_EVENTS});
+    rules.OfEvents({OF_EVENTS, PAID}, PayUnclaimed);
+    rules.After("/Home/getHomeList", [](auto& server, auto&) { PayUnclaimed(server); });
     static constexpr struct {
         const char *path, *deed, *list = nullptr;  // list: counts its entries
     } COUNTED[] = {{"/Home/getPresent", "present", "userPresentId"},

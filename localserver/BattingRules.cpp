@@ -11,15 +11,7 @@ using Call = ServerCall;
 constexpr int32_t ENDED = -22601;
 
 Json Book(GameServer& server) { return server.Sample("/rules/batting"); }
-// The event begins anew with all others, but a game that has been paid for goes on.
-Json Kept(GameServer& server) {
-    const Json& kept = server.State()["batting"];
-    const std::string round = server.Round().ToText();
-    if (kept["round"].AsText() == round) return kept;
-    Json anew = Json::MakeObject();
-    anew.Set("round", round), anew.Set("started", kept["started"].AsLong());
-    return anew;
-}
+Json Kept(GameServer& server) { return server.State()["batting"] ? server.State()["batting"] : Json::MakeObject(); }
 void Keep(GameServer& server, Json kept) {
     server.State().Set("batting", std::move(kept));
     server.Save();
@@ -72,7 +64,8 @@ void Info(GameServer& server, Call& call) {
 void Start(GameServer& server, Call& call) {
     if (Event(server).Count() == 0) return call.Refuse(ENDED);
     const Json course = Course(server, call.Number("battingId"));
-    if (!course || course["lockFlg"].AsLong() != 0) return call.Forged();
+    if (!course) return call.Forged();
+    if (course["lockFlg"].AsLong() != 0) return call.Refuse(ENDED);  // it was open in the event before
     if (course["firstFlg"].AsLong() == 0) {
         const auto pays = [&](const char* item, const char* count) {
             const int64_t id = course[item].AsLong(), needed = course[count].AsLong();
@@ -117,5 +110,6 @@ void End(GameServer& server, Call& call) {
 }  // namespace
 
 void BattingRules(ServerRules& rules) {
+    rules.OfEvents({"batting"});
     rules.Answer({{"/Batting/getBattingInfo", Info}, {"/Batting/startBatting", Start}, {"/Batting/endBatting", End}});
 }

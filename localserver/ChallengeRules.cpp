@@ -9,7 +9,7 @@
 // went, and the try that is on are kept in State()["dungeon"].
 namespace {
 using Call = ServerCall;
-constexpr int32_t NO_TRY = -22704, SEEN = 1, UNSEEN = 2;
+constexpr int32_t NO_TRY = -22704, ENDED = -22703, SEEN = 1, UNSEEN = 2;
 constexpr int64_t FULL = 999999;  // who was not hurt: no member has so much life
 enum eKind : int64_t { FREE, STONES, ITEM };
 enum eEnd : int64_t { RUNNING, CLEARED, FAILED };
@@ -120,8 +120,9 @@ void EditCorps(GameServer& server, Call& call) {
 
 void Go(GameServer& server, Call& call) {
     const int64_t id = call.Number("chalId"), kind = call.Number("kind");
-    const Json dungeon = Find(Book(server), id);
+    const Json book = Book(server), dungeon = Find(book, id);
     Json kept = Kept(server);
+    if (server.HasPassed(book["event"]["eventEndDt"])) return call.Refuse(ENDED, Call::EVENT_IS_OVER);
     if (!dungeon || Try(kept)) return call.Forged();
     const int64_t tries = kept["tries"][ToText(id)].AsLong(), item = dungeon["useItemId"].AsLong(),
                   items = dungeon["useItemCost"].AsLong(), stones = dungeon["useCost"].AsLong();
@@ -224,7 +225,8 @@ void End(GameServer& server, Call& call) {
         kept.Set("clears", std::move(clears));
         for (auto& shown : dungeon["chalRewardList"].Items()) {
             Json& reward = all.Add(Json::MakeObject());
-            reward.Set("kind", shown["kind"]), reward.Set("value", shown["value"]), reward.Set("count", 1);
+            reward.Set("kind", shown["kind"]), reward.Set("value", shown["value"]),
+                reward.Set("count", shown["_count"]);
             Belongings::AddReward(server, reward);
         }
         call.Set("clearRewardList", std::move(all));

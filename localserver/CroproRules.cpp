@@ -9,18 +9,37 @@
 // there. Ids have at least four letters or digits.
 namespace {
 using Call = ServerCall;
-constexpr const char* IDS = "croproIds";  // by campaign
+constexpr const char *LIST = "/Cropro/getCampaignList", *IDS = "croproIds", *ENDED = "croproEnded";  // by campaign
+
+// What had been done for each campaign when it ended: all later deeds are for others.
+const Json& Ended(GameServer& server) {
+    Json all = server.State()[ENDED] ? server.State()[ENDED] : Json::MakeObject();
+    for (const Json campaigns = server.Sample(LIST)["campaignList"]; auto& campaign : campaigns.Items()) {
+        const std::string id = ToText(campaign["campaignId"].AsLong());
+        if (all[id] || !server.HasPassed(campaign["endDt"])) continue;
+        Json done = Json::MakeObject();
+        for (auto& mission : campaign["responseMissionList"].Items())
+            done.Set(mission["_deed"].AsText(), Achievements::Done(server, mission["_deed"].AsText()));
+        all.Set(id, std::move(done));
+    }
+    server.State().Set(ENDED, std::move(all));
+    server.Save();
+    return server.State()[ENDED];
+}
 
 void List(GameServer& server, Call& call) {
+    const Json ended = Ended(server);
     Json campaigns = Json::MakeArray();
     for (Json campaign : (*call.reply)["campaignList"].Items()) {
         if (server.HasPassed(campaign["displayEndDt"])) continue;
-        const Json& kept = server.State()[IDS][ToText(campaign["campaignId"].AsLong())];
+        const std::string id = ToText(campaign["campaignId"].AsLong());
+        const Json &kept = server.State()[IDS][id], &past = ended[id];
         if (kept) campaign.Set("registerId", kept);
         Json missions = Json::MakeArray();
         for (Json mission : campaign["responseMissionList"].Items()) {
+            const std::string& deed = mission["_deed"].AsText();
             const int64_t target = mission["targetCount"].AsLong(),
-                          done = std::min(Achievements::Done(server, mission["_deed"].AsText()), target);
+                          done = std::min(past ? past[deed].AsLong() : Achievements::Done(server, deed), target);
             mission.Set("qualityCount", done);
             mission.Set("achieveFlg", int64_t(done >= target));
             missions.Add(std::move(mission));
@@ -35,15 +54,11 @@ void Register(GameServer& server, Call& call) {
     constexpr int32_t NO_ID = -23401, TAKEN = -23403, KNOWN = -23404;
     const std::string &id = call.Text("registerId"), campaign = ToText(call.Number("campaignId"));
     Json ids = server.State()[IDS] ? server.State()[IDS] : Json::MakeObject();
-    const auto refuse = [&](int32_t code, const char* why) {
-        call.message = why;
-        call.Refuse(code);
-    };
     if (id.size() < 4 || !std::ranges::all_of(id, [](unsigned char c) { return std::isalnum(c) || c == '-'; }))
-        return refuse(NO_ID, "このIDは見つかりませんでした。");
-    if (ids[campaign]) return refuse(KNOWN, "IDは、もう登録されています。");
+        return call.Refuse(NO_ID, "このIDは見つかりませんでした。");
+    if (ids[campaign]) return call.Refuse(KNOWN, "IDは、もう登録されています。");
     for (auto& other : ids.Items())
-        if (other.AsText() == id) return refuse(TAKEN, "このIDは、ほかのキャンペーンで使われています。");
+        if (other.AsText() == id) return call.Refuse(TAKEN, "このIDは、ほかのキャンペーンで使われています。");
     ids.Set(campaign, id);
     server.State().Set(IDS, std::move(ids));
     server.Save();
@@ -51,5 +66,7 @@ void Register(GameServer& server, Call& call) {
 }  // namespace
 
 void CroproRules(ServerRules& rules) {
-    rules.Answer({{"/Cropro/getCampaignList", List}, {"/Cropro/registerId", Register}});
+    rules.OfEvents({ENDED});
+    rules.After("/Home/getHomeList", [](auto& server, auto&) { Ended(server); });
+    rules.Answer({{LIST, List}, {"/Cropro/registerId", Register}});
 }

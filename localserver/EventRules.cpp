@@ -69,7 +69,7 @@ void ListEvents(GameServer& server, Call& call) {
         for (size_t i = 0; i < event.Count(); ++i)
             if (event.Items()[i].GetKind() != Json::Array && event.Key(i) != "days")
                 record.Set(event.Key(i), event.Items()[i]);
-        const DateTime start = server.Round().Date();
+        const DateTime start = server.ToldRound().Date();
         const int64_t passed = (server.Now() - start).Days(),
                       head = event["days"].AsLong();  // as many are open on the first one
         bool done = true;

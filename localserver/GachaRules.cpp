@@ -316,7 +316,11 @@ struct Asked {
         const bool ticketed = item > 0 && !(named && item == is("itemId"));
         const int64_t wanted = bag ? is("repeatCount") : ticketed ? call.Number("count") : times;
         // A lucky bag tells how often it was bought, and a ticket nothing, until they are drawn from again.
-        if (times != wanted && !call.Expect("execCount", bag ? is("execCount") : 0)) return;
+        if (bag && times != wanted && !call.Agrees("execCount", is("execCount")))  // it is another event's
+            call.Refuse(OFFER_HAS_CHANGED, "新しい福袋になりました。");
+        else if (times != wanted && !bag)
+            call.Expect("execCount", 0);
+        if (call.code != 0) return;
         if (named && item < 1 && !call.Expect("itemId", is("itemId"))) return;
         if (!call.Expect("count", item > 0 ? call.Number("cost") : 0) ||
             !call.Expect("gachaKbn", choice || (wanted > 1 && item < 1 && !(items && times > 1))))
@@ -335,8 +339,7 @@ void DrawGacha(GameServer& server, Call& call) {
     const Json& pool = PoolFor(server, pools, lineup, call.Number("itemId"));
     if (!lineup || !pool) return call.Forged();
     const auto end = DateTime::Parse(lineup["endDt"].AsText());
-    const auto changed = [&](const char* how) { call.Refuse(OFFER_HAS_CHANGED), call.message = how; };
-    if (end && server.Now() > *end) return changed("この灯くじは終わりました。");
+    if (end && server.Now() > *end) return call.Refuse(OFFER_HAS_CHANGED, "この灯くじは終わりました。");
     const auto [draws, ticket] = Asked(call, lineup);
     if (call.code != 0) return;
     Json kept = Kept(server, id);
@@ -349,7 +352,8 @@ void DrawGacha(GameServer& server, Call& call) {
     const Price price = ticket > 0 ? Price{Price::eIn::ITEM, draws, ticket}
                                    : Price{cost < std::size(COSTS) ? COSTS[cost] : Price::eIn::NOTHING,
                                            PriceOf(lineup, draws), lineup["itemId"].AsLong()};
-    if (call.Number("cost") != price.cost) return changed("この灯くじの内容が変わりました。");  // with a new day
+    if (call.Number("cost") != price.cost)  // with a new day
+        return call.Refuse(OFFER_HAS_CHANGED, "この灯くじの内容が変わりました。");
     if (!price.IsHeld(server)) return call.Forged();
 
     price.Take(server);
@@ -375,7 +379,12 @@ void DrawGacha(GameServer& server, Call& call) {
     const int64_t before = lineup["totalScout"].AsLong(), after = std::max(before, std::min(most, before + points));
     kept.Set("points", kept["points"].AsLong() + after - before);
     Keep(server, id, std::move(kept));
-    Write(server, lineup, told, price.in == Price::eIn::ITEM ? price.item : 0, price.cost);
+    constexpr int64_t VIRTUES = 6;  // the item that shows them
+    Write(server, lineup, told,
+          price.in == Price::eIn::ITEM     ? price.item
+          : price.in == Price::eIn::VIRTUE ? VIRTUES
+                                           : 0,
+          price.cost);
     Achievements::Count(server, "draw", draws);
 
     AddBonus(server, call, "addList", pool["bonus"]);
@@ -566,12 +575,15 @@ void TellAtHome(GameServer& server, Call& call) {
 // the past draws. server/rules/lottery.json says what each lineup holds.
 void GachaRules(ServerRules& rules) {
     rules.OfEvents({OF_EVENTS});
-    // A mission, or an event's find or card, can bring the day's lucky draws back.
-    for (const char* path : {"/Achieve/getAchieveReward", "/Quest/clearQuestOp", "/Quest/drawQuestScratch"})
+    // A mission, or an event's find or card, can bring the day's lucky draws back. A mission says so when they were
+    // gone.
+    constexpr const char* MISSION = "/Achieve/getAchieveReward";
+    for (const char* path : {MISSION, "/Quest/clearQuestOp", "/Quest/drawQuestScratch"})
         rules.After(path, [](GameServer& server, Call& call) {
             if ((*call.reply)["chanceFlg"].AsLong() != 1) return;
             for (auto& lineup : Lineups(server)) {
                 const int64_t id = lineup["gachaId"].AsLong();
+                if (call.path == MISSION && IsLucky(server, lineup)) call.Set("chanceFlg", 0);
                 if (Json kept = Kept(server, id); kept["chances"])
                     kept.Set("chances", 0), Keep(server, id, std::move(kept));
             }

@@ -193,6 +193,7 @@ DateTime GameServer::Round() const {
     const DateTime began = Began();
     return began.AddDays(std::floor((Now() - began).TotalDays() / DAYS) * DAYS);
 }
+DateTime GameServer::ToldRound() const { return DateTime::Parse(m_State["round"].AsText()).value_or(Round()); }
 
 bool GameServer::HasPassed(const Json& time) const {
     const auto when = DateTime::Parse(time.AsText());
@@ -327,6 +328,7 @@ GameServer::Told GameServer::Ask(const std::string& path, const Json& keys) {
     const CommandRecords* command = CommandRecords::Find(path);
     std::vector<std::string> wrong;
     Told told;
+    m_Rules.BeginEvents(*this, path);
     Call call{.path = path,
               .keys = {OnlyKnown(keys, command ? &command->keys : nullptr, "request", wrong), command},
               .reply = &told.reply};
@@ -393,8 +395,10 @@ Json GameServer::Fill(const Json& value) const {
     const std::string& text = value.AsText();
     if (!text.starts_with('$')) return value;
     if (text.starts_with("$url")) return Url() + text.substr(4);
-    for (auto [name, time] :
-         {std::pair{std::string("$now"), Now()}, {"$today", Now().Date()}, {"$round", Round()}, {"$began", Began()}})
+    for (auto [name, time] : {std::pair{std::string("$now"), Now()},
+                              {"$today", Now().Date()},
+                              {"$round", ToldRound()},
+                              {"$began", Began()}})
         if (text.starts_with(name)) {
             const size_t sign = text.starts_with(name + "+") ? name.size() + 1 : name.size();  // "+-60": a minute ago
             return time.AddSeconds(ParseInt(text.substr(sign), 0)).ToText();

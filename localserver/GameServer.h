@@ -29,8 +29,9 @@ struct ServerCall {
     std::vector<int64_t> Numbers(const char* key) const;
     const std::string& Text(const char* key) const { return keys[key].AsText(); }
     // With a code that the command's line claims (net/commands), so that the game explains it. Any other would end on
-    // its error page, and is an error of the rule.
-    void Refuse(int32_t why) { code = why; }
+    // its error page, and is an error of the rule. Some screens tell the player these words.
+    void Refuse(int32_t why, std::string words = {}) { code = why, message = std::move(words); }
+    static constexpr const char* EVENT_IS_OVER = "この催しは終わりました。";
     // What the game never asks for, since its screens don't offer it. If it does so all the same, that is an error.
     static constexpr int32_t FORGED = -10120;
     void Forged(std::string what = "the game never asks for that");
@@ -45,12 +46,12 @@ struct ServerCall {
 //
 // Its replies are the files server/<Group>/<action>.json below the content folder: the members of the reply record. A
 // value "$name" is replaced by that member of the player's state, "$url" by this server's address, "$now+SECONDS" by a
-// time, "$round+SECONDS" by one since the present events began, "$zone" by the seconds that this machine's clock is
-// ahead of UTC. Members whose name begins with "_" are for the rules only; the game never gets them. What a reply has
-// to work out is a rule (ServerRules.h); a command with neither sample nor rule is refused. What the game would not
-// understand of a reply is left out, and named. Requests are checked as a
-// real server would: the signature, the session, the sequence number; a resend gets its first answer again. Files below
-// data/ of the content folder are served under /data/<version>/, server/pages/<name>.html as /<name>.
+// time, "$round+SECONDS" by one since the events began that the player knows, "$zone" by the seconds that this
+// machine's clock is ahead of UTC. Members whose name begins with "_" are for the rules only; the game never gets them.
+// What a reply has to work out is a rule (ServerRules.h); a command with neither sample nor rule is refused. What the
+// game would not understand of a reply is left out, and named. Requests are checked as a real server would: the
+// signature, the session, the sequence number; a resend gets its first answer again. Files below data/ of the content
+// folder are served under /data/<version>/, server/pages/<name>.html as /<name>.
 class GameServer {
 public:
     struct Options {
@@ -103,8 +104,9 @@ public:
     // What a command with these keys does and is told, once the request itself was found good.
     Told Ask(const std::string& path, const Json& keys);
     DateTime Now() const { return DateTime::Now() + m_Later; }
-    DateTime Began() const;                  // when the player did
-    DateTime Round() const;                  // since when the present events run; every two weeks they begin anew
+    DateTime Began() const;      // when the player did
+    DateTime Round() const;      // every two weeks the events begin anew
+    DateTime ToldRound() const;  // since when those run that the player knows: who stands in one sees it to its end
     bool HasPassed(const Json& time) const;  // a sample's; none: never
     void After(double seconds, std::function<void()> action) { m_Http.Post(std::move(action), seconds); }
     // Tells a WebSocket something, by the command that it is.

@@ -9,6 +9,7 @@
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
+#include "localserver/PresentRules.h"
 #include "localserver/QuestBook.h"
 #include "localserver/RankingRules.h"
 
@@ -24,11 +25,6 @@ constexpr int32_t GONE = -22004, TOO_WEAK = -22008, NOT_YET = -22014, IS_OVER = 
 constexpr int64_t SSR = 3, HOUR = 3600, MOST_STRENGTH = 100;
 enum eReward { DISCOVERER = 1, RESCUER, PARTICIPANT, FINAL_BLOW, BOB_TICKET, SLAYER };
 
-// Said to the player in these words.
-void Refuse(Call& call, const char* words) {
-    call.Refuse(IS_OVER);
-    call.message = words;
-}
 constexpr const char *HAS_FLED = "この相手は、もういません。\n一覧を新しくしてください。",
                      *ENDED = "討伐の期間は終わりました。";
 
@@ -112,6 +108,8 @@ std::set<int64_t> Fighters(const Json& boss) {
     return fighters;
 }
 
+Json Take(GameServer& server, Json& raid, Json boss, bool asPresents = false);
+
 // Others find bosses, too, and ask for help; and they help where they have been asked.
 Json PassTime(GameServer& server) {
     Json raid = Raid(server);
@@ -154,7 +152,16 @@ Json PassTime(GameServer& server) {
              }));
     raid.Set("history", std::move(history));
     Keep(server, raid);
+    // Once the fights have ended, he has no way to look at those that have fallen.
+    if (IsOver(server))
+        for (const Json bosses = raid["bosses"]; auto& boss : bosses.Items())
+            if (IsBeaten(boss)) Take(server, raid, boss, true);
     return raid;
+}
+// Also for who never comes to the raid again.
+void PayFallen(GameServer& server) {
+    const auto isHis = [&](auto& boss) { return IsOwn(server, boss) || boss["entryFlg"].AsLong() > 0; };
+    if (std::ranges::any_of(server.State()["raid"]["bosses"].Items(), isHis) && IsOver(server)) PassTime(server);
 }
 
 Json* Find(Json& list, Call& call) {
@@ -235,7 +242,7 @@ void StartRaid(GameServer& server, Call& call) {
     const Json event = Event(server)["event"];
     const int64_t item = event["bossItemId3"].AsLong(), ticket = event["chargeItemId"].AsLong();
     const bool withTicket = call.Number("findType") == 1;
-    if (IsOver(server)) return Refuse(call, ENDED);
+    if (IsOver(server)) return call.Refuse(IS_OVER, ENDED);
     Json raid = PassTime(server);
     for (auto& boss : raid["bosses"].Items())
         if (IsOwn(server, boss)) return call.Forged();
@@ -257,7 +264,7 @@ void StartRaid(GameServer& server, Call& call) {
 void SendRescue(GameServer& server, Call& call) {
     Json raid = PassTime(server), bosses = raid["bosses"];
     Json* boss = Find(bosses, call);
-    if (!boss || IsBeaten(*boss)) return Refuse(call, HAS_FLED);
+    if (!boss || IsBeaten(*boss)) return call.Refuse(IS_OVER, HAS_FLED);
     if (!IsOwn(server, *boss) || (*boss)["rescueType"].AsLong() > 0) return call.Forged();
     boss->Set("rescueType", std::max<int64_t>(call.Number("rescueType"), 1));
     raid.Set("bosses", std::move(bosses));
@@ -277,7 +284,7 @@ void Escape(GameServer& server, Call& call) {
 void StartAttack(GameServer& server, Call& call) {
     Json raid = PassTime(server), bosses = raid["bosses"];
     Json* boss = Find(bosses, call);
-    if (IsOver(server)) return Refuse(call, ENDED);
+    if (IsOver(server)) return call.Refuse(IS_OVER, ENDED);
     if (!boss || IsBeaten(*boss)) return call.Refuse(GONE);
     const Json deck =
         Belongings::Get(server, "raidCorpsList")[0]["corpsList"][static_cast<size_t>(call.Number("corpsNo"))];
@@ -369,16 +376,23 @@ Json Result(GameServer& server, const Json& boss, Json rewards) {
     return result;
 }
 
-// The player looks at it: he gets what it brings, and it becomes a story.
-void TakeResult(GameServer& server, Call& call, Json raid, Json boss) {
+// He gets what it brings, and it becomes a story. Presents come with the reward for his place, and so do the steps
+// that their points reach.
+Json Take(GameServer& server, Json& raid, Json boss, bool asPresents) {
+    const auto give = [&](const Json& reward) {
+        asPresents ? PresentBox::Send(server, reward, PresentBox::OF_EVENT) : Belongings::AddReward(server, reward);
+    };
     const int64_t points = 100 + 10 * boss["bossLevel"].AsLong() + boss["damage"].AsLong() / 200;
     Json rewards = Rewards(server, boss, points);
-    for (auto& reward : rewards.Items()) Belongings::AddReward(server, reward);
+    for (auto& reward : rewards.Items()) give(reward);
     boss.Set("rewards", rewards);
     Json result = Result(server, boss, std::move(rewards));
     Achievements::Count(server, "raidWon");
     const Json kinds = Event(server)["killRewardList"];
-    result.Set("raidArrivalRewardList", Contest::Earn(server, "raid", points));
+    if (asPresents)
+        Contest::Add(server, "raid", points);
+    else
+        result.Set("raidArrivalRewardList", Contest::Earn(server, "raid", points));
 
     const int64_t kills = raid["kills"].AsLong() + 1;
     for (auto& kind : kinds.Items())
@@ -386,7 +400,7 @@ void TakeResult(GameServer& server, Call& call, Json raid, Json boss) {
             if (kind["rarity"].AsLong() == SSR && step["point"].AsLong() == kills) {
                 Json list = Json::MakeArray(), all = Json::MakeArray();
                 for (Json reward : step["rewardList"].Items()) {
-                    Belongings::AddReward(server, reward);
+                    give(reward);
                     reward.Set("point", kills);
                     list.Add(std::move(reward));
                 }
@@ -402,6 +416,9 @@ void TakeResult(GameServer& server, Call& call, Json raid, Json boss) {
     if (IsOwn(server, boss))
         raid.Set("bossLevel", std::min(raid["bossLevel"].AsLong() + 1, Event(server)["bossMaxLevel"].AsLong()));
     Keep(server, raid);
+    return result;
+}
+void Show(Call& call, Json result) {
     Json results = Json::MakeArray();
     results.Add(std::move(result));
     call.Set("raidResultList", std::move(results));
@@ -417,19 +434,14 @@ void EndAttack(GameServer& server, Call& call) {
     const Json struck = *boss;
     raid.Set("bosses", std::move(bosses));
     Keep(server, raid);
-    if (IsBeaten(struck)) return TakeResult(server, call, raid, struck);
-    Json results = Json::MakeArray();
-    results.Add(Result(server, struck, Json::MakeArray()));
-    call.Set("raidResultList", std::move(results));
+    Show(call, IsBeaten(struck) ? Take(server, raid, struck) : Result(server, struck, Json::MakeArray()));
 }
 void ShowResult(GameServer& server, Call& call) {
     Json raid = PassTime(server), bosses = raid["bosses"], history = raid["history"];
-    if (Json* fallen = Find(bosses, call); fallen && IsBeaten(*fallen)) return TakeResult(server, call, raid, *fallen);
+    if (Json* fallen = Find(bosses, call); fallen && IsBeaten(*fallen)) return Show(call, Take(server, raid, *fallen));
     const Json* past = Find(history, call);
-    if (!past) return Refuse(call, HAS_FLED);
-    Json results = Json::MakeArray();
-    results.Add(Result(server, *past, (*past)["rewards"] ? (*past)["rewards"] : Json::MakeArray()));
-    call.Set("raidResultList", std::move(results));
+    if (!past) return call.Refuse(IS_OVER, HAS_FLED);
+    Show(call, Result(server, *past, (*past)["rewards"] ? (*past)["rewards"] : Json::MakeArray()));
 }
 
 // --- What has been fought
@@ -457,6 +469,7 @@ void ListBlows(GameServer& server, Call& call) {
 
 void Recover(GameServer& server, Call& call) {
     constexpr int64_t STONES = 1;
+    if (IsOver(server)) return call.Refuse(IS_OVER, ENDED);
     Json raid = Raid(server);
     const int64_t item = call.Number("itemId"), count = std::max<int64_t>(call.Number("count", 1), 1);
     int64_t gain = MOST_STRENGTH;
@@ -474,6 +487,7 @@ void Recover(GameServer& server, Call& call) {
     TellEvent(server, call);
 }
 void RaiseLevel(GameServer& server, Call& call) {
+    if (IsOver(server)) return call.Refuse(IS_OVER, ENDED);
     Json raid = Raid(server);
     const int64_t item = call.Number("itemId"), count = call.Number("count");
     if (count < 1 || Belongings::Items(server, item) < count) return call.Forged();
@@ -530,7 +544,8 @@ void RaidCalls::See(GameServer& server) {
 }
 
 void RaidRules(ServerRules& rules) {
-    rules.OfEvents({"raid"});
+    rules.OfEvents({"raid"}, PayFallen);
+    rules.After("/Home/getHomeList", [](auto& server, auto&) { PayFallen(server); });
     rules.Answer({{"/Raid/getRaidEventList", ListEvent},
                   {"/Raid/startRaid", StartRaid},
                   {"/Raid/sendRaidRescue", SendRescue},

@@ -20,10 +20,6 @@ constexpr int64_t PAGE = 20, PACE = 900;
 constexpr int32_t GIFT = 1004;
 enum ePage { NUMBER, TOP, OWN, BORDER };
 
-// The events that run, or those before while they are settled.
-DateTime Round(GameServer& server) {
-    return DateTime::Parse(server.State()["round"].AsText()).value_or(server.Round());
-}
 // Every contest began two days before its round of events, so that others are ahead, and ends with its event's fights.
 Span Term(GameServer& server, const std::string& name) {
     constexpr int64_t BOARD = 6, TOWER = 7;
@@ -31,16 +27,17 @@ Span Term(GameServer& server, const std::string& name) {
     Json event = server.Sample(name == "raid"  ? "/rules/raid"
                                : kind == BOARD ? "/rules/board"
                                                : "/rules/scout_arena")["event"];
-    for (const Json events = QuestBook(server)["eventScreens"]; auto& one : events.Items())
-        if (kind > 0 && one["eventKind"].AsLong() == kind) event = one;
+    const QuestBook book(server);
+    for (const char* list : {"events", "eventScreens"})
+        for (auto& one : book[list].Items())
+            if (kind > 0 && one["eventKind"].AsLong() == kind && !one["_plain"]) event = one;
     const auto end = DateTime::Parse(event["eventEndDt"].AsText());
-    const DateTime round = Round(server);
-    return {round.AddDays(-2), round + (end.value_or(server.Round()) - server.Round())};
+    return {server.ToldRound().AddDays(-2), end.value_or(server.ToldRound())};
 }
 Places Standings(GameServer& server, const std::string& name) {
     constexpr const char* BEST_FIGHT = "tower 1";
     constexpr int64_t MOST = 9500;  // that one fight can bring; it does not grow by the hour
-    const int64_t days = (Round(server) - server.Began()).Days(), own = Contest::Points(server, name);
+    const int64_t days = (server.ToldRound() - server.Began()).Days(), own = Contest::Points(server, name);
     const std::string contest = days > 0 ? name + " " + ToText(days) : name;  // each time others are ahead
     const DateTime now = server.Now();
     if (name == BEST_FIGHT) return People::Ranking(server, contest, now.AddHours(-1), now, MOST, own);
@@ -93,14 +90,20 @@ void PayGuild(GameServer& server) {
          auto& reward : reached.Items())
         PresentBox::Send(server, reward, FROM_GUILD);
 }
-// Each is paid once: when it has ended, or with its events at the latest.
+// Each is paid once: when it has ended, or with its events at the latest. Points that came without a fight may have
+// reached more than he has been given for his fights.
 void PayContests(GameServer& server) {
     PayGuild(server);
     const Json points = server.State()["contests"], paid = server.State()["paidContests"];
     Json now = paid ? paid : Json::MakeObject();
     for (size_t i = 0; i < points.Count(); ++i) {
         const std::string& name = points.Key(i);
-        if (points[i].AsLong() < 1 || paid[name] || server.Now() < Term(server, name).second) continue;
+        if (points[i].AsLong() < 1 || (!paid[name] && server.Now() < Term(server, name).second)) continue;
+        if (!name.starts_with("tower"))  // its steps are its own
+            for (const Json steps = TakeSteps(server, name, "arrivalRewardList", points[i].AsLong());
+                 auto& reward : steps.Items())
+                PresentBox::Send(server, reward, PresentBox::OF_EVENT);
+        if (paid[name]) continue;
         SendRankRewards(server, RankRewards(server, name), Contest::Rank(server, name));
         now.Set(name, 1);
     }

@@ -18,11 +18,12 @@ constexpr ArenaGround::Setting SCOUT{"scout", 5, 10, 600, CARDS, true};
 constexpr const char* CONTEST = "event 8";
 constexpr int64_t KIND = 8, ATTACK_COST = 2, OFFERED = 8, WAIT_MINUTES = 10, BUFF_MINUTES = 60;
 constexpr int64_t COIN = 383, DOUBLE_COIN = 386;
-constexpr int32_t ENDED = -21217, ERR_OPPONENT = -22901;
+constexpr int32_t ENDED = -21217, FIGHTS_OVER = -22002, ERR_OPPONENT = -22901;
 enum { ATTACK, DEFENCE };
 enum ePay : int64_t { STONES = 1, ITEM };
 
 Json Book(GameServer& server) { return server.Sample("/rules/scout_arena"); }
+bool IsOver(GameServer& server) { return server.HasPassed(Book(server)["event"]["eventEndDt"]); }
 
 // --- The characters it lends
 
@@ -79,7 +80,7 @@ Json Buff(GameServer& server, ArenaGround& arena) {
     const int64_t members = Members(server);
     CatchUp(server, "scout buff", SECONDS, [&](Dice& dice, DateTime at) {
         const int64_t paid = Runs(arena, at) ? arena.Number("buff") : 0;
-        if (paid < members && dice.Percent(paid > 0 ? 60 : 5)) Grow(arena, paid, at);
+        if (paid < members - 1 && dice.Percent(paid > 0 ? 60 : 5)) Grow(arena, paid, at);  // one place is the player's
     });
     constexpr std::pair<const char*, int64_t> BONUSES[] = {{"attack", 2}, {"defense", 2}, {"critical", 1}, {"bsct", 0}};
     const bool runs = Runs(arena, server.Now());
@@ -122,9 +123,11 @@ void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
 void BeAttacked(GameServer& server, ArenaGround& arena) {
     constexpr int64_t SECONDS = 1500, HELD_OFF = 4;
     const auto places = Contest::Standings(server, CONTEST);
+    const std::string end = Book(server)["event"]["eventEndDt"].AsText();
     arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
-        entry.Set("winReward", won ? HELD_OFF : 0);
-        if (won && !server.HasPassed(Book(server)["event"]["eventEndDt"])) Contest::Add(server, CONTEST, HELD_OFF);
+        const bool counts = won && entry["interceptTime"].AsText() <= end;
+        entry.Set("winReward", counts ? HELD_OFF : 0);
+        if (counts) Contest::Add(server, CONTEST, HELD_OFF);
         entry.Set("opArenaPt", PlaceOf(places, person).points);
     });
 }
@@ -186,6 +189,7 @@ bool Pay(GameServer& server, Call& call, const char* price) {
     return true;
 }
 void Recover(GameServer& server, Call& call) {
+    if (IsOver(server)) return call.Refuse(FIGHTS_OVER, Call::EVENT_IS_OVER);
     if (!Pay(server, call, "scoutArenaPointUseMagicStone")) return call.Forged();
     int64_t gain = SCOUT.maxCost;
     if (call.Number("kind") != STONES) {
@@ -197,6 +201,7 @@ void Recover(GameServer& server, Call& call) {
     arena.ShowCost(call);
 }
 void Strengthen(GameServer& server, Call& call) {
+    if (IsOver(server)) return call.Refuse(ENDED, Call::EVENT_IS_OVER);
     ArenaGround arena(server, SCOUT);
     const int64_t paid = Buff(server, arena)[0]["buffMembers"].AsLong();
     if (paid >= Members(server) || !Pay(server, call, "scoutArenaGuildBuffUseMagicStone")) return call.Forged();

@@ -1,5 +1,6 @@
 #include "localserver/ServerRules.h"
 
+#include <algorithm>
 #include <stdexcept>
 
 #define FEATURE(Name) void Name##Rules(ServerRules& rules);
@@ -22,12 +23,22 @@ const ServerRules& ServerRules::All() {
     return all;
 }
 
+// What tells the player of events. The next ones begin for him with one of these, never in the middle of a fight or
+// between two buttons of a screen: until then he is in those that he sees, and they are over.
+constexpr std::string_view TELLS_EVENTS[] = {
+    "/Home/getHomeList",       "/Quest/getEventList",         "/Quest/getQuestOpList",   "/Raid/getRaidEventList",
+    "/Batting/getBattingInfo", "/Challenge/getChalEventList", "/Gacha/getGachaList",     "/Shop/getShopLineupList",
+    "/Shrine/getShrineTop",    "/Achieve/getAchieveList",     "/Enquete/getEnqueteList", "/Cropro/getCampaignList"};
+
+void ServerRules::BeginEvents(GameServer& server, const std::string& path) const {
+    const std::string round = server.Round().ToText(), &told = server.State()["round"].AsText();
+    if (told == round || (!told.empty() && !std::ranges::count(TELLS_EVENTS, path))) return;
+    for (auto& settle : m_Settle) settle(server);
+    server.Forget(m_OfEvents);
+    server.State().Set("round", round);
+}
+
 bool ServerRules::Follow(GameServer& server, ServerCall& call) const {
-    if (const std::string round = server.Round().ToText(); server.State()["round"].AsText() != round) {
-        for (auto& settle : m_Settle) settle(server);
-        server.Forget(m_OfEvents);
-        server.State().Set("round", round);
-    }
     auto answer = m_Answers.find(call.path);
     if (answer == m_Answers.end() && !call.hasSample) return false;
     if (answer != m_Answers.end()) answer->second(server, call);

@@ -39,6 +39,8 @@ public:
     void Listen(const char* path, Talk talk) { m_Talks[path] = std::move(talk); }
 
     static const ServerRules& All();
+    // When a command tells of events that have begun since the last one did.
+    void BeginEvents(GameServer& server, const std::string& path) const;
     // False when nobody answers that.
     bool Follow(GameServer& server, ServerCall& call) const;
     std::vector<std::string> Paths() const;

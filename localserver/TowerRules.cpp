@@ -17,14 +17,14 @@ namespace {
 using Call = ServerCall;
 using GuildState::Object;
 constexpr int64_t KIND = 7, MOST_POINTS = 5, DAY = 86400, FIGHTS_DAYS = 7, OPEN_DAYS = 10;
-constexpr int32_t ENDED = -21217, UNKNOWN = -21201, CHANGED = -21218;
+constexpr int32_t ENDED = -21217, UNKNOWN = -21201, CHANGED = -21218, FIGHTS_OVER = -22002;
 constexpr const char *TOTAL = "tower 0", *HISCORE = "tower 1";
 
 Json Tower(GameServer& server) {
     if (server.State()["tower"]) return server.State()["tower"];
     for (const char* ranking : {TOTAL, HISCORE})  // nobody stands anywhere before his first fight
         Contest::Add(server, ranking, -Contest::Points(server, ranking));
-    return Object({{"began", server.Round().ToText()}, {"points", MOST_POINTS}, {"ranks", 0}});
+    return Object({{"began", server.ToldRound().ToText()}, {"points", MOST_POINTS}, {"ranks", 0}});
 }
 void Keep(GameServer& server, Json tower) {
     server.State().Set("tower", std::move(tower));
@@ -280,6 +280,7 @@ void End(GameServer& server, Call& call) {
 void Recover(GameServer& server, Call& call) {
     constexpr int64_t STONES = 1;
     Json tower = Tower(server);
+    if (IsOver(server, tower)) return call.Refuse(FIGHTS_OVER, Call::EVENT_IS_OVER);
     const int64_t item = call.Number("itemId"), count = std::max<int64_t>(call.Number("count", 1), 1);
     int64_t gain = MOST_POINTS;
     if (call.Number("kind") == STONES) {

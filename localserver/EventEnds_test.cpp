@@ -1,0 +1,129 @@
+#include "localserver/AchieveRules.h"
+#include "localserver/RankingRules.h"
+#include "localserver/RulesTest.h"
+
+// The player stands in an event while it ends: he is told so, and pays nothing. What he has begun counts.
+namespace {
+constexpr double HOUR = 3600, DAY = 24 * HOUR, ROUND = 14 * DAY;
+struct EventEnds : RulesTest {
+    std::string Held() {  // all that he could pay with
+        return Belongings::Get(server, "userItemList").ToText() +
+               std::to_string(Belongings::Figure(server, "virtues")) + " " +
+               std::to_string(Belongings::Figure(server, "magicStone"));
+    }
+    // Of events, the first one first: kind, value and count.
+    std::vector<std::array<int64_t, 3>> Presents() {
+        Ask("/Home/getPresentList", R"({"boxKind": "1"})");
+        std::vector<std::array<int64_t, 3>> presents;
+        for (auto& present : reply["presentList"].Items())
+            if (present["messageId"].AsText() == "1003")
+                presents.insert(presents.begin(),
+                                {present["kind"].AsLong(), present["value"].AsLong(), present["count"].AsLong()});
+        return presents;
+    }
+    static std::string Text(int64_t number) { return "\"" + std::to_string(number) + "\""; }
+};
+
+TEST_F(EventEnds, WhoStandsInItIsToldAndPaysNothing) {
+    constexpr struct {
+        const char *list, *keys, *command, *sent;
+        int32_t code;
+    } EVENTS[] = {
+        {"/Challenge/getChalEventList", "{}", "/Challenge/sallyChal",
+         R"({"chalId": "1", "kind": "1", "cost": "10", "ucharaId": ["1"]})", -22703},
+        {"/Batting/getBattingInfo", "{}", "/Batting/startBatting", R"({"battingId": "102"})", -22601},
+        {"/Gacha/getGachaList", "{}", "/Gacha/gacha", R"({"gachaId": 8, "gachaKbn": 1, "cost": 100, "execCount": 1})",
+         -21307},
+        {"/Quest/getQuestOpList", R"({"eventKind": "8"})", "/ScoutArena/recoverScoutArena",
+         R"({"kind": "2", "itemId": "342", "count": "1"})", -22002},
+        {"/Quest/getQuestOpList", R"({"eventKind": "8"})", "/ScoutArena/execGuildBuff",
+         R"({"kind": "2", "itemId": "389", "count": "1"})", -21217},
+        {"/Raid/getRaidEventList", "{}", "/Raid/startRaid", R"({"drawType": "3", "findType": "0"})", -22002},
+        {"/Raid/getRaidEventList", "{}", "/Raid/recoveryRaid", R"({"kind": "2", "itemId": "132", "count": "1"})",
+         -22002},
+        {"/Tower/getTowerEventList", "{}", "/Tower/recoveryTower", R"({"kind": "2", "itemId": "342", "count": "1"})",
+         -22002},
+        {"/Quest/getQuestOpList", R"({"eventKind": "3"})", "/Quest/drawQuestScratch", R"({"kind": "1", "count": "1"})",
+         -21216},
+        {"/Quest/getEventList", "{}", "/Quest/startQuestBattle", R"({"userQuestId": "601", "corpsNo": "0"})", -21201},
+        {"/Shop/getShopLineupList", R"({"shopKind": "7"})", "/Shop/buyShopLineup", "", -21004},
+    };
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    for (int64_t item : {132, 245, 342, 389}) Belongings::AddItems(server, item, 20);
+    Belongings::Add(server, "magicStone", 1000);
+    // The first bag and the first course are used up; in a new event they would be there again.
+    ASSERT_EQ(Ask("/Gacha/gacha", R"({"gachaId": 8, "gachaKbn": 1, "cost": 100, "execCount": 0})"), 0);
+    ASSERT_EQ(Ask("/Batting/startBatting", R"({"battingId": "101"})"), 0);
+    ASSERT_EQ(Ask("/Batting/endBatting", R"({"battingId": "101", "hrNum": "9", "twoBreak": "0"})"), 0);
+    int64_t goods = 0;
+    for (auto& event : EVENTS) {
+        ASSERT_EQ(Ask(event.list, event.keys), 0) << event.list;
+        if (reply["shopList"]) goods = reply["shopList"][0]["shopLineupId"].AsLong();
+    }
+    server.MoveClock(ROUND);
+    const std::string held = Held();
+    for (auto& event : EVENTS) {
+        const std::string bought = "{\"shopLineupId\": " + Text(goods) + R"(, "shopKind": "7", "buyNum": "1"})";
+        EXPECT_EQ(Ask(event.command, *event.sent ? event.sent : bought), event.code) << event.command;
+    }
+    EXPECT_EQ(Held(), held);
+}
+
+TEST_F(EventEnds, AFightThatIsOnCounts) {
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    ASSERT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), 0);
+    const std::string boss =
+        "{\"userRaidDtlId\": " + Text(reply["raidEventList"][0]["bossList"][0]["userRaidDtlId"].AsLong());
+    ASSERT_EQ(Ask("/Raid/startAttackRaid", boss + R"(, "corpsNo": "0"})"), 0);
+    ASSERT_EQ(Ask("/Challenge/sallyChal", R"({"chalId": "1", "kind": "0", "cost": "0", "ucharaId": ["1"]})"), 0);
+    ASSERT_EQ(Ask("/Challenge/startChalBattle", R"({"ucharaId": ["1"]})"), 0);
+    ASSERT_EQ(Ask("/Batting/startBatting", R"({"battingId": "101"})"), 0);
+    server.MoveClock(ROUND);
+    EXPECT_EQ(Ask("/Raid/endAttackRaid", boss + R"(, "damage": "9999999"})"), 0);
+    EXPECT_GT(reply["raidResultList"][0]["raidRewardList"].Count(), 0u);
+    EXPECT_EQ(
+        Ask("/Challenge/endChalBattle", R"({"battleResult": "0", "haGauge": "0", "ucharaId": ["1"], "hp": ["5"]})"), 0);
+    EXPECT_EQ(reply["rewardList"].Count(), 1u);
+    EXPECT_EQ(Ask("/Batting/endBatting", R"({"battingId": "101", "hrNum": "5", "twoBreak": "0"})"), 0);
+    EXPECT_EQ(reply["hrNumPoint"].AsLong(), 50);
+    // The next event knows nothing of it.
+    EXPECT_EQ(Ask("/Batting/getBattingInfo"), 0);
+    EXPECT_EQ(reply["battingList"][0]["battingInfoList"][1]["lockFlg"].AsLong(), 1);
+    EXPECT_EQ(Ask("/Challenge/getChalEventList"), 0);
+    EXPECT_EQ(reply["chalTryList"].Count(), 0u);
+}
+
+struct Won : EventEnds, testing::WithParamInterface<double> {};
+// He is at home in time, or not before new events have begun.
+INSTANTIATE_TEST_SUITE_P(EventEnds, Won, testing::Values(11 * DAY, 15 * DAY));
+
+TEST_P(Won, IsSentToHim) {
+    constexpr int64_t ITEM = 1, STONES = 3, MONEY = 4, COIN = 157, BELL = 156, FIRST_STEP = 500;
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    ASSERT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), 0);
+    // Others have beaten his boss, and he has not looked.
+    Json raid = server.State()["raid"], bosses = Json::MakeArray();
+    Json boss = raid["bosses"][0], blows = Json::MakeArray();
+    blows.Add(Json::Parse(R"({"userId": 100, "damage": 5, "exeDt": "2026-01-01 00:00:00"})"));
+    boss.Set("bossDamage", boss["bossHp"]), boss.Set("beatDt", server.Now().ToText());
+    boss.Set("blows", std::move(blows));
+    bosses.Add(std::move(boss));
+    raid.Set("bosses", std::move(bosses));
+    server.State().Set("raid", std::move(raid));
+    Contest::Add(server, "event 8", FIRST_STEP);  // his defence has earned them
+    Achievements::Count(server, "train", 5);      // a mission that he has not claimed
+    server.MoveClock(GetParam());
+    for (int visit = 0; visit < 2; ++visit) {  // once
+        ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+        EXPECT_EQ(Presents(), (std::vector<std::array<int64_t, 3>>{{ITEM, 630, 1},
+                                                                   {ITEM, COIN, 110},
+                                                                   {MONEY, 0, 1200},
+                                                                   {ITEM, COIN, 55},
+                                                                   {STONES, 0, 10},
+                                                                   {ITEM, BELL, 1},
+                                                                   {STONES, 0, 20},
+                                                                   {MONEY, 0, 5000}}))
+            << "of the mission, the boss, the first victory, and the defence";
+    }
+}
+}  // namespace
