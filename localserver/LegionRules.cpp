@@ -268,8 +268,10 @@ std::vector<People::Place> Ranking(GameServer& server, bool previous) {
     const DateTime begin = Date(server, previous ? "lastRound" : "round");
     const DateTime end = previous ? Date(server, "round") : server.Now();
     if (begin == DateTime()) return {};
-    return People::Ranking(server, "legion " + begin.ToText(), begin, end, PACE,
-                           Number(server, previous ? "lastTotal" : "total"), LegionId(server));
+    auto places = People::Ranking(server, "legion " + begin.ToText(), begin, end, PACE,
+                                  Number(server, previous ? "lastTotal" : "total"), LegionId(server));
+    std::erase_if(places, [](auto& place) { return place.points < 1; });
+    return places;
 }
 Json Line(GameServer& server, const People::Place& place) {
     Json line = People::Shown(server, People::Find(server, place.userId),

@@ -101,7 +101,7 @@ QuestBook::Place QuestBook::Find(int64_t numbered, const char* number) const {
             if (auto found = in(event["folders"], 0)) {
                 constexpr int64_t BOARD = 6;
                 found.fightsUntil = event["eventEndDt"];
-                found.eventKind = event["eventKind"] ? event["eventKind"].AsLong() : BOARD;
+                if (!event["_plain"]) found.eventKind = event["eventKind"] ? event["eventKind"].AsLong() : BOARD;
                 return found;
             }
     return {};
@@ -114,7 +114,7 @@ bool QuestBook::IsDone(const Json& folder, int64_t difficulty) const {
 }
 
 Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before) const {
-    constexpr int64_t CLEAR_QUEST = 1, FUNDS_PER_LEVEL = 50;
+    constexpr int64_t CLEAR_QUEST = 1, FUNDS_PER_LEVEL = 50, TOWER = 7;
     Json record = With(m_Book["defaults"], quest);
     for (const char* ours : {"waves", "level", "boss", "goal", "weather", "drops"}) record.Set(ours, {});
     const auto number = [difficulty](const Json& of, const char* key) { return of[key].AsLong() + difficulty * HARD; };
@@ -134,7 +134,9 @@ Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before
     const auto more = [&](const char* figure, int64_t percent) {
         record.Set(figure, record[figure].AsLong() * (100 + percent) / 100);
     };
-    if (record["sallyType"].AsLong() != 1) more("cost", -VipPass::Effect(m_Server, VipPass::STAMINA));
+    // The tower's points are no stamina.
+    if (record["sallyType"].AsLong() != 1 && (!IsOfEvent(id) || Find(id).eventKind != TOWER))
+        more("cost", -VipPass::Effect(m_Server, VipPass::STAMINA));
     more("acquireFunds", VipPass::Effect(m_Server, VipPass::QUEST_REWARD));
     const Json done = Done(id);
     for (const char* figure : {"readStatus", "clearCount", "attainFlg1", "attainFlg2", "attainFlg3"})

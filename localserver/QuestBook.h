@@ -17,7 +17,7 @@ public:
         Json folder, quest, nextFolder;
         size_t index = 0;
         Json fightsUntil = {};  // of an event
-        int64_t eventKind = 0;
+        int64_t eventKind = 0;  // whose points its fights bring; 0: none
         int64_t Level() const;
         explicit operator bool() const { return static_cast<bool>(quest); }
     };

@@ -42,6 +42,7 @@ void ListEvents(GameServer& server, Call& call) {
     const QuestBook book(server);
     Json events = Json::MakeArray();
     for (auto& event : book["events"].Items()) {
+        if (!server.HasPassed(event["startDt"]) || server.HasPassed(event["endDt"])) continue;
         Json record = Json::MakeObject(), folders = Json::MakeArray();
         for (size_t i = 0; i < event.Count(); ++i)
             if (event.Key(i) != "folders") record.Set(event.Key(i), event.Items()[i]);
@@ -156,6 +157,7 @@ void StartQuest(GameServer& server, Call& call) {
     }
     call.Set("questName", record["questName"]);
     call.Set("folderName", place.folder["folderName"]);
+    if (place.fightsUntil) call.Set("endDt", place.fightsUntil);
     for (const char* goal : {"attainKind1", "attainVal1", "attainKind2", "attainVal2", "attainKind3", "attainVal3",
                              "attainFlg1", "attainFlg2", "attainFlg3"})
         call.Set(goal, record[goal]);
@@ -321,8 +323,8 @@ void EndQuest(GameServer& server, Call& call) {
     call.Set("acquireFunds", funds);
     if (place.eventKind > 0 && place.eventKind != COLLECTING && !server.HasPassed(place.fightsUntil))
         call.Set("eventArrivalRewardList",
-                 Contest::Earn(server, "event " + ToText(place.eventKind), 50 + 10 * place.quest["level"].AsLong()));
-    call.Set("playerExp", (40 + 10 * place.quest["level"].AsLong()) * (100 + boosts.experience + passExperience) / 100);
+                 Contest::Earn(server, "event " + ToText(place.eventKind), 50 + 10 * place.Level()));
+    call.Set("playerExp", (40 + 10 * place.Level()) * (100 + boosts.experience + passExperience) / 100);
     for (auto [flag, percent] : {std::pair{"playerExpUpFlg", boosts.experience},
                                  {"rewardCountUpFlg", boosts.finds},
                                  {"vipPlayerExpUpFlg", passExperience},

@@ -18,6 +18,7 @@ namespace {
 constexpr const char* STATES[] = {"sub_m_travel_area_set_m_travel_status_03",
                                   "sub_m_travel_area_set_m_travel_status_01",
                                   "sub_m_travel_area_set_m_travel_status_02"};  // at home, away, back
+constexpr const char* EVENT = "sub_m_travel_area_anim_m_travel_event_balloon";
 std::string Sized(const std::string& name) {
     const size_t letters = ToUtf32(name).size();
     return "<size=" + std::string(letters < 7 ? "28" : letters < 9 ? "24" : "22") + ">" + name + "</size>";
@@ -56,7 +57,7 @@ void DispatchAreas::InitPanel(size_t index) {
         for (const char* state : STATES) panel.SetLayerDisp(state, false);
         panel.SetLayerColor("sub_m_travel_area", Color(0.5f, 0.5f, 0.5f, 1));
     }
-    panel.SetLayerDisp("sub_m_travel_area_anim_m_travel_event_balloon", area.m_EventFlag);
+    panel.SetLayerDisp(EVENT, area.m_EventFlag);
     if (area.m_EventFlag) {
         panel.SetTextureSlice("layer", "img_m_travel_tenant_bg_03_ev", "btn", "con_btn_00");
         panel.SetTextureSlice("img_m_travel_tenant_bg_03", "img_m_travel_tenant_bg_03_ev");
@@ -111,8 +112,13 @@ void DispatchAreas::ShowState(size_t index) {
     auto& area = DispatchTown::Areas()[index];
     auto& panel = *m_Res.m_AreaPanel[index];
     const auto party = GameUser::Town().GetDispatchCorp(area.m_DataId);
-    if (!DispatchTown::IsOpen(area) || !party) return;
     const DateTime now = GameClock::ServerNow();
+    if (!DispatchTown::IsOpen(area)) return;
+    if (DispatchTown::IsOver(area, now)) panel.SetLayerDisp(EVENT, false);
+    if (!party) {  // an event's last one is back, and no other goes there
+        for (const char* state : STATES) panel.SetLayerDisp(state, false);
+        return panel.SetText(2, "");
+    }
     DispatchTown::Arrives(*party, now);
     const size_t state = DispatchTown::IsBack(party) ? 2 : static_cast<size_t>(party->status);
     for (size_t s = 0; s < std::size(STATES); ++s) panel.SetLayerDisp(STATES[s], s == state);
