@@ -35,6 +35,12 @@ using On = MenuUiStatusUnit::eCanvasType;
 }  // namespace
 
 TEST_F(UnitForm, TellsWhatEquipmentAndSupportsAdd) {
+    auto* supported = GameUser::GetOwnerCharaFromDbId(1);
+    const auto record = supported->POwnerChara()->CharaList();
+    record->supportCharaList.resize(4);
+    auto& support = record->supportCharaList[0];
+    support.userCharaId = 7, support.mCharaId = 3, support.level = 1;
+    supported->SetParam(record);
     auto& res = *Open([](auto& window) { window.Open(int64_t{1}, On::OVER); }).m_MenuUiStatusUnitRes;
     const struct {
         GameUiObject* layout;
