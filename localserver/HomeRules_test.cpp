@@ -39,6 +39,17 @@ TEST_F(Tutorials, OpenDayByDay) {
     }
 }
 
+// Who loses a lesson's fight can begin it as often as he needs, also from a map that he has fetched before the lesson.
+TEST_F(Tutorials, AskForFightsThatCostNothing) {
+    for (const auto& [open, cost] :
+         {std::pair{R"([{"tutorialId": 4}])", 0}, {R"([{"tutorialId": 14}])", 0}, {"[]", 10}}) {
+        server.State().Set("tutorialList", Json::Parse(open));
+        const int64_t before = Belongings::Figure(server, "questPoint");
+        EXPECT_EQ(Ask("/Quest/startQuestBattle", R"({"userQuestId": "2", "corpsNo": "0", "cost": "10"})"), 0);
+        EXPECT_EQ(before - Belongings::Figure(server, "questPoint"), cost) << open;
+    }
+}
+
 struct Home : RulesTest {};
 
 // A mission's reward stays until there is room for it.

@@ -5,6 +5,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
+#include "localserver/QuestRules.h"
 #include "localserver/ShopRules.h"
 
 namespace {
@@ -137,6 +138,10 @@ Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before
     // The tower's points are no stamina.
     if (record["sallyType"].AsLong() != 1 && (!IsOfEvent(id) || Find(id).eventKind != TOWER))
         more("cost", -VipPass::Effect(m_Server, VipPass::STAMINA));
+    // What a lesson demands is free, however often it takes him.
+    constexpr int64_t WITH_FIGHT[] = {1, 4, 14};
+    if (std::ranges::any_of(WITH_FIGHT, [this](int64_t id) { return IsTutorialOpen(m_Server, id); }))
+        record.Set("cost", 0);
     more("acquireFunds", VipPass::Effect(m_Server, VipPass::QUEST_REWARD));
     const Json done = Done(id);
     for (const char* figure : {"readStatus", "clearCount", "attainFlg1", "attainFlg2", "attainFlg3"})

@@ -128,21 +128,21 @@ Json Gains(const Json& finds) {
 // The chosen corps and helper go.
 void StartQuest(GameServer& server, Call& call) {
     constexpr int32_t UNKNOWN = -21201, USED_UP = -21208, CHANGED = -21218;
-    constexpr int64_t FIRST_LESSON = 1, HOLD_OUT = 2;
+    constexpr int64_t HOLD_OUT = 2;
     const QuestBook book(server);
     const int64_t id = call.Number("userQuestId"), corps = call.Number("corpsNo"),
                   helper = call.Number("reserveUnitUserId");
     const QuestBook::Place place = book.Find(id);
     if (!place || server.HasPassed(place.fightsUntil) || book.IsLocked(place)) return call.Refuse(UNKNOWN);
     const Json record = book.Quest(place);
-    const int64_t cost = IsTutorialOpen(server, FIRST_LESSON) ? 0 : record["cost"].AsLong(),
-                  limit = record["sallyLimit"].AsLong();
+    const int64_t cost = record["cost"].AsLong(), limit = record["sallyLimit"].AsLong();
     const bool paysItem = record["sallyType"].AsLong() == 1;
     const int64_t has =
         paysItem ? Belongings::Items(server, record["sallyItemId"].AsLong()) : Belongings::Figure(server, "questPoint");
     if (limit > 0 && record["sallyCount"].AsLong() >= limit) return call.Refuse(USED_UP);
     const int64_t named = call.Number("cost");  // none: a play script has begun the fight
-    if ((named != 0 && named != cost) || has < cost) return call.Refuse(CHANGED);  // a pass has begun or run out
+    // A pass has begun or run out. A lesson may have begun since the map was fetched.
+    if (cost > 0 && ((named != 0 && named != cost) || has < cost)) return call.Refuse(CHANGED);
     if (paysItem)
         Belongings::AddItems(server, record["sallyItemId"].AsLong(), -cost);
     else

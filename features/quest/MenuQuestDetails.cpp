@@ -260,7 +260,14 @@ void MenuQuestDetails::ExtensionAnswered(eUiBtnType answer) {
 void MenuQuestDetails::SceneTransitionDecision(Tab tab) {
     if (tab == Tab::SCENE_DECK_EDIT) return DeckEditTransition();
     if (tab != Tab::BATTLE_SCENE && tab != Tab::SCENE_GVG_BTL) return SceneTransitionFunc(tab);
+    const auto [cause, pass] = QuestStart();
+    if (!pass) {
+        m_QuestDetailsForm->SetEnableTouch(true);
+        SetRepeatClear();
+        return ShowCause(cause);
+    }
     auto& tuto = *GameTuto::Instance();
+    if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG002)) tuto.SetStepScriptNext();
     if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG005)) {
         tuto.SetPlayFinish();
         ModSpine::SetRootAnimSpeed(1);
@@ -272,12 +279,6 @@ void MenuQuestDetails::SceneTransitionDecision(Tab tab) {
         m_QuestDetailsForm->SetActive(false);
         m_JobMode = JOB_MODE::TUTO_CLEAR_WAIT_014;
         return;
-    }
-    const auto [cause, pass] = QuestStart();
-    if (!pass) {
-        m_QuestDetailsForm->SetEnableTouch(true);
-        SetRepeatClear();
-        return ShowCause(cause);
     }
     GameBattle::AchieveRewardListClear();
     GameBattle::m_QuestClearFlg = m_QuestDetailsData->clearCount > 0;

@@ -209,7 +209,6 @@ void QuestDetailsForm::SetStorySkip(bool skip) {
 }
 
 void QuestDetailsForm::CallBackBtnDecideLayout(eUiBtnType type) {
-    auto& tuto = *GameTuto::Instance();
     switch (type) {
         case Btn::Close:
         case Btn::Cancel:
@@ -218,10 +217,8 @@ void QuestDetailsForm::CallBackBtnDecideLayout(eUiBtnType type) {
             if (PushCancelBtnFunc) PushCancelBtnFunc();
             break;
         case Btn::Decide:
-            if (InFirstTutorial()) {
-                if (tuto.GetStepScriptNeedInput() != Wait::STEP_GOTO_BATTLE_1_2) break;
-                tuto.SetStepScriptNext();
-            }
+            if (InFirstTutorial() && GameTuto::Instance()->GetStepScriptNeedInput() != Wait::STEP_GOTO_BATTLE_1_2)
+                break;
             SceneTransitionFunc(FightTab());
             break;
         case Btn::Btn10:
