@@ -4,7 +4,7 @@
 
 // The player stands in an event while it ends: he is told so, and pays nothing. What he has begun counts.
 namespace {
-constexpr double HOUR = 3600, DAY = 24 * HOUR, ROUND = 14 * DAY;
+constexpr double HOUR = 3600, DAY = 24 * HOUR, ROUND = 14 * DAY + 1;
 struct EventEnds : RulesTest {
     std::string Held() {  // all that he could pay with
         return Belongings::Get(server, "userItemList").ToText() +

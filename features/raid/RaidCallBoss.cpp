@@ -8,6 +8,7 @@
 #include "engine/base/Preferences.h"
 #include "features/events/UtilEvent.h"
 #include "features/raid/NetRaidComs.h"
+#include "features/raid/RaidTopMenu.h"
 #include "features/raid/UtilRaid.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -64,6 +65,6 @@ void Form::Call() {
     AskRaid<NetRaidStartRaid>({static_cast<int16_t>(m_Item.rarity), static_cast<int16_t>(ticket)}, this, &Form::Called);
 }
 void Form::Called(bool success) {
-    if (success) Gone = onCallBoss;
+    Gone = success ? onCallBoss : &RaidTopMenu::Reload;  // the fights have ended
     Close();
 }

@@ -24,7 +24,7 @@ public:
     void FormInsert() override;
     void ContMain() override;
     bool Stands() override { return !m_HasEvent || m_Started; }
-    static void Reload();  // when the player comes back to the game
+    static void Reload();  // when the player comes back to the game, or is told that the fights have ended
 
 private:
     using Ui = RaidTopRes::eUI;
