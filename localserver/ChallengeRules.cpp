@@ -225,8 +225,7 @@ void End(GameServer& server, Call& call) {
         kept.Set("clears", std::move(clears));
         for (auto& shown : dungeon["chalRewardList"].Items()) {
             Json& reward = all.Add(Json::MakeObject());
-            reward.Set("kind", shown["kind"]), reward.Set("value", shown["value"]),
-                reward.Set("count", shown["_count"]);
+            reward.Set("kind", shown["kind"]), reward.Set("value", shown["value"]), reward.Set("count", 1);
             Belongings::AddReward(server, reward);
         }
         call.Set("clearRewardList", std::move(all));

@@ -93,6 +93,36 @@ TEST_F(EventEnds, AFightThatIsOnCounts) {
     EXPECT_EQ(reply["chalTryList"].Count(), 0u);
 }
 
+TEST_F(EventEnds, TheMapHasOneEachDay) {
+    for (int day = 0; day < 14; ++day, server.MoveClock(DAY)) {
+        ASSERT_EQ(Ask("/Quest/getEventList"), 0);
+        EXPECT_GT(reply["eventList"].Count(), 0u) << day;
+        for (auto& event : reply["eventList"].Items()) {
+            EXPECT_FALSE(server.HasPassed(event["endDt"])) << event["eventName"].AsText();
+            const Json quest = event["uQstFldList"][0]["uQstList"][0]["userQuestId"], end = event["eventEndDt"];
+            if (!quest || server.HasPassed(end)) continue;
+            Belongings::Add(server, "questPoint", 50);
+            ASSERT_EQ(Ask("/Quest/startQuestBattle", "{\"userQuestId\": " + Text(quest.AsLong()) + "}"), 0);
+            EXPECT_EQ(reply["endDt"].AsText(), end.AsText()) << "so long may it be left";
+            break;
+        }
+    }
+}
+
+TEST_F(EventEnds, WhatIsDoneLaterCountsForNoCampaign) {
+    const auto done = [&] {
+        EXPECT_EQ(Ask("/Cropro/getCampaignList"), 0);
+        return reply["campaignList"][0]["responseMissionList"][0]["qualityCount"].AsLong();
+    };
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    Achievements::Count(server, "quest", 2);
+    EXPECT_EQ(done(), 2);
+    server.MoveClock(11 * DAY);
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    Achievements::Count(server, "quest");
+    EXPECT_EQ(done(), 2);
+}
+
 struct Won : EventEnds, testing::WithParamInterface<double> {};
 // He is at home in time, or not before new events have begun.
 INSTANTIATE_TEST_SUITE_P(EventEnds, Won, testing::Values(11 * DAY, 15 * DAY));

@@ -55,4 +55,16 @@ TEST_F(Legion, ItsNewsAreTrue) {
     }
     EXPECT_FALSE(promoted.empty());
 }
+
+// Who has no points stands nowhere, also when nobody has any.
+TEST_F(Legion, AFestivalBeginsWithoutPlaces) {
+    ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "1", "useFunds": "0"})"), 0);
+    Json legion = server.State()["legion"];
+    legion.Set("fever", 1);
+    server.State().Set("legion", std::move(legion));
+    ASSERT_EQ(Ask("/Legion/execFever"), 0);
+    ASSERT_EQ(Ask("/Legion/getFeverRanking", R"({"type": "1", "number": "1"})"), 0);
+    EXPECT_EQ(reply["rankingList"].Count(), 0u);
+    EXPECT_EQ(reply["myPointRank"].AsLong(), 0);
+}
 }  // namespace

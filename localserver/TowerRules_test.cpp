@@ -21,6 +21,14 @@ TEST_F(TowerOfTheServer, AsksForStrengthThatComesBack) {
     EXPECT_EQ(Ask("/Quest/startTowerBattle", START), -21201) << "it is over";
 }
 
+TEST_F(TowerOfTheServer, APassSavesNoneOfIt) {
+    Json passes = Json::MakeObject();
+    for (const char* vip : {"1", "2", "3", "4", "5"}) passes.Set(vip, "2099-01-01 00:00:00");
+    server.State().Set("vipEnds", std::move(passes));
+    EXPECT_EQ(Ask("/Quest/startTowerBattle", R"({"userQuestId": "691", "corpsNo": "0"})"), 0);
+    EXPECT_EQ(Points(), 4);
+}
+
 TEST_F(TowerOfTheServer, GivesTheRewardOfARankOnce) {
     const char* won = R"({"userQuestId": "692", "battleResult": "0", "corpsNo": "0", "aliveNumWave1": "2",
         "aliveNumWave2": "2", "aliveNumWave3": "1", "durationWave1": "20", "durationWave2": "20", "durationWave3": "70"})";
