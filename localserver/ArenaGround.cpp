@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/Belongings.h"
 #include "localserver/People.h"
 
 namespace {

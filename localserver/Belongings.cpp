@@ -1,4 +1,4 @@
-#include "localserver/GameServer.h"
+#include "localserver/Belongings.h"
 
 #include <algorithm>
 #include <map>

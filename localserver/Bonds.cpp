@@ -4,11 +4,12 @@
 #include <map>
 
 #include "engine/base/Number.h"
-#include "localserver/GuildState.h"
+#include "localserver/Belongings.h"
+#include "localserver/JsonValues.h"
 #include "localserver/ShopRules.h"
 
 namespace {
-using GuildState::Object;
+using JsonValues::Object;
 constexpr int64_t HIGHEST = 3;
 
 int64_t Person(GameServer& server, const Json& card) {
@@ -84,7 +85,7 @@ Json Bonds::GrowTeam(GameServer& server, ServerCall& call) {
         for (auto& card : cards.Items()) {
             if (card["userCharaId"].AsLong() != member["userCharaId"].AsLong()) continue;
             const Bond bond = Of(server, Person(server, card), cards);
-            GuildState::Set(members.Add(member), {{"bondLevel", bond.level}, {"bondPoint", bond.point}});
+            JsonValues::Set(members.Add(member), {{"bondLevel", bond.level}, {"bondPoint", bond.point}});
         }
     call.Set("charaExpList", std::move(members));
     return grown;

@@ -113,7 +113,7 @@ Json Wars(GameServer& server) {
     Json list = Json::MakeArray();
     const auto wars = WarDay::Over(server);
     for (auto war = wars.rbegin(); war != wars.rend() && list.Count() < MOST; ++war)
-        list.Add(GuildState::Object({{"sendDt", (*war)["end"]},
+        list.Add(JsonValues::Object({{"sendDt", (*war)["end"]},
                                      {"msgId", BEFORE_FIRST_TEXT + (*war)["result"].AsLong()},
                                      {"param1", GuildState::Guild(server, (*war)["enemy"].AsLong())["guildName"]},
                                      {"tranType", TO_BATTLES},
@@ -168,7 +168,7 @@ Json RoomList(GameServer& server, const Call& call, const std::string& kind, con
     Json list = Json::MakeArray();
     if (kind == WAR) {
         const Json guild = GuildState::Guild(server, GuildState::OwnGuild(server));
-        list.Add(GuildState::Object(
+        list.Add(JsonValues::Object(
             {{"guildName", guild["guildName"]}, {"emblemId", guild["emblemId"]}, {"noticeList", Wars(server)}}));
         return list;
     }
@@ -230,14 +230,14 @@ void LetCirclesTalk(GameServer& server) {
             const Json lines = server.Sample("/rules/talk")[talker.lines + (leads ? ToText(circle) : "")];
             const Json who = leads ? Json() : people[static_cast<size_t>(dice.Roll(std::ssize(people)))];
             const Json& line = dice.Pick(lines);
-            Json message = GuildState::Object({{"_room", talker.kind},
+            Json message = JsonValues::Object({{"_room", talker.kind},
                                                {"_partner", "0"},
                                                {"sendDate", at.ToText()},
                                                {"msg", line["msg"].AsText()},
                                                {"stampId", line["stampId"].AsLong()},
                                                {"newFlg", 1}});
             if (!leads)
-                GuildState::Set(message,
+                JsonValues::Set(message,
                                 {{"mCharaId", who["chara"]}, {"userId", who["userId"]}, {"userName", who["userName"]}});
             Keep(server, std::move(message));
         };
@@ -257,7 +257,7 @@ void LetFriendsAnswer(GameServer& server) {
         if (seen <= written) continue;
         const Json lines = server.Sample("/rules/talk")["friend"];
         const Json line = Dice(partner + written).Pick(lines);
-        Keep(server, GuildState::Object({{"_room", last["_room"]},
+        Keep(server, JsonValues::Object({{"_room", last["_room"]},
                                          {"_partner", partner},
                                          {"sendDate", seen},
                                          {"mCharaId", person["chara"]},
@@ -315,9 +315,9 @@ void TellNewest(GameServer& server, Call& call) {
     call.Set("raidFlg", int64_t(RaidCalls::AreThere(server)));
     call.Set("raidRescueFlg", int64_t((*call.reply)["unreadCountList"][0]["noticeRaid"].AsLong() > 0));
     constexpr int64_t ASKS_FOR_HELP = 2;
-    const auto tell = [&](const std::string& kind, const Json& when, GuildState::Values news) {
+    const auto tell = [&](const std::string& kind, const Json& when, JsonValues::Values news) {
         Json list = Json::MakeArray();
-        GuildState::Set(list.Add(GuildState::Object(news)),
+        JsonValues::Set(list.Add(JsonValues::Object(news)),
                         {{"msgType", int64_t(ParseInt(kind, 0))}, {"sendDt", when}});
         call.Set("newMsgList", std::move(list));
     };

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "localserver/Belongings.h"
+
 Favourites Favourites::Of(GameServer& server, int64_t event, const std::vector<Json>& cards) {
     Favourites sum;
     const Json effects = server.Sample("/Character/getSpecialEffect")["specialEffectList"];

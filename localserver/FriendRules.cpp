@@ -149,7 +149,7 @@ Json GuildOffers(GameServer& server) {
             continue;
         entry.Set("memberList", GuildState::Member(server, GuildState::Members(server, guildId)[0]));
         open.Add(
-            GuildState::Object({{"entryList", entry}, {"guildStandardInfo", GuildState::Standard(server, guildId)}}));
+            JsonValues::Object({{"entryList", entry}, {"guildStandardInfo", GuildState::Standard(server, guildId)}}));
     }
     return open;
 }
@@ -184,7 +184,7 @@ void LetOthersVisit(GameServer& server) {
             People::Change(server, who["userId"].AsLong(),
                            {{"friendType", type | FOLLOWER}, {"followed", at.ToText()}});
         Json likes = Json::MakeArray();
-        likes.Add(GuildState::Object({{"userId", who["userId"]}, {"execDt", at.ToText()}}));
+        likes.Add(JsonValues::Object({{"userId", who["userId"]}, {"execDt", at.ToText()}}));
         for (auto& like : server.State()["likes"].Items())
             if (like["userId"].AsLong() != who["userId"].AsLong())
                 likes.Add(like);
@@ -201,7 +201,7 @@ Json TalkPartners(GameServer& server, bool followers) {
     for (auto& person : People::All(server)) {
         const int64_t type = person["friendType"].AsLong();
         if (!MayTalk(person) || !(type & (followers ? FOLLOWER : FOLLOW))) continue;
-        partners.Add(GuildState::Object({{"userId", person["userId"]},
+        partners.Add(JsonValues::Object({{"userId", person["userId"]},
                                          {"userName", person["userName"]},
                                          {"mCharaId", person["chara"]},
                                          {"playerLevel", person["playerLevel"]},

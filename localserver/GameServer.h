@@ -158,31 +158,3 @@ private:
     std::map<std::string, std::shared_ptr<void>> m_Held;
     HttpServer m_Http;  // last: its thread uses the rest
 };
-
-// What the player has: his figures ("commonList"), items, equipment and characters. It begins as the home screen's
-// reply has it; rules change it, and the next reply that can tells of it.
-struct Belongings {
-    static Json Get(GameServer& server, const std::string& list);
-    // Fills the lists that the reply has, and adds those that have changed and that its record knows.
-    static void Show(GameServer& server, Json& reply, const CommandRecords* command);
-    static int64_t Figure(GameServer& server, const char* name);  // "funds", "questPoint" ...
-    static void Add(GameServer& server, const char* name, int64_t amount);
-    static int64_t Money(GameServer& server) { return Figure(server, "funds"); }
-    static void AddMoney(GameServer& server, int64_t amount) { Add(server, "funds", amount); }
-    // Those that were paid with money are spent first. The player can look up what came and went.
-    static void AddStones(GameServer& server, int64_t amount, bool paid = false);
-    static int64_t Items(GameServer& server, int64_t itemId);
-    static void AddItems(GameServer& server, int64_t itemId, int64_t count);
-    static int64_t LevelCap(GameServer& server, int64_t chara);  // how far it grows at first
-    // What a piece of equipment needs to come from the level before to this one; 0: there is no such level.
-    static int64_t EquipNeeds(GameServer& server, int64_t equip, int64_t level);
-    static void AddReward(GameServer& server, const Json& reward);  // kind, value, count; others have no place here
-    // What the tables say that as many of a sold character or piece of equipment bring.
-    static void AddSale(GameServer& server, int64_t kind, int64_t value, int64_t count);
-    // With all that hangs on them: nobody wears their equipment, and their places are empty everywhere. How many it
-    // were.
-    static size_t RemoveCards(GameServer& server, const std::vector<int64_t>& ids);
-    // The entries of a list whose `key` has that value.
-    static void Change(GameServer& server, const std::string& list, const char* key, int64_t value,
-                       const std::function<void(Json& entry)>& change);
-};

@@ -10,15 +10,6 @@
 namespace GuildState {
 constexpr int64_t ONES_OWN = 10000000000;  // and a person's id: his guild as long as he is in no other
 
-Json Object(Values values) {
-    Json object = Json::MakeObject();
-    for (auto& [key, value] : values) object.Set(key, value);
-    return object;
-}
-void Set(Json& object, Values values) {
-    for (auto& [key, value] : values) object.Set(key, value);
-}
-
 const Json& Own(GameServer& server) {
     if (!server.State()["guild"])
         server.State().Set("guild", Object({{"guildId", FIRST_GUILD}, {"post", int64_t(COMRADE)}}));

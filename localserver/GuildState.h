@@ -1,4 +1,5 @@
 #pragma once
+#include "localserver/JsonValues.h"
 #include "localserver/People.h"
 #include "localserver/ServerRules.h"
 
@@ -9,10 +10,9 @@ enum ePost : int64_t { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
 constexpr int32_t GONE = -20903, NOT_ALLOWED = -20915, FULL = -20907, UNKNOWN = -20901, NO_ROOM = -20906;
 constexpr int64_t FIRST_GUILD = 71;  // in which he begins
 constexpr int64_t ALONE = 1000000;   // those that he has begun himself have higher ids
-using Values = std::initializer_list<std::pair<const char*, Json>>;
-
-Json Object(Values values);
-void Set(Json& object, Values values);
+using JsonValues::Object;
+using JsonValues::Set;
+using JsonValues::Values;
 
 const Json& Own(GameServer& server);  // guildId, post
 void ChangeOwn(GameServer& server, Values values);

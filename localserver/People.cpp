@@ -197,7 +197,7 @@ static Json Player(GameServer& server) {
         return cards[0];
     };
     const Json shown = card("avatarUserCharacterId");
-    return GuildState::Object({{"userId", server.UserId()},
+    return JsonValues::Object({{"userId", server.UserId()},
                                {"openId", server.State()["openId"].AsText()},
                                {"userName", server.State()["userName"].AsText()},
                                {"playerLevel", Belongings::Figure(server, "playerLevel")},
@@ -315,7 +315,7 @@ static int64_t Plate(GameServer& server, const Json& person) {
 static Json Plates(GameServer& server, const Json& person) {
     Json list = Json::MakeArray();
     const auto add = [&](int64_t id, int64_t favourite) {
-        list.Add(GuildState::Object(
+        list.Add(JsonValues::Object(
             {{"itemId", id}, {"seq", static_cast<int64_t>(list.Count())}, {"favoriteFlag", favourite}}));
     };
     const int64_t first = Plate(server, person);

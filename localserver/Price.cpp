@@ -1,5 +1,7 @@
 #include "localserver/Price.h"
 
+#include "localserver/Belongings.h"
+
 bool Price::IsHeld(GameServer& server) const {
     switch (in) {
         case eIn::STONE:

@@ -97,7 +97,7 @@ void TellFigures(GameServer& server, Json& reply) {
     reply.Set("beginnerDate", People::BeginnerUntil(server, People::Find(server, server.UserId())));
     const int64_t guildId = GuildState::OwnGuild(server);
     const Json guild = GuildState::Standard(server, guildId);
-    GuildState::Set(reply, {{"guildId", guildId},
+    JsonValues::Set(reply, {{"guildId", guildId},
                             {"guildName", guild["guildName"].AsText()},
                             {"guilPostType", GuildState::Own(server)["post"].AsLong()}});
     for (const char* figure : {"emblemId", "memberNum", "guildRank"}) reply.Set(figure, guild[figure].AsLong());

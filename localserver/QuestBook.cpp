@@ -4,12 +4,13 @@
 #include <array>
 
 #include "engine/base/Number.h"
-#include "localserver/GuildState.h"
+#include "localserver/Belongings.h"
+#include "localserver/JsonValues.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ShopRules.h"
 
 namespace {
-using GuildState::Object;
+using JsonValues::Object;
 constexpr int64_t HARD = 10000;  // a quest's numbers in the second difficulty are that much higher
 
 Json With(Json object, const Json& more) {

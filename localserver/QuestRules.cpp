@@ -19,7 +19,7 @@
 
 namespace {
 using Call = ServerCall;
-using GuildState::Object;
+using JsonValues::Object;
 constexpr int64_t COLLECTING = 2;  // the event that is no contest
 
 // --- The map

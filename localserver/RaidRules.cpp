@@ -7,7 +7,7 @@
 #include "localserver/AchieveRules.h"
 #include "localserver/Favourites.h"
 #include "localserver/FriendRules.h"
-#include "localserver/GuildState.h"
+#include "localserver/JsonValues.h"
 #include "localserver/Moves.h"
 #include "localserver/PresentRules.h"
 #include "localserver/QuestBook.h"
@@ -19,8 +19,8 @@
 // with a boss below that number. Each round of events has a raid of its own.
 namespace {
 using Call = ServerCall;
-using GuildState::Object;
-using GuildState::Set;
+using JsonValues::Object;
+using JsonValues::Set;
 constexpr int32_t GONE = -22004, TOO_WEAK = -22008, NOT_YET = -22014, IS_OVER = -22002;
 constexpr int64_t SSR = 3, HOUR = 3600, MOST_STRENGTH = 100;
 enum eReward { DISCOVERER = 1, RESCUER, PARTICIPANT, FINAL_BLOW, BOB_TICKET, SLAYER };

@@ -304,7 +304,7 @@ const Json& Month(GameServer& server, DateTime first) {
             const auto reward =
                 std::ranges::find_if(rewards.Items(), [&](auto& one) { return place.rank <= one["endRank"].AsLong(); });
             guilds.Set(place.guild["guildId"].ToText(),
-                       GuildState::Object(
+                       JsonValues::Object(
                            {{"startDt", term.first.ToText()},
                             {"endDt", term.second.ToText()},
                             {"allyPointRank", place.rank},

@@ -4,7 +4,7 @@
 #include "localserver/AchieveRules.h"
 #include "localserver/Bonds.h"
 #include "localserver/Favourites.h"
-#include "localserver/GuildState.h"
+#include "localserver/JsonValues.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
@@ -15,7 +15,7 @@
 // it runs for the player, his strength for its fights (`points` at `pointsAt`), and how many `ranks` he has taken.
 namespace {
 using Call = ServerCall;
-using GuildState::Object;
+using JsonValues::Object;
 constexpr int64_t KIND = 7, MOST_POINTS = 5, DAY = 86400, FIGHTS_DAYS = 7, OPEN_DAYS = 10;
 constexpr int32_t ENDED = -21217, UNKNOWN = -21201, CHANGED = -21218, FIGHTS_OVER = -22002;
 constexpr const char *TOTAL = "tower 0", *HISCORE = "tower 1";
@@ -45,7 +45,7 @@ Refill Points(GameServer& server, const Json& tower) {
 void AddPoints(GameServer& server, Json& tower, int64_t more) {
     Refill points = Points(server, tower);
     points.Set(server.Now(), points.Now(server.Now()) + more);
-    GuildState::Set(tower, {{"points", points.had}, {"pointsAt", points.at.ToText()}});
+    JsonValues::Set(tower, {{"points", points.had}, {"pointsAt", points.at.ToText()}});
 }
 
 // 0: the easy fight.

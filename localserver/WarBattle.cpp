@@ -257,7 +257,7 @@ Json WarBattle::Record() const {
     }
     sPlayerStatus& player = all.GUILD_LIST[OWN].PLAYER_STATE_LIST[0];
     if (m_War.m_Rival) player.BP_NOW += player.BP_COST;  // a strike ends with the server, too
-    return GuildState::Object({{"own", int64_t(m_War.m_Sides[OWN].status.POINT)},
+    return JsonValues::Object({{"own", int64_t(m_War.m_Sides[OWN].status.POINT)},
                                {"rival", int64_t(m_War.m_Sides[ENEMY].status.POINT)},
                                {"log", ToJson(log)["LOG_LIST"]},
                                {"tasks", std::move(tasks)},
@@ -268,7 +268,7 @@ void WarBattle::GoOn(const Json& day) {
     GET_INFO::ParamaterRecv all;
     GET_LOG::ParamaterRecv log;
     ReadJson(day["battle"].ToText(), all);
-    ReadJson(GuildState::Object({{"LOG_LIST", day["log"]}}).ToText(), log);
+    ReadJson(JsonValues::Object({{"LOG_LIST", day["log"]}}).ToText(), log);
     m_Moved = Time(day, "moved");
     m_IsHelped = all.IS_RECOVERY > 0;
     m_War.m_Log = std::move(log.LOG_LIST);
