@@ -78,11 +78,9 @@ void Transfer(GameServer& server, Call& call) {
 
 // The device has no account any more; its session lasts until the next login.
 void ResetAccount(GameServer& server, Call&) {
-    Json state = Json::MakeObject();
-    for (const char* key : {"userId", "sid"}) state.Set(key, server.State()[key]);
-    state.Set("userName", "");
-    server.State() = std::move(state);
-    server.Save();
+    const Json before = server.State();
+    server.ForgetPlayer();
+    for (const char* key : {"userId", "sid"}) server.State().Set(key, before[key]);
 }
 }  // namespace
 

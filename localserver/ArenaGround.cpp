@@ -194,10 +194,11 @@ void ArenaGround::LetOthersAttack(int64_t seconds,
         }
         return list;
     };
+    std::vector<Json> people;  // copied once, however many attacks there were
     CatchUp(
         m_Server, std::string(m_Setting.key) + " attacks", seconds,
         [&](Dice& dice, DateTime at) {
-            const auto people = People::All(m_Server);
+            if (people.empty()) people = People::All(m_Server);
             if (people.empty() || !dice.Percent(60)) return;
             const Json& person = people[static_cast<size_t>(dice.Roll(static_cast<int64_t>(people.size())))];
             const bool won = dice.Percent(55);

@@ -4,11 +4,13 @@
 #include <map>
 
 #include "engine/base/DateTime.h"
+#include "localserver/Bonds.h"
 
 namespace {
 constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList", *EQUIPMENT = "userEquipList",
-                     *CARDS = "userCharaList", *RECOVERS = "questPointRecovers";
+                     *CARDS = "userCharaList", *BONDS = "userBondList", *RECOVERS = "questPointRecovers";
 constexpr const char* DECKS[] = {"corpsDataList", "raidCorpsList", "towerCorpsList"};
+constexpr const char* LISTS[] = {FIGURES, ITEMS, EQUIPMENT, CARDS, DECKS[0], DECKS[1], DECKS[2], BONDS};
 
 // What every player begins with.
 const Json& First(GameServer& server) {
@@ -53,7 +55,12 @@ Json& Figures(GameServer& server) {
 
 Json Belongings::Get(GameServer& server, const std::string& list) {
     if (list == FIGURES) Figures(server);
+    if (list == BONDS) return Bonds::List(server);
     return server.State()[list] ? server.State()[list] : First(server)[list];
+}
+void Belongings::Set(GameServer& server, const std::string& list, Json value) {
+    server.State().Set(list, std::move(value));
+    Changing(server, list);
 }
 
 namespace {
@@ -72,13 +79,31 @@ void RenewSupports(GameServer& server) {
 
 void Belongings::Show(GameServer& server, Json& reply, const CommandRecords* command) {
     auto& changed = server.ChangedBelongings();
-    for (const std::string list : {FIGURES, ITEMS, EQUIPMENT, CARDS, DECKS[0], DECKS[1], DECKS[2]}) {
+    for (const std::string list : LISTS) {
         const bool isKnown = command && command->reply.record().Find(std::string_view(list));
         if (!reply[list] && !(isKnown && changed.contains(list))) continue;
         if (list == CARDS) RenewSupports(server);
         reply.Set(list, Get(server, list));
         changed.erase(list);
     }
+}
+
+void Belongings::Check(GameServer& server, std::vector<std::string>& wrong) {
+    RenewSupports(server);
+    for (const std::string list : {ITEMS, EQUIPMENT, CARDS}) {
+        std::string now = Get(server, list).ToText(), &before = server.CheckedBelongings()[list];
+        if (!before.empty() && before != now && !server.ChangedBelongings().contains(list))
+            wrong.push_back(list + " was changed past Belongings: no reply tells of it");
+        before = std::move(now);
+    }
+}
+void Belongings::CheckShape(const Json& state) {
+    if (state.GetKind() != Json::Object) throw FormatError("there is no player");
+    for (const char* list : LISTS)
+        if (state[list] &&
+            (state[list].GetKind() != Json::Array ||
+             std::ranges::any_of(state[list].Items(), [](auto& one) { return one.GetKind() != Json::Object; })))
+            throw FormatError(std::string(list) + " is no list");
 }
 
 int64_t Belongings::Figure(GameServer& server, const char* name) { return Figures(server)[name].AsLong(); }
@@ -130,7 +155,8 @@ void Leave(const Json& value, const std::set<int64_t>& gone) {
 }  // namespace
 
 size_t Belongings::RemoveCards(GameServer& server, const std::vector<int64_t>& ids) {
-    const std::set<int64_t> gone(ids.begin(), ids.end());
+    std::set<int64_t> gone(ids.begin(), ids.end());
+    gone.erase(0);  // an empty place
     const size_t removed =
         std::erase_if(Changing(server, CARDS), [&](auto& card) { return gone.contains(card["userCharaId"].AsLong()); });
     for (const char* list : {EQUIPMENT, DECKS[0], DECKS[1], DECKS[2]}) Changing(server, list);
@@ -161,6 +187,7 @@ namespace {
 void AddOwned(GameServer& server, const std::string& list, const char* id, size_t model, const char* what,
               const Json& reward) {
     auto& all = Changing(server, list);
+    if (list == CARDS) Belongings::Tell(server, BONDS);     // a card may come with one
     const std::string lastOne = std::string("last ") + id;  // also of those that are gone: nothing gets their number
     int64_t last = server.State()[lastOne].AsLong();
     for (auto& entry : all) last = std::max(last, entry[id].AsLong());

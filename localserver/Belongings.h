@@ -5,8 +5,14 @@
 // reply has it; rules change it, and the next reply that can tells of it.
 struct Belongings {
     static Json Get(GameServer& server, const std::string& list);
+    // The one way to write a list, besides those below: nothing tells the game of what is written into State() itself.
+    static void Set(GameServer& server, const std::string& list, Json value);
+    static void Tell(GameServer& server, const char* list) { server.ChangedBelongings().insert(list); }
     // Fills the lists that the reply has, and adds those that have changed and that its record knows.
     static void Show(GameServer& server, Json& reply, const CommandRecords* command);
+    // Names the lists that were changed otherwise since the last time.
+    static void Check(GameServer& server, std::vector<std::string>& wrong);
+    static void CheckShape(const Json& state);                    // raises FormatError when a list is none
     static int64_t Figure(GameServer& server, const char* name);  // "funds", "questPoint" ...
     static void Add(GameServer& server, const char* name, int64_t amount);
     static int64_t Money(GameServer& server) { return Figure(server, "funds"); }

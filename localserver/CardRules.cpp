@@ -129,8 +129,7 @@ ServerRules::Rule SaveDecks(const char* list) {
         Json& set = all.Add(Json::MakeObject());
         set.Set("activeNo", active);
         set.Set("corpsList", std::move(decks));
-        server.State().Set(list, std::move(all));
-        server.Save();
+        Belongings::Set(server, list, std::move(all));
     };
 }
 }  // namespace
@@ -161,8 +160,7 @@ void CardRules(ServerRules& rules) {
         rules.After(fight, [decks](GameServer& server, ServerCall& call) {
             Json all = Belongings::Get(server, decks), chosen = Json::MakeArray();
             chosen.Add(all[0]).Set("activeNo", call.Number("corpsNo"));
-            server.State().Set(decks, std::move(chosen));
-            server.Save();
+            Belongings::Set(server, decks, std::move(chosen));
         });
     rules.After("/Home/getHomeList", [](GameServer& server, ServerCall& call) {
         call.Set("lastCharacterDate", server.State()[SEEN] ? server.State()[SEEN] : Json(server.Began().ToText()));

@@ -72,6 +72,9 @@ TEST_F(Cards, ShowWhatTheyWearAsItIs) {
     const Json cards = Belongings::Get(server, "userCharaList"), &worn = cards[0]["equipId1"];
     EXPECT_EQ(worn["equipLevel"].AsLong(), 2);
     EXPECT_EQ(worn["equipAbilityLevel"].AsLong(), 2);
+    const size_t before = Belongings::Get(server, "userEquipList").Count();
+    EXPECT_EQ(Ask("/UserEquip/saleEquip", R"({"userEquipId": ["8"]})"), 0);
+    EXPECT_EQ(reply["userEquipList"].Count(), before - 1) << "the game would still offer what was sold";
 }
 
 // Who has two heat actions gets both, and one panel raises both.

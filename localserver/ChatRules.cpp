@@ -219,16 +219,19 @@ void LetCirclesTalk(GameServer& server) {
         int64_t seconds, most;
     } TALKERS[] = {
         {"1", "guild", "guildId", 480, 4}, {"9", "legion", "legionId", 3600, 4}, {"10", "leader", "", 86400, 3}};
+    std::vector<Json> everybody;  // copied once, however much was said
     for (auto& talker : TALKERS) {
         const int64_t circle = CircleOf(server, RoomOf(talker.kind).unread);
         const auto talk = [&](Dice& dice, DateTime at) {
             if (circle == 0) return;
             const bool leads = !*talker.circle;
-            std::vector<Json> people = leads ? std::vector<Json>() : People::All(server);
-            std::erase_if(people, [&](auto& one) { return one[talker.circle].AsLong() != circle; });
+            std::vector<const Json*> people;
+            if (!leads && everybody.empty()) everybody = People::All(server);
+            for (auto& one : everybody)
+                if (!leads && one[talker.circle].AsLong() == circle) people.push_back(&one);
             if (people.empty() && !leads) return;
             const Json lines = server.Sample("/rules/talk")[talker.lines + (leads ? ToText(circle) : "")];
-            const Json who = leads ? Json() : people[static_cast<size_t>(dice.Roll(std::ssize(people)))];
+            const Json who = leads ? Json() : *people[static_cast<size_t>(dice.Roll(std::ssize(people)))];
             const Json& line = dice.Pick(lines);
             Json message = JsonValues::Object({{"_room", talker.kind},
                                                {"_partner", "0"},

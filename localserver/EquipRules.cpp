@@ -68,8 +68,7 @@ void SellEquip(GameServer& server, Call& call) {
         if (piece["userCharacterId"].AsLong() > 0 || piece["favorite"].AsLong() == 1) return call.Forged();
         Belongings::AddSale(server, EQUIP, piece["equipId"].AsLong(), 1);
     }
-    server.State().Set("userEquipList", std::move(rest));
-    server.Save();
+    Belongings::Set(server, "userEquipList", std::move(rest));
 }
 // Materials give experience by their rarity, and one more level of the ability when it is of the same group.
 void StrengthenEquip(GameServer& server, Call& call) {
@@ -122,7 +121,7 @@ void StrengthenEquip(GameServer& server, Call& call) {
         Belongings::AddItems(server, ParseLong(items[i].AsText()).value_or(0),
                              -ParseLong(counts[i].AsText()).value_or(0));
     Belongings::AddMoney(server, -cost);
-    server.State().Set("userEquipList", std::move(rest));
+    Belongings::Set(server, "userEquipList", std::move(rest));
     ChangePiece(server, id, [&](Json& piece) {
         piece.Set("level", level);
         piece.Set("exp", need(level + 1) > 0 ? exp : 0);

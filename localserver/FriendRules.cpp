@@ -171,18 +171,21 @@ void TellRelations(GameServer& server, Json& reply) {
 
 void LetOthersVisit(GameServer& server) {
     constexpr int64_t SECONDS = 3 * 3600;
+    std::vector<Json> people;  // copied once, however many visits there were
     CatchUp(server, "visitors", SECONDS, [&](Dice& dice, DateTime at) {
-        const auto people = People::All(server);
+        if (people.empty()) people = People::All(server);
         if (people.empty() || !dice.Percent(60)) return;
-        const Json* visitor = &people[static_cast<size_t>(dice.Roll(std::ssize(people)))];
+        Json* visitor = &people[static_cast<size_t>(dice.Roll(std::ssize(people)))];
         for (auto& person : people)
             if (person["friendType"].AsLong() == FOLLOW && dice.Percent(20)) visitor = &person;
-        const Json& who = *visitor;
+        Json& who = *visitor;
         if (who["blockFlag"].AsLong()) return;
         if (const int64_t type = who["friendType"].AsLong();
-            !(type & FOLLOWER) && dice.Percent(type == FOLLOW ? 60 : 15))
+            !(type & FOLLOWER) && dice.Percent(type == FOLLOW ? 60 : 15)) {
             People::Change(server, who["userId"].AsLong(),
                            {{"friendType", type | FOLLOWER}, {"followed", at.ToText()}});
+            who.Set("friendType", type | FOLLOWER);
+        }
         Json likes = Json::MakeArray();
         likes.Add(JsonValues::Object({{"userId", who["userId"]}, {"execDt", at.ToText()}}));
         for (auto& like : server.State()["likes"].Items())

@@ -19,21 +19,15 @@
 namespace {
 constexpr std::string_view SIGNATURE = ",\"qeld_signature\":\"";
 
-constexpr const char* BEGAN = "began";
+constexpr const char *BEGAN = "began", *SEQUENCE = "seqId";  // the next login names the latter
+constexpr const char *LATER = "later", *LATEST = "latest", *ZONE = "zone";
 
-Json NewPlayer() {
-    Json state = Json::MakeObject();
-    state.Set("userId", 0);
-    state.Set("userName", "");
-    state.Set("sid", "");
-    state.Set(BEGAN, DateTime::Now().ToText());
-    return state;
-}
-
-constexpr const char* LATER = "later";
-constexpr int32_t NOT_SAVED = -10122;
-constexpr const char* WHY_NOT_SAVED =
-    "冒険の記録を保存できませんでした。\nディスクの空きを増やしてください。\n続きはこのまま遊べます。";
+constexpr int32_t NOTICE = -10122, OTHER_SESSION = -10104;
+constexpr const char *NOT_SAVED =
+                         "冒険の記録を保存できませんでした。\nディスクの空きと、保存先に書き込めるかを\n"
+                         "確かめてください。続きはこのまま遊べます。",
+                     *NOT_READ = "冒険の記録を読めませんでした。\n新しい冒険が始まります。元の記録は、\n",
+                     *NOT_READ_END = "\nに残してあります。", *IS_DONE = "先ほどの操作は済んでいます。";
 
 // What every request carries.
 constexpr std::string_view ENVELOPE[] = {"seq", "sid", "secure", "rt", "qeld_signature"};
@@ -98,11 +92,54 @@ GameServer::~GameServer() {
     m_Held.clear();  // with the connections that features keep
 }
 
+Json GameServer::NewPlayer() const {
+    Json state = Json::MakeObject();
+    state.Set("userId", 0);
+    state.Set("userName", "");
+    state.Set("sid", "");
+    state.Set(BEGAN, Now().ToText());
+    return state;
+}
+
+// Only who has no file is new. One that cannot be read is kept aside.
+Json GameServer::ReadPlayer() {
+    const std::string& file = m_Options.stateFile;
+    if (file.empty() || !FileExists(file)) return NewPlayer();
+    try {
+        const auto saved = ReadTextFile(file);
+        if (!saved) throw FormatError(saved.Error());
+        std::vector<std::string> nothing;  // files of earlier servers have members that are null
+        Json state = OnlyKnown(Json::Parse(*saved, file), nullptr, "", nothing);
+        Belongings::CheckShape(state);
+        m_Later = {state[LATER].AsLong()};
+        if (state[ZONE]) m_Zone = {state[ZONE].AsLong() * TimeSpan::SECOND};
+        m_Latest =
+            std::max(DateTime(state[LATEST].AsLong()), DateTime::Parse(state[BEGAN].AsText()).value_or(DateTime()));
+        return state;
+    } catch (const FormatError& e) {
+        std::string aside = file + ".damaged";
+        for (int32_t i = 2; FileExists(aside); ++i) aside = file + ".damaged" + ToText(i);
+        if (auto moved = MoveFile(file, aside); !moved)
+            throw std::runtime_error(std::string(e.what()) + "; " + moved.Error());
+        LogWarning(std::string("starting with a new player, the old one is kept as ") + aside + ": " + e.what());
+        m_Notice = NOT_READ + std::string(FileName(aside)) + NOT_READ_END;
+        return NewPlayer();
+    }
+}
+
+static std::string ReadVersion(const std::string& content) {
+    std::string version = ReadTextFile(content + "/version").ValueOr("1");
+    while (!version.empty() && version.back() == '\n') version.pop_back();
+    return version;
+}
+
 GameServer::GameServer(Options options)
     : m_Options(std::move(options)),
       m_Lock(LockPlayer(m_Options.stateFile)),
       m_Rules(m_Options.rules ? *m_Options.rules : ServerRules::All()),
-      m_State(NewPlayer()),
+      m_Version(ReadVersion(m_Options.content)),
+      m_Zone(DateTime::LocalOffset(DateTime::UtcNow())),
+      m_State(ReadPlayer()),
       m_Http({.request = [this](const ServerRequest& request) { return Answer(request); },
               .opened =
                   [this](auto& line) {
@@ -118,23 +155,7 @@ GameServer::GameServer(Options options)
                       auto* talk = m_Rules.FindTalk(line->Path());
                       if (talk && talk->second.closed) talk->second.closed(*this, line);
                   }},
-             m_Options.port) {
-    Run([this] {
-        auto version = ReadTextFile(m_Options.content + "/version");
-        m_Version = version ? *version : "1";
-        while (!m_Version.empty() && m_Version.back() == '\n') m_Version.pop_back();
-        if (m_Options.stateFile.empty()) return;
-        auto saved = ReadTextFile(m_Options.stateFile);
-        if (!saved) return;
-        try {
-            std::vector<std::string> wrong;  // files of earlier servers have members that are null
-            m_State = OnlyKnown(Json::Parse(*saved, m_Options.stateFile), nullptr, "", wrong);
-            m_Later = {m_State[LATER].AsLong()};
-        } catch (const FormatError& e) {
-            LogWarning(std::string("starting with a new player: ") + e.what());
-        }
-    });
-}
+             m_Options.port) {}
 
 void GameServer::Run(std::function<void()> action) {
     if (m_Http.IsOnThread()) return action();
@@ -175,7 +196,7 @@ ReplyMembers GameServer::Sent() {
 void GameServer::ForgetPlayer() {
     Run([&] {
         m_State = NewPlayer();
-        m_State.Set(BEGAN, Now().ToText());
+        m_CheckedBelongings.clear();
         Save();
     });
 }
@@ -187,6 +208,11 @@ void GameServer::MoveClock(double seconds) {
     });
 }
 
+DateTime GameServer::Now() const {
+    const DateTime machine = DateTime::UtcNow() + m_Zone;
+    m_Later = std::max(m_Later, m_Latest - machine);
+    return m_Latest = machine + m_Later;
+}
 DateTime GameServer::Began() const { return DateTime::Parse(m_State[BEGAN].AsText()).value_or(Now()); }
 DateTime GameServer::Round() const {
     constexpr double DAYS = 14;
@@ -214,7 +240,8 @@ void GameServer::Save() {
 
 void GameServer::Write() {
     if (!m_Unsaved) return;
-    if (m_Later.ticks != 0) m_State.Set(LATER, m_Later.ticks);
+    m_State.Set(LATEST, Now().ticks), m_State.Set(LATER, m_Later.ticks);
+    m_State.Set(ZONE, m_Zone.ticks / TimeSpan::SECOND);
     auto written = WriteFile(m_Options.stateFile, m_State.ToText(), FileAccess::Private);  // with it one could log in
     m_Unsaved = !written;  // the next command tries again
     if (!written) LogWarning("the player's state was not saved: " + written.Error());
@@ -223,7 +250,7 @@ void GameServer::Write() {
 void GameServer::NewSession(int64_t userId) {
     m_State.Set("userId", userId);
     m_State.Set("sid", RandomGuid());
-    m_Sequence = 0;
+    m_CheckedBelongings.clear();
     Save();
 }
 
@@ -292,10 +319,17 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         return {.status = 403, .type = "text/plain", .body = "wrong signature"};
 
     const Json sent = Json::Parse(field->second, request.path);
-    if (sent["rt"].AsText() == "1" && request.path + sent["seq"].AsText() == m_LastRequest) return m_LastReply;
-    const bool open = IsOpen(request.path);
-    Told told{.code = -10101, .message = "the session has ended"};
-    if (open || sent["sid"].AsText() == m_State["sid"].AsText()) {
+    const bool again = sent["rt"].AsText() == "1", open = IsOpen(request.path);
+    if (again && request.path + sent["seq"].AsText() == m_LastRequest) return m_LastReply;
+    const bool counts = !open && sent["sid"].AsText() == m_State["sid"].AsText();
+    Told told{.code = NOTICE};
+    if (!m_Notice.empty()) {
+        told.message = std::exchange(m_Notice, {});
+    } else if (!open && !counts) {
+        told = {.code = OTHER_SESSION, .message = "the session has ended"};
+    } else if (counts && again && ParseLong(sent["seq"].AsText(), INT64_MAX) <= m_State[SEQUENCE].AsLong()) {
+        told.message = IS_DONE;  // by the server that ran before this one: its answer is lost
+    } else {
         Json keys = Json::MakeObject();
         for (size_t i = 0; i < sent.Count(); ++i)
             if (std::ranges::find(ENVELOPE, sent.Key(i)) == std::end(ENVELOPE)) keys.Set(sent.Key(i), sent[i]);
@@ -304,12 +338,12 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
             LogError(m_Wrong.emplace_back(request.path + ": " + told.forged + ": " + keys.ToText()));
     }
 
-    if (!open) m_State.Set("seqId", ++m_Sequence);  // the next login names it
-    Write();                                        // what is answered has happened
+    if (counts) m_State.Set(SEQUENCE, m_State[SEQUENCE].AsLong() + 1);
+    Write();  // what is answered has happened
     if (!m_Unsaved)
         m_ToldUnsaved = false;
     else if (!std::exchange(m_ToldUnsaved, true))
-        told = {.code = NOT_SAVED, .message = WHY_NOT_SAVED};
+        told = {.code = NOTICE, .message = NOT_SAVED};
 
     Json param = Json::MakeObject();
     param.Set("sc", std::to_string(told.code));
@@ -317,7 +351,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     param.Set("ver", "0");
     param.Set("fv", m_Version);
     param.Set("st", Now().ToText());
-    if (!open) param.Set("seq", std::to_string(m_Sequence));
+    if (counts) param.Set("seq", std::to_string(m_State[SEQUENCE].AsLong()));
     for (size_t i = 0; i < told.reply.Count(); ++i) param.Set(told.reply.Key(i), told.reply[i]);
     m_LastRequest = request.path + sent["seq"].AsText();
     m_LastReply = {.body = "{\"param\":" + param.ToText() + "}"};
@@ -339,6 +373,7 @@ GameServer::Told GameServer::Ask(const std::string& path, const Json& keys) {
         call.code = ParseInt(fault->Value(), 0);
         call.message = "told to refuse";
     } else if (m_Rules.Follow(*this, call)) {
+        if (m_Options.checks && !IsOpen(path)) Belongings::Check(*this, wrong);
         if (call.code != 0)
             told.reply = Json::MakeObject();
         else if (!call.ownLists)
@@ -403,7 +438,7 @@ Json GameServer::Fill(const Json& value) const {
             const size_t sign = text.starts_with(name + "+") ? name.size() + 1 : name.size();  // "+-60": a minute ago
             return time.AddSeconds(ParseInt(text.substr(sign), 0)).ToText();
         }
-    if (text == "$zone") return ToText(DateTime::LocalOffset(DateTime::UtcNow()).ticks / TimeSpan::SECOND);
+    if (text == "$zone") return ToText(m_Zone.ticks / TimeSpan::SECOND);
     const Json& member = m_State[std::string_view(text).substr(1)];
     return member ? Fill(member) : Json::MakeArray();
 }

@@ -46,12 +46,12 @@ struct ServerCall {
 //
 // Its replies are the files server/<Group>/<action>.json below the content folder: the members of the reply record. A
 // value "$name" is replaced by that member of the player's state, "$url" by this server's address, "$now+SECONDS" by a
-// time, "$round+SECONDS" by one since the events began that the player knows, "$zone" by the seconds that this
-// machine's clock is ahead of UTC. Members whose name begins with "_" are for the rules only; the game never gets them.
-// What a reply has to work out is a rule (ServerRules.h); a command with neither sample nor rule is refused. What the
-// game would not understand of a reply is left out, and named. Requests are checked as a real server would: the
-// signature, the session, the sequence number; a resend gets its first answer again. Files below data/ of the content
-// folder are served under /data/<version>/, server/pages/<name>.html as /<name>.
+// time, "$round+SECONDS" by one since the events began that the player knows, "$zone" by the seconds that its clock is
+// ahead of UTC. Members whose name begins with "_" are for the rules only; the game never gets them. What a reply has
+// to work out is a rule (ServerRules.h); a command with neither sample nor rule is refused. What the game would not
+// understand of a reply is left out, and named. Requests are checked as a real server would: the signature, the
+// session, the sequence number; a resend gets its first answer again. Files below data/ of the content folder are
+// served under /data/<version>/, server/pages/<name>.html as /<name>.
 class GameServer {
 public:
     struct Options {
@@ -60,6 +60,7 @@ public:
         uint16_t port = 0;
         const ServerRules* rules = nullptr;  // instead of all features'
         bool notesSent = false;              // which members of replies
+        bool checks = false;  // whether a reply can tell of all that changes; takes time, for tests and play scripts
     };
     // How the next answers whose path starts with `path` go wrong. Commands are "delay 2.5", "cut 100", "pieces 5",
     // "status 500", "refuse", "silent", "code -10121" (although it was carried out), "deny -10121" (it was not),
@@ -103,7 +104,12 @@ public:
     };
     // What a command with these keys does and is told, once the request itself was found good.
     Told Ask(const std::string& path, const Json& keys);
-    DateTime Now() const { return DateTime::Now() + m_Later; }
+    // The machine's time, in the zone in which the player began. It never runs backwards, whatever the machine's clock
+    // does: it goes on from where it was.
+    DateTime Now() const;
+    // The same moments in milliseconds since 1970, as guild battles count them.
+    int64_t ToMilliseconds(DateTime at) const { return (at - m_Zone).ToUnix() * 1000; }
+    DateTime FromMilliseconds(int64_t at) const { return DateTime::FromUnix(at / 1000) + m_Zone; }
     DateTime Began() const;      // when the player did
     DateTime Round() const;      // every two weeks the events begin anew
     DateTime ToldRound() const;  // since when those run that the player knows: who stands in one sees it to its end
@@ -113,6 +119,7 @@ public:
     void Tell(const std::shared_ptr<ServerSocket>& line, const std::string& command, std::string text);
     Json& State() { return m_State; }
     std::set<std::string>& ChangedBelongings() { return m_ChangedBelongings; }  // of which the game does not know yet
+    std::map<std::string, std::string>& CheckedBelongings() { return m_CheckedBelongings; }  // as they were
     void Forget(const std::vector<const char*>& states);
     void Save();  // once, at the end of the command, however much changes
     void NewSession(int64_t userId);
@@ -133,6 +140,8 @@ private:
     void Hear(const std::shared_ptr<ServerSocket>& line, const std::string& text);
     std::optional<Fault> TakeFault(const std::string& path, bool isTold = false);
     bool CheckSignature(const std::string& path, const std::string& text) const;
+    Json NewPlayer() const;
+    Json ReadPlayer();
     void Write();
     Json Fill(const Json& value) const;
     void Apply(const std::string& path, ServerReply& reply);
@@ -142,17 +151,20 @@ private:
     std::shared_ptr<void> m_Lock;  // nobody else has this player
     const ServerRules& m_Rules;
     std::string m_Version;
+    TimeSpan m_Zone;  // ahead of UTC
+    mutable TimeSpan m_Later;
+    mutable DateTime m_Latest;
+    std::string m_Notice;  // what the player is told with his next command
     Json m_State;
     bool m_Unsaved = false, m_ToldUnsaved = false;
     std::set<std::string> m_ChangedBelongings;
-    int64_t m_Sequence = 0;
+    std::map<std::string, std::string> m_CheckedBelongings;
     std::string m_LastRequest;
     ServerReply m_LastReply;
     std::vector<Fault> m_Faults;
     std::map<uint64_t, std::string> m_HeldBack;  // until the line's next message
     std::vector<std::string> m_Log, m_Wrong;
     ReplyMembers m_Sent;
-    TimeSpan m_Later;
     std::map<std::string, ServerTable> m_Tables;
     std::map<std::string, Json> m_Made;
     std::map<std::string, std::shared_ptr<void>> m_Held;

@@ -4,9 +4,11 @@
 
 #include <thread>
 
+#include "engine/base/Clock.h"
 #include "engine/base/Codec.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
+#include "engine/base/Number.h"
 #include "engine/http/HttpClient.h"
 #include "engine/http/WebSocketClient.h"
 #include "localserver/ServerRules.h"
@@ -65,7 +67,7 @@ TEST(GameServer, LogsInARegisteredPlayerAndKeepsHim) {
     EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"a\",").param["userName"].AsText(), "");
     auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
     int64_t user = made["userId"].AsLong();
-    EXPECT_EQ(server.Ask("/Home/getHomeList", "\"sid\":\"old\",", user).param["sc"].AsText(), "-10101");
+    EXPECT_EQ(server.Ask("/Home/getHomeList", "\"sid\":\"old\",", user).param["sc"].AsText(), "-10104");
     std::string session = "\"sid\":\"" + made["sid"].AsText() + "\",";
     EXPECT_EQ(server.Ask("/Common/getCommonList", session + "\"commonListFlg\":\"1\",", user)
                   .param["commonList"][0]["userName"]
@@ -279,6 +281,87 @@ TEST(GameServer, WhatIsSetToNothingStaysNothing) {
     server.Restart();
     EXPECT_FALSE(server.game->State()["defeat"]) << "as earlier servers wrote it";
     EXPECT_EQ(server.game->State()["wars"].ToText(), R"([{"_no":1}])");
+}
+
+TEST(GameServer, AFileThatIsNoPlayersIsKeptAside) {
+    Server server;
+    const std::string file = server.folder + "/state.json", aside = file + ".damaged";
+    const std::string cases[] = {
+        "", "[]", "null", R"({"userName": "Ren)", R"({"userItemList": {}})", R"({"userCharaList": [5]})"};
+    for (size_t i = 0; i < std::size(cases); ++i) {
+        SCOPED_TRACE(cases[i]);
+        server.game.reset();
+        ASSERT_TRUE(WriteFile(file, cases[i]));
+        LogCapture log;
+        server.Restart();
+        const Json told = server.Ask("/System/getFileVersion").param;
+        EXPECT_EQ(told["sc"].AsText(), "-10122");
+        EXPECT_NE(told["em"].AsText().find("state.json.damaged"), std::string::npos);
+        EXPECT_EQ(server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Rin\",").param["sc"].AsText(),
+                  "0");
+        EXPECT_EQ(ReadTextFile(aside + (i > 0 ? std::to_string(i + 1) : "")).ValueOr("none"), cases[i]);
+    }
+}
+
+// The answer was lost with the server that gave it, and the game asks the next one again.
+TEST(GameServer, WhatWasDoneBeforeARestartIsNotDoneAgain) {
+    Server server;
+    const auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
+    const auto ask = [&](int64_t number, bool again) {
+        auto request =
+            server.Request("/User/editUserName",
+                           "\"seq\":\"" + std::to_string(number) + "\",\"sid\":\"" + made["sid"].AsText() + "\",",
+                           made["userId"].AsLong());
+        if (again) request.form[0].second.insert(1, "\"rt\":\"1\",");
+        return server.Ask(request).param;
+    };
+    const int64_t next = ParseLong(ask(0, false)["seq"].AsText(), 0) + 1;
+    EXPECT_EQ(ask(next, false)["sc"].AsText(), "0");
+    EXPECT_EQ(ask(next, true)["sc"].AsText(), "0") << "the same answer";
+    server.game->MoveClock(0);
+    server.Restart();
+    const Json refusal = ask(next, true);
+    EXPECT_EQ(refusal["sc"].AsText(), "-10122");
+    EXPECT_EQ(ask(ParseLong(refusal["seq"].AsText(), 0) + 1, true)["sc"].AsText(), "0") << "that one never came";
+}
+
+// Whatever the machine's clock and zone do, the player's time goes on from where it was.
+TEST(GameServer, TimeNeverRunsBackwards) {
+    const DateTime begin(2026, 6, 17, 8);
+    const std::string zone = getenv("TZ") ? getenv("TZ") : "";
+    setenv("TZ", "JST-9", 1), tzset();
+    Clock::FollowFrames(begin);
+    {
+        Server server;
+        server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",");
+        EXPECT_EQ(server.game->Now(), begin.AddHours(9));
+        struct Case {
+            double hoursBack;
+            const char* zone;
+            bool restarts;
+        } cases[] = {{1, "JST-9", false}, {17, "JST-9", true}, {720, "JST-9", true}, {720, "PST8", true}};
+        for (auto& one : cases) {
+            SCOPED_TRACE(one.hoursBack);
+            Clock::FollowFrames(begin);
+            server.game->MoveClock(0);  // saves
+            const DateTime before = server.game->Now();
+            setenv("TZ", one.zone, 1), tzset();
+            Clock::FollowFrames(begin.AddHours(-one.hoursBack));
+            if (one.restarts) server.Restart();
+            EXPECT_EQ(server.game->Now(), before);
+            Clock::FollowFrames(begin.AddHours(-one.hoursBack).AddMinutes(5));
+            EXPECT_EQ(server.game->Now(), before.AddMinutes(5));
+        }
+    }
+    {
+        Server server;  // as earlier servers wrote it, when the clock had been far ahead
+        server.game.reset();
+        ASSERT_TRUE(WriteFile(server.folder + "/state.json", R"({"userName": "Ren", "began": "2027-06-17 08:00:00"})"));
+        server.Restart();
+        EXPECT_EQ(server.game->Now(), server.game->Began());
+    }
+    Clock::FollowFrames({});
+    zone.empty() ? unsetenv("TZ") : setenv("TZ", zone.c_str(), 1), tzset();
 }
 
 TEST(GameServer, MovedClockStaysMoved) {

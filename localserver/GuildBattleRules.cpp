@@ -592,17 +592,16 @@ void WarDay::ShowLog(GameServer& server, Json& reply, const Json& war, int64_t p
     const int64_t count = std::ssize(log.Items()), last = count - 1 - (std::max<int64_t>(page, 1) - 1) * LINES;
     for (int64_t i = last; i >= 0 && i > last - LINES; --i) {
         const Json& deed = log[static_cast<size_t>(i)];
-        Json& line =
-            list.Add(Object({{"exeDt", DateTime::FromUnix(deed["CREATED_AT"].AsLong() / 1000).ToLocal().ToText()},
-                             {"type", deed["TYPE"]},
-                             {"guildId", deed["GUILD_ID"]},
-                             {"userId", deed["USER_ID"]},
-                             {"enemyUserId", deed["USER_ID_RIVAL"]},
-                             {"combo", deed["COMBO_COUNT"]},
-                             {"defeat", deed["COUNT_DEFEAT"]},
-                             {"point", deed["POINT"]},
-                             {"secretSkillId", deed["ESOTERIC_ID"]},
-                             {"secretSkillLevel", deed["ESOTERIC_LEVEL"]}}));
+        Json& line = list.Add(Object({{"exeDt", server.FromMilliseconds(deed["CREATED_AT"].AsLong()).ToText()},
+                                      {"type", deed["TYPE"]},
+                                      {"guildId", deed["GUILD_ID"]},
+                                      {"userId", deed["USER_ID"]},
+                                      {"enemyUserId", deed["USER_ID_RIVAL"]},
+                                      {"combo", deed["COMBO_COUNT"]},
+                                      {"defeat", deed["COUNT_DEFEAT"]},
+                                      {"point", deed["POINT"]},
+                                      {"secretSkillId", deed["ESOTERIC_ID"]},
+                                      {"secretSkillLevel", deed["ESOTERIC_LEVEL"]}}));
         const Json &who = people[deed["USER_ID"].AsLong()], &whom = people[deed["USER_ID_RIVAL"].AsLong()];
         if (who) Set(line, {{"userName", who["userName"]}, {"leaderCharaList", Leader(who)}});
         if (whom) line.Set("enemyUserName", whom["userName"]);

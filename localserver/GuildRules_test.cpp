@@ -244,7 +244,7 @@ TEST_F(Guilds, NobodyStandsTwiceOnASideOfTheFirstDeck) {
     const Json have = Belongings::Get(server, "userCharaList");
     Json cards = Json::MakeArray();
     for (size_t which : {0, 0, 1}) cards.Add(have[which]).Set("userCharaId", int64_t(std::ssize(cards.Items())));
-    server.State().Set("userCharaList", cards);
+    Belongings::Set(server, "userCharaList", cards);
     ASSERT_EQ(Ask("/Corps/getGvgCorps", "{}"), 0);
     const Json& deck = reply["gvgCorpsList"][0]["corpsList"][0];
     EXPECT_EQ(deck["ucharaId1"].AsLong(), 1);

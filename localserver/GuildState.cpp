@@ -90,8 +90,7 @@ static void KeepFigures(GameServer& server) {
                   {"guildRank", guild["guildRank"].AsLong()}});
     Json all = Json::MakeArray();
     all.Add(std::move(figures));
-    server.State().Set("commonList", std::move(all));
-    server.Save();
+    Belongings::Set(server, "commonList", std::move(all));
 }
 void ShowFigures(GameServer& server, Json& reply) {
     KeepFigures(server);

@@ -168,7 +168,7 @@ void TellDate(GameServer& server, const Line&, const Json& message) {
     GET_INFO_DATE::ParamaterRecv date;
     Stamp(*battle, date, GET_INFO_DATE::COMMAND, *Info(*battle));
     date.CLIENT_TIME = message["CLIENT_TIME"].AsLong();
-    date.SERVER_TIME_NOW = server.Now().ToUtc().ToUnix() * 1000;
+    date.SERVER_TIME_NOW = server.ToMilliseconds(server.Now());
     battle->Tell(date);
 }
 void PassComment(GameServer& server, const Line&, const Json& message) {

@@ -1,6 +1,5 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
-#include "localserver/Bonds.h"
 #include "localserver/People.h"
 #include "localserver/PresentRules.h"
 #include "localserver/QuestBook.h"
@@ -56,6 +55,7 @@ constexpr int32_t DAILY_GIFT = 1002;  // what a present says
 void ListHome(GameServer& server, Call& call) {
     ListTutorials(server, call);
     call.Set("profileList", VipPass::ProfileList(server));
+    ShopPass::ShowAtHome(server, *call.reply, call.keys["userCharacterListFlg"].AsText() == "1");
     for (auto [flag, list] : {std::pair{"userCharacterListFlg", "userCharaList"},
                               {"userEquipListFlg", "userEquipList"},
                               {"userItemListFlg", "userItemList"},
@@ -92,7 +92,6 @@ void ListHome(GameServer& server, Call& call) {
         state.Set("bonusDay", today);
         server.Save();
     }
-    ShopPass::ShowAtHome(server, *call.reply, call.keys["userCharacterListFlg"].AsText() == "1");
     // New characters are introduced with the first gifts.
     if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1)
         call.Set("announceCharacterIdList", Json::MakeArray());
@@ -165,7 +164,6 @@ void HomeRules(ServerRules& rules) {
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},
     });
-    rules.AtHome("userBondListFlg",
-                 [](GameServer& server, Call& call) { call.Set("userBondList", Bonds::List(server)); });
+    rules.AtHome("userBondListFlg", [](GameServer& server, Call&) { Belongings::Tell(server, "userBondList"); });
     rules.After("/Quest/endQuestBattle", OpenTutorials);
 }

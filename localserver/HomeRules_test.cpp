@@ -2,6 +2,7 @@
 #include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
 #include "localserver/RulesTest.h"
+#include "localserver/ShopRules.h"
 #include "scenes/UrlDefine.h"
 
 namespace {
@@ -90,6 +91,21 @@ TEST_F(Home, TellsTheListsThatItIsAskedFor) {
         ASSERT_EQ(Ask("/Home/getHomeList", keys.ToText()), 0);
         for (auto& [flag, list] : LISTS) EXPECT_EQ(bool(reply[list]), flag == std::string_view(asked)) << list;
     }
+}
+
+// What the player gets elsewhere is told although the game does not ask for it.
+TEST_F(Home, TellsOfBondsThatCameWithACode) {
+    constexpr int64_t PERSON = 3;
+    const std::string nothing = R"({"userBondListFlg": "0", "systemParamFlg": "0"})";
+    ASSERT_EQ(Ask("/SpecialFavor/registSerialCode", R"({"serialCode": "DENJU"})"), 0);
+    ASSERT_EQ(Ask("/Home/getHomeList", nothing), 0);
+    EXPECT_TRUE(std::ranges::any_of(reply["userBondList"].Items(), [](auto& bond) {
+        return bond["charaGroupNo"].AsLong() == PERSON && bond["level"].AsLong() == 3;
+    }));
+    ShopPass::Extend(server);
+    ASSERT_EQ(Ask("/Home/getHomeList", nothing), 0);
+    EXPECT_FALSE(reply["userBondList"]) << "told once";
+    EXPECT_GT(reply["couponList"][0]["couponId"].AsLong(), 0) << "the pass's window would be empty";
 }
 
 TEST_F(Home, KnowsTheDeckThatWasSentOutLast) {

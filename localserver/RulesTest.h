@@ -23,6 +23,6 @@ struct RulesTest : testing::Test {
         return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
     }
     StandingClock clock;
-    GameServer server{{.content = Content()}};
+    GameServer server{{.content = Content(), .checks = true}};
     Json reply;
 };

@@ -11,7 +11,6 @@ namespace {
 constexpr int32_t OWN = GuildWar::OWN, ENEMY = GuildWar::ENEMY;
 constexpr int32_t MISSION_OUGI = 12, RAID_OUGI = 13, NO_RAIDS = 125;
 constexpr double MOVE_SEC = 6;  // both guilds take turns
-int64_t Milliseconds(DateTime at) { return at.ToUtc().ToUnix() * 1000; }
 DateTime Time(const Json& day, const char* which) { return DateTime::Parse(day[which].AsText()).value_or(DateTime()); }
 
 template <class T>
@@ -165,7 +164,7 @@ WarRules WarBattle::Rules(GameServer& server) const {
         return 0;
     };
     rules.Now = [this] { return NowMs(); };
-    rules.ServerTime = [&server] { return Milliseconds(server.Now()); };
+    rules.ServerTime = [&server] { return server.ToMilliseconds(server.Now()); };
     rules.missionOugi = MISSION_OUGI;
     rules.chainRates.assign(std::begin(CHAIN_RATES), std::end(CHAIN_RATES));
     rules.strikeHeat = 10, rules.raidHeat = 20;
@@ -185,12 +184,12 @@ WarBattle::WarBattle(GameServer& server, const Json& day, bool hasPlayer)
     constexpr int32_t BONUS[] = {eWarBonus::HEAT, eWarBonus::COST, eWarBonus::EVERYTHING};
     for (int64_t i = 0; i < std::ssize(m_Missions); i++) {
         auto row = server.Table("m_gvg_round_effect_int").Find(WarDay::Task(day, i + 1));
-        const int64_t begin = Milliseconds(m_Start) + FIRST + i * APART;
+        const int64_t begin = m_Server.ToMilliseconds(m_Start) + FIRST + i * APART;
         m_Missions[static_cast<size_t>(i)] = {begin, begin + LASTS, row["KIND"], row["GOAL"], BONUS[i]};
     }
     for (auto& side : m_War.m_Sides)
-        side.ougi.push_back({WarDay::RANKS_MOVE, Milliseconds(m_End), Milliseconds(m_Start), side.guildId, 0,
-                             WarDay::LevelOfRanksMove(server, side.guildId), 0, 1});
+        side.ougi.push_back({WarDay::RANKS_MOVE, m_Server.ToMilliseconds(m_End), m_Server.ToMilliseconds(m_Start),
+                             side.guildId, 0, WarDay::LevelOfRanksMove(server, side.guildId), 0, 1});
     if (day["battle"]) GoOn(day);
     Dice dice("war " + ToText(m_No));
     for (int32_t side : {OWN, ENEMY}) Gather(side, dice);
@@ -245,10 +244,10 @@ Json WarBattle::Record() const {
     for (const Mission& mission : m_Missions) {
         for (int32_t side : {OWN, ENEMY})
             all.ACHIEVE[static_cast<size_t>(side)].COUNT_LIST.push_back({mission.progress[side]});
-        tasks.Add(int64_t(mission.progress[OWN] >= mission.goal     ? DONE
-                          : mission.progress[ENEMY] >= mission.goal ? LOST
-                          : Milliseconds(m_Moved) > mission.end     ? MISSED
-                                                                    : OPEN));
+        tasks.Add(int64_t(mission.progress[OWN] >= mission.goal            ? DONE
+                          : mission.progress[ENEMY] >= mission.goal        ? LOST
+                          : m_Server.ToMilliseconds(m_Moved) > mission.end ? MISSED
+                                                                           : OPEN));
     }
     for (const auto& side : m_War.m_Sides) {
         auto& guild = all.GUILD_LIST.emplace_back();

@@ -56,7 +56,7 @@ private:
 
     GvG::WarRules Rules(GameServer& server) const;
     DateTime Now() const { return m_At.value_or(m_Server.Now()); }
-    int64_t NowMs() const { return Now().ToUtc().ToUnix() * 1000; }
+    int64_t NowMs() const { return m_Server.ToMilliseconds(Now()); }
     Json Record() const;
     void GoOn(const Json& day);
     bool MoveUntil(DateTime time);

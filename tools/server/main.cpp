@@ -2,6 +2,8 @@
 // COMMAND"] [--sent FILE] ...
 // --at: its clock stands at that time, in seconds since 1970, until it is moved.
 // --sent lists the members of its replies there; localserver --members those that the game knows.
+#include <sys/prctl.h>
+
 #include <csignal>
 #include <cstdio>
 #include <string>
@@ -25,7 +27,7 @@ int main(int count, char** arguments) {
         if (name == "--state") options.stateFile = value;
         if (name == "--port") options.port = uint16_t(ParseInt(value, 0));
         if (name == "--ready") ready = value;
-        if (name == "--sent") sent = value, options.notesSent = true;
+        if (name == "--sent") sent = value, options.notesSent = options.checks = true;
         if (name == "--at") Clock::FollowFrames(DateTime::FromUnix(ParseLong(value, 0)));
         if (name == "--fault") faults.push_back({value.substr(0, value.find(' ')), value.substr(value.find(' ') + 1)});
     }
@@ -35,9 +37,9 @@ int main(int count, char** arguments) {
     }
     sigset_t end;
     sigemptyset(&end);
-    sigaddset(&end, SIGINT);
-    sigaddset(&end, SIGTERM);
+    for (int signal : {SIGINT, SIGTERM, SIGHUP}) sigaddset(&end, signal);
     pthread_sigmask(SIG_BLOCK, &end, nullptr);
+    prctl(PR_SET_PDEATHSIG, SIGTERM);  // whoever kills what has started it would leave the player locked
     try {
         GameServer server(options);
         for (auto& fault : faults) server.AddFault(fault);
