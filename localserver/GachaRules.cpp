@@ -338,8 +338,7 @@ void DrawGacha(GameServer& server, Call& call) {
     const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
     const Json& pool = PoolFor(server, pools, lineup, call.Number("itemId"));
     if (!lineup || !pool) return call.Forged();
-    const auto end = DateTime::Parse(lineup["endDt"].AsText());
-    if (end && server.Now() > *end) return call.Refuse(OFFER_HAS_CHANGED, "この灯くじは終わりました。");
+    if (server.HasPassed(lineup["endDt"])) return call.Refuse(OFFER_HAS_CHANGED, "この灯くじは終わりました。");
     const auto [draws, ticket] = Asked(call, lineup);
     if (call.code != 0) return;
     Json kept = Kept(server, id);

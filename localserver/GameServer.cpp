@@ -223,7 +223,7 @@ DateTime GameServer::ToldRound() const { return DateTime::Parse(m_State["round"]
 
 bool GameServer::HasPassed(const Json& time) const {
     const auto when = DateTime::Parse(time.AsText());
-    return when && Now() > *when;
+    return when && Now() >= *when;
 }
 
 void GameServer::Forget(const std::vector<const char*>& states) {
@@ -323,7 +323,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     if (again && request.path + sent["seq"].AsText() == m_LastRequest) return m_LastReply;
     const bool counts = !open && sent["sid"].AsText() == m_State["sid"].AsText();
     Told told{.code = NOTICE};
-    if (!m_Notice.empty()) {
+    if (!m_Notice.empty() && !request.path.starts_with("/System/")) {  // the title passes over what goes wrong there
         told.message = std::exchange(m_Notice, {});
     } else if (!open && !counts) {
         told = {.code = OTHER_SESSION, .message = "the session has ended"};

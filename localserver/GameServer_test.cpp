@@ -294,7 +294,8 @@ TEST(GameServer, AFileThatIsNoPlayersIsKeptAside) {
         ASSERT_TRUE(WriteFile(file, cases[i]));
         LogCapture log;
         server.Restart();
-        const Json told = server.Ask("/System/getFileVersion").param;
+        server.Ask("/System/getFileVersion");
+        const Json told = server.Ask("/Login/loginSp", "\"uuid\":\"a\",").param;
         EXPECT_EQ(told["sc"].AsText(), "-10122");
         EXPECT_NE(told["em"].AsText().find("state.json.damaged"), std::string::npos);
         EXPECT_EQ(server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Rin\",").param["sc"].AsText(),
