@@ -54,12 +54,12 @@ void MenuQuest2::ResInsert() {
     m_TopRes = ResCreate<QuestTopLayoutRes>()->Setup("", KIND, m_MainRes);
     m_EventRes = ResCreate<QuestEventLayoutRes>()->Setup(pictures, banners);
     m_EventRes->GetComStepFunc = [this] { return ComStep(); };
-    m_TitleRes = ResCreate<QuestSelectTitleRes>()->Setup(BAR, TITLES + 1, QuestSelectTitleRes::eTitleKind::NORMAL);
+    m_TitleRes = ResCreate<QuestSelectTitleRes>()->Setup(BAR, ROWS + 1, QuestSelectTitleRes::eTitleKind::NORMAL);
     m_CharaRes = ResCreate<QuestSelectTitleRes>()->Setup("Layout/m_quest/sub_m_quest_list_ch_layout_root", CHARAS,
                                                          QuestSelectTitleRes::eTitleKind::CHARA);
-    m_PanelRes = ResCreate<QuestSelectPanelRes>()->Setup(PANELS);
-    for (int32_t i = 0; i < TITLES + 1 + PANELS + PARTS; ++i) m_BoostRes.push_back(ResCreate<BoostDtlRes>());
-    for (int32_t i = 0; i < TITLES + 1; ++i) m_VipRes.push_back(ResCreate<BoostVipRes>());
+    m_PanelRes = ResCreate<QuestSelectPanelRes>()->Setup(ROWS);
+    for (int32_t i = 0; i < ROWS + 1 + ROWS + PARTS; ++i) m_BoostRes.push_back(ResCreate<BoostDtlRes>());
+    for (int32_t i = 0; i < ROWS + 1; ++i) m_VipRes.push_back(ResCreate<BoostVipRes>());
     m_ChapterClearRes = ResCreate<QuestChapterClearRes>()->Setup();
     m_Res = ResCreate<QuestSelectRes>();
 }
@@ -157,7 +157,7 @@ void MenuQuest2::BuildRows() {
     const auto badge = [](GameUiObject& bar, UiNew02Layout& mark, const char* place) {
         bar.SetAddView(mark.UiObject(), place);
     };
-    for (size_t i = 0; i <= TITLES; ++i) {
+    for (size_t i = 0; i <= ROWS; ++i) {
         auto form = FormCreate<QuestSelectTitleForm>();
         form->Setup(m_TitleRes->m_UiObject[i], Icon(m_TitleRes->m_DropItemIcon[i]));
         form->SetBoostDtlForm(Boost());
@@ -176,8 +176,8 @@ void MenuQuest2::BuildRows() {
         form->MainLayoutActiveSetFunc = [this](bool active) { m_Pressed = active ? 0 : 0.5f; };
         form->SetTutorialMarkTitlePanel(false);
         form->GetOpenFolderIndexFunc = [] { return 0; };  // a new chapter stands first
-        if (i < TITLES) form->GetOpenPanelFlgFunc = [this] { return m_PinnedFolder >= 0; };
-        (i < TITLES ? m_Titles.emplace_back() : m_PinnedBar) = form;
+        if (i < ROWS) form->GetOpenPanelFlgFunc = [this] { return m_PinnedFolder >= 0; };
+        (i < ROWS ? m_Titles.emplace_back() : m_PinnedBar) = form;
     }
     for (GameUiObject* part : {m_ChapterClearRes->m_UiObject.Get(), m_PinnedBar->UiObject()}) {
         m_Res->m_SubLayoutObj->SetAddView(part, "set_m_quest_sub_m_quest_titlebar");
@@ -193,7 +193,7 @@ void MenuQuest2::BuildRows() {
         };
         m_Charas.push_back(form);
     }
-    for (size_t i = 0; i < PANELS; ++i) {
+    for (size_t i = 0; i < ROWS; ++i) {
         auto form = FormCreate<QuestSelectPanelForm>();
         auto chara = FormCreate<CardILayoutForm>();
         chara->SetLayout(m_PanelRes->m_CardIObj[i]);

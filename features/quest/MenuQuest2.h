@@ -57,7 +57,7 @@ private:
     using Folder = std::shared_ptr<sUserQuestFolderList>;
     using Rows = std::vector<std::shared_ptr<sQuestPanelData>>;
     using Quest = std::shared_ptr<sUserQuestList>;
-    static constexpr int32_t TITLES = 8, PANELS = 8, CHARAS = 24, CHARAS_IN_LINE = 4, PARTS = 5;
+    static constexpr int32_t ROWS = QuestSelectResTypes::ROWS, CHARAS = 24, CHARAS_IN_LINE = 4, PARTS = 5;
 
     void BuildForm();
     void BuildRows();
@@ -148,7 +148,7 @@ private:
     void PlayStory(const std::string& id, std::function<void()> then);
     void PlayStoryQuest(Quest quest);
     void ContStory();
-    void ShowMap(bool shown);    // all below them
+    void ShowMap(bool shown);  // all below them
     void StoryCleared(const Quest& quest, const NetQuestClearQuest::DecodeData& reply);
     bool FindNextFight();  // the result screen asked for another one at once
     void StartNextFight();

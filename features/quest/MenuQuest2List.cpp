@@ -138,7 +138,7 @@ void MenuQuest2::NewList() {
     m_List = UiVariableSizeScrollList::Create(place.UguiRuntime(), scroll, UiVariableSizeScrollList::eDirection::V);
     const QuestTitlePanelCell::QuestTitleArgument* forms = &m_CellForms;
     const float above = HasOwnQuests() ? m_Res->EventPreSize.y : 0;
-    m_List->Initialize<QuestTitlePanelCell>(IsCharacterList() ? CHARAS : TITLES, IsCharacterList() ? CHARAS_IN_LINE : 1,
+    m_List->Initialize<QuestTitlePanelCell>(IsCharacterList() ? CHARAS : ROWS, IsCharacterList() ? CHARAS_IN_LINE : 1,
                                             0, above, 0, 0, forms);
     if (m_Tab == Tab::LIMIT_EVENT) ShowEvent();
     m_HasList = false;

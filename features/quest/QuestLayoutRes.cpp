@@ -308,7 +308,7 @@ Ptr<QuestEventLayoutRes> QuestEventLayoutRes::Setup(std::vector<std::string> eve
     m_EventTexId = std::move(eventTabId), m_EventBannerId = std::move(eventBannerId);
     m_EventObj = CreateUI(Path("sub_m_quest_event_top"), eCanvasType::NONE);
     m_EventPreObj = CreateUI(Path("sub_m_quest_event_top_pre"), eCanvasType::NONE);
-    for (int32_t i = 0; i < LOCK_PANEL_NUM; ++i)
+    for (int32_t i = 0; i < ROWS; ++i)
         m_AdvanceLockPanel.push_back(CreateUI(Path("sub_m_quest_list_pre_lock"), eCanvasType::NONE));
     m_EventPreItemObj = CreateUI(ICON, eCanvasType::NONE);
     m_EventItemObj = CreateUI(ICON, eCanvasType::NONE);

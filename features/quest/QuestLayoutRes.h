@@ -112,7 +112,6 @@ private:
 // The banners of events, and the panels of their quests that have been won as often as they may.
 class QuestEventLayoutRes : public HomeResBase, public QuestSelectResTypes {
 public:
-    static constexpr int32_t LOCK_PANEL_NUM = 8;
     Ptr<QuestEventLayoutRes> Setup(std::vector<std::string> eventTabId, std::vector<std::string> eventBannerId);
     void ContInit() override;
     bool IsResReady() override;

@@ -11,6 +11,7 @@ struct QuestSelectResTypes {
     ENUM(ePanelScale, NORMAL, SMALL);
     ENUM(eMAIN_LAYOUT_ANCHOR_POS, cc, tl, fr, fr2, bl, bc, NUM);
     static constexpr int32_t TOP_PANEL_NUM = 8, SIDE_TAB_NUM = 6, HD_TAB_NUM = 5;
+    static constexpr int32_t ROWS = 9;  // of a list: as many as a 4:3 picture shows
     // Of the board, by its places.
     static constexpr ePanelScale PanelScaleList[TOP_PANEL_NUM] = {
         ePanelScale::NORMAL, ePanelScale::NORMAL, ePanelScale::SMALL,  ePanelScale::SMALL,
