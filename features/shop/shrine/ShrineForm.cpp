@@ -257,6 +257,7 @@ void ShrineItemCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
     m_UiObject->SetAddLayout("res_card_item_05", _itemLayout->RootLayout());
     m_UiObject->SetText(0, ComMes(enough ? 2542 : 2543, {offer.price}));
     _itemLayout->SetRewardItem(eRewardKind::ITEM, offer.rewardValue);
+    _itemLayout->SetItemNumTxt(offer.rewardCount > 1 ? ComMes(743, {offer.rewardCount}) : "");
     _itemLayout->RootLayout()->SetLayerColor("sub_res_card_item_res_item", enough ? Color{1, 1, 1, 1} : GREY);
     _itemLayout->SetBtnAct([id = offer.rewardValue](int32_t) {
         if (auto* status = MenuUiStatusItem::Instance())
