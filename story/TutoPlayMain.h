@@ -32,7 +32,7 @@ struct BinaryDownloadFile;
 class TutoPlayMain : public Object {
 public:
     static constexpr int32_t COMMAND_PARAM_NUM = 4, ARROW_LAYOUT_MAX = 5, CURSOR_LAYOUT_MAX = 5;
-    static constexpr int32_t WINDOW_Y_POS[] = {-490, -150, -490};
+    static constexpr int32_t WINDOW_Y_POS[] = {-490, -150, -455};  // the last one above a list's bar
     using Text = const std::string&;
     using Operation = bool (TutoPlayMain::*)(Text param1, Text param2, Text param3, Text param4);
     struct sCommand {
