@@ -46,10 +46,7 @@ bool AllListCell::StartInAnim(bool no_anim_flg) {
 void AllListCell::StartOutAnim(bool no_anim_flg) {
     if (m_UiObject) m_UiObject->SetLayerAnime(m_PanelLayer, no_anim_flg ? "e_02" : "s_02", "e_02", false);
 }
-bool AllListCell::IsPlayAnime() const {  // its number never rests
-    auto* panel = m_UiObject ? m_UiObject->GetAbsoluteLayer(m_PanelLayer) : nullptr;
-    return panel && panel->IsPlaying();
-}
+bool AllListCell::IsPlayAnime() const { return m_UiObject && m_UiObject->ChkLayerAnimePlaying(m_PanelLayer); }
 void AllListCell::ConnectGameUiObject(GameUiObject* parent, const char* place) {
     if (parent && m_UiObject) parent->SetAddLayout(place, m_UiObject);
 }

@@ -151,7 +151,7 @@ void SupportCharacterCell::StartInAnimation(bool immediately) {
     _open = true;
     m_UiObject->SetActive(CardId > 0);
 }
-bool SupportCharacterCell::IsAnimating() const { return m_UiObject->ChkLayerAnimePlaying(PANEL); }
+bool SupportCharacterCell::IsAnimating() const { return Initialized && m_UiObject->ChkLayerAnimePlaying(PANEL); }
 void SupportCharacterCell::SetSelected(bool selected) {
     if (_unitLayout) _unitLayout->ChangeState(selected);
 }

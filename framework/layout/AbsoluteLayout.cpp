@@ -215,13 +215,19 @@ void AbsoluteLayout::SetAllAnimationFromLayout(Layout& layout) {
     ForAll(m_List, [&](ViewBase& view) { view.SetAnimationFromLayout(layout); });
 }
 
-bool AbsoluteLayout::IsPlayingAll(const ViewList& list) const {
-    if (IsPlaying()) return true;
+namespace {
+// What breathes by itself down there never ends: nobody waits for that.
+bool IsPlayingBelow(const AbsoluteLayout::ViewList& list) {
     return std::any_of(list.begin(), list.end(), [](auto& child) {
+        const bool loops = child->m_AnimType == ViewBase::EAnimType::frameAnim
+                               ? child->m_FrameAnimation->m_Action == ViewFrameAnimation::AnimAction::loop
+                               : child->m_Animation.m_LoopType != ViewAnimation::LoopType::none;
         auto* container = child->AsContainer();
-        return container ? container->IsPlayingAll() : child->IsPlaying();
+        return (child->IsPlaying() && !loops) || (container && IsPlayingBelow(container->m_List));
     });
 }
+}  // namespace
+bool AbsoluteLayout::IsPlayingAll(const ViewList& list) const { return IsPlaying() || IsPlayingBelow(list); }
 
 bool AbsoluteLayout::IsPlayingSibling() const {
     if (!m_Parent) return IsPlaying();

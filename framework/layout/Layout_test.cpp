@@ -135,6 +135,12 @@ TEST(AbsoluteLayout, ScopesOfAnimation) {
     layout->FindViewById("b")->StopAnim();
     layout->StartAllAnimIn();
     EXPECT_TRUE(playing("a") && playing("b") && playing("below") && layout->IsPlayingAll());
+    layout->m_Root->StopAllAnim();
+    EXPECT_FALSE(layout->IsPlayingAll());
+    layout->FindViewById("below")->StartAnimLoop("go_in", "st_in");
+    EXPECT_FALSE(a->IsPlayingAll()) << "nobody waits for what breathes below";
+    a->StartAnimLoop("go_in", "st_in");
+    EXPECT_TRUE(a->IsPlayingAll());
 }
 
 TEST(Layout, BuildsFromRecords) {
