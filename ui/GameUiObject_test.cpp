@@ -405,9 +405,15 @@ TEST_F(Elements, GoInAndOut) {
     EXPECT_FALSE(element->ChkInOutAnimOutComp());
     Run(6);
     EXPECT_TRUE(element->ChkInOutAnimOutComp());
+    auto* ok = element->GetButton(eUiBtnType::Ok);
+    int32_t answers = 0;
+    ok->SetCallbackAnimEnd([&](auto*, auto&) { ++answers; });
+    ok->OnDown();
+    ok->OnClick();
     element->SetInOutAnimInReq();
-    Run(6);
+    Run(10);
     EXPECT_FALSE(element->ChkInOutAnimOutComp());
+    EXPECT_EQ(answers, 0) << "what was touched when it had closed";
 
     for (auto type : {eUiBtnType::Ok, eUiBtnType::Close}) {
         element->GetButton(type)->OnDown();
