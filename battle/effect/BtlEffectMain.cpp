@@ -230,7 +230,7 @@ void BtlEffectMain::SetUpBgEffect(const std::string& name) {
     m_currentEffectName = name;
     m_bgEffectType = static_cast<int32_t>(type);
     m_currentEffectObj = GameUiObject::Create("Layout/adv/root_adv_ef_" + std::string(WEATHERS[type]) + "_layout_root",
-                                              GameUiObject::eCanvasType::UI, true);
+                                              GameUiObject::eCanvasType::UI);
     m_BgEffStart = true;
 }
 
