@@ -8,6 +8,7 @@
 #include "data/player/GameUser.h"
 #include "features/gacha/MenuNewCardGet.h"
 #include "features/quest/CharaQuestUnlockDialog.h"
+#include "features/shop/MenuShop2.h"
 #include "features/shop/VipUtils.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
@@ -65,7 +66,8 @@ void ShopLayoutForm::Destroy() {
 void ShopLayoutForm::JobExec() {
     if (!m_Res || !m_Res->m_SpineChara) return;
     m_Res->m_SpineChara->ContMain();
-    m_Res->m_SpineChara->SetCameraEnabled(!FillsScreen::IsAny());  // he would stand before a profile
+    if (m_Place.HasTurned(MenuMan::FindStackType<MenuShopStack>()))
+        m_Res->m_SpineChara->SetCameraEnabled(!m_Place.IsCovered());  // he would stand before what lies over the shop
     if (m_Mode == MODE::INIT) {
         ForLayouts([&](GameUiObject& part) {
             part.SetButtonCallbackAll({}, Late(this, &ShopLayoutForm::CallBackBtnDecideLayout),
@@ -225,12 +227,9 @@ void ShopLayoutForm::CallBackBtnOnClick(eUiBtnType type) {
     if (!m_TapEnable) return;
     if (type >= Btn::Btn00 && type <= Btn::Btn04) return TabChangeOnClick(type);
     if (type == Btn::Btn05 || type == Btn::Btn06) return TabSlide(type == Btn::Btn05);
-    if (type != Btn::Btn10 && type != Btn::Btn11) return;
-    m_BarsOff.Set(true);
-    SetActive(false);
     if (type == Btn::Btn10)
         MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
-    else if (StoneBreakdownWindowOpen)
+    else if (type == Btn::Btn11 && StoneBreakdownWindowOpen)
         StoneBreakdownWindowOpen();
 }
 void ShopLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
@@ -238,13 +237,8 @@ void ShopLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
     if (type >= Btn::Btn00 && type <= Btn::Btn04) TabChange(type);
 }
 
-void ShopLayoutForm::SetTapEnable(bool enable) {
-    m_TapEnable = enable;
-    m_BarsOff.Set(!enable);
-}
 void ShopLayoutForm::SetActive(bool active) {
     m_Active = active;
-    if (active && m_TapEnable) m_BarsOff.Set(false);  // a window of the shop has closed
     ForLayouts([&](GameUiObject& part) { part.SetRaycastTargetTemp(active); });
 }
 

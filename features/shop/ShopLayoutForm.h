@@ -4,7 +4,7 @@
 #include "framework/screen/FormBase.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "net/commands/Shop.h"
-#include "ui/home/HeaderAndBar.h"
+#include "ui/home/HomeBar.h"
 
 // The shop's tabs, what the player has of its currencies, the clerk, and what was bought.
 class ShopLayoutForm : public FormBase, public ShopLayoutFormTypes {
@@ -27,7 +27,7 @@ public:
     void Setup(Ptr<ShopTopLayoutRes> res);
     void Destroy() override;
     void SetActive(bool active) override;
-    void SetTapEnable(bool enable);
+    void SetTapEnable(bool enable) { m_TapEnable = enable; }
     void SetInOutAnim(bool in);
 
     void SetShopKind(eShopKind kind, eSaleType sale, int32_t status = eTabStatus::NORMAL);  // one more tab
@@ -76,7 +76,7 @@ private:
                 if (part) act(*part);
     }
 
-    HeaderAndBarOff m_BarsOff;
+    WindowPlace m_Place;
     Ptr<ShopTopLayoutRes> m_Res;
     std::array<Ptr<CardItemLayout>, HAVE_ITEM_DISP_NUM> m_ItemLayout;
     std::array<int32_t, HAVE_ITEM_DISP_NUM> m_HaveItemKind{}, m_HaveItemValue{-1, -1, -1};
