@@ -20,6 +20,7 @@ template <bool IsAttacker>
 bool HasLiving(const sPlayerStatus& player) {
     return std::ranges::any_of(player.UNIT_STATUS, [](auto& unit) { return IsLiving(unit, IsAttacker); });
 }
+bool IsHurt(const sUnitStatus& attacker) { return attacker.IS_ATTACKER > 0 && attacker.HP_NOW < attacker.HP_MAX; }
 void Heal(sPlayerStatus& player, bool isAttacker) {
     for (sUnitStatus& unit : player.UNIT_STATUS)
         if ((unit.IS_ATTACKER > 0) == isAttacker) unit.HP_NOW = unit.HP_MAX;
@@ -611,7 +612,7 @@ War::Answer GuildWar::Receive(const RUN_REVIVAL_WITH_BP::ParamaterSend& send) {
     // The screen shows the cost worked out in the same way.
     int32_t cost =
         ToInt((static_cast<float>(CalcCost(true)) + 0.5f) * (static_cast<float>(m_Rules.revivalPercent) * 0.01f));
-    if (user.BP_NOW >= cost) {
+    if (user.BP_NOW >= cost && std::ranges::any_of(user.UNIT_STATUS, IsHurt)) {  // not for a second touch
         user.BP_NOW -= cost;
         Heal(user, true);
         own.current = 0;

@@ -214,6 +214,9 @@ TEST_F(GuildWarTest, AttackersComeBackForBpOrWithTime) {
     };
     EXPECT_EQ(revive(13), std::pair(13, 0));
     EXPECT_EQ(revive(14), std::pair(0, 1100));
+    user.BP_NOW = 14;
+    Send<RUN_REVIVAL_WITH_BP>(war, {{}, EnGvGRecoveryTarget::ATTACK});
+    EXPECT_EQ(std::exchange(user.BP_NOW, 0), 14) << "asked twice";
 
     war.SetPlayerUnitHp(0, 0);
     user.BP_MAX = 103;

@@ -103,7 +103,6 @@ void MenuGvGTopTimeSetting::InitLayout() {
     }
     m_GvGDtType1 = state.DTType1st;
     m_GvGDtType2 = state.DTType2nd;
-    SetTime1st(2);
     const auto chosen = std::ranges::find(state.GvGDt2List, state.DTType2nd, &State::GvGDtList::type);
     SetTime2nd(static_cast<int32_t>(chosen - state.GvGDt2List.begin()) + 1);
 }
