@@ -110,11 +110,13 @@ void GameManager::CreateUgui() {
 
 void GameManager::Update() {
     m_ComImageLoad->Update();
-    // While the game asks whether to quit, nothing below that question hears the key.
     auto* input = ComInput::Instance();
-    const bool asks = m_GameExitDialog->ChkDialogDisp();
-    if (asks ? Input::IsBackPressed() : input && input->ChkAndroidBackKey()) PressBackKey();
-    if (asks && input) input->SetAndroidBackKeyStop();
+    if (m_GameExitDialog->ChkDialogDisp()) {  // nothing below that question hears the key
+        if (Input::IsBackPressed()) m_GameExitDialog->DialogClose();
+        if (input) input->SetAndroidBackKeyStop();
+    } else if (input && input->ChkAndroidBackKey()) {
+        PressBackKey();
+    }
     m_GameExitDialog->ContMainUpdate();
     if (GameParam::FailLoadCharaData() && !SceneHome::IsTransition()) {
         GameParam::SetFailLoadCharaData(false);

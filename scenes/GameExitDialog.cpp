@@ -29,7 +29,6 @@ void GameExitDialog::ContMainUpdate() {
                 m_UiObject = GameUiObject::Create(LAYOUT_DIALOG_MAIN, GameUiObject::eCanvasType::NONE);
                 m_UiObject->SetActive(true);
             }
-            m_BackKey.Set(Late(this, &GameExitDialog::DialogClose));
             m_StepMain = eStepMain::WAIT_OPEN;
             break;
         case eStepMain::WAIT_OPEN:
@@ -79,5 +78,4 @@ void GameExitDialog::DialogClose() {
     if (!IsLost()) m_UiObject->SetInOutAnimOutReq();
     m_StepMain = eStepMain::NONE;
     m_QuitReq = false;
-    m_BackKey.Clear();
 }

@@ -1,6 +1,5 @@
 #pragma once
 #include "engine/base/Base.h"
-#include "game/BackKey.h"
 
 class GameUiObject;
 
@@ -25,7 +24,6 @@ public:
     bool m_QuitFg = false;  // quitting was confirmed
 
 private:
-    BackKey m_BackKey;
     bool IsLost() const;
     void ContInitDialog();
     void CallbackBtnYesAnimEnd() { m_BtnInputType = eBtnInputType::YES; }

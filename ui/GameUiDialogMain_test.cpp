@@ -9,6 +9,7 @@
 #include "game/BackKey.h"
 #include "net/Records.h"
 #include "scenes/GameExitDialog.h"
+#include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/DialogsFixture.h"
 #include "ui/UiScrollList.h"
@@ -442,13 +443,17 @@ TEST_F(Dialogs, TheBackKeyAnswersTheUppermostQuestionOnly) {
     Service().SetAnswer([&](eUiBtnType button) { answer = button; });
     Appear();
     auto& quit = *GameManager::GameExitDialog();
-    quit.SetOnApplicationQuit();
-    Run(30);
-    ASSERT_TRUE(quit.ChkDialogDisp());
-    Back();
-    Run(20);
-    EXPECT_FALSE(quit.ChkDialogDisp());
-    EXPECT_EQ(answer, Btn::None);
+    for (bool lesson : {false, true}) {
+        GameTuto::Instance()->m_TutoPlayFg = lesson;
+        quit.SetOnApplicationQuit();
+        Run(30);
+        ASSERT_TRUE(quit.ChkDialogDisp());
+        Back();
+        Run(20);
+        EXPECT_FALSE(quit.ChkDialogDisp());
+        EXPECT_EQ(answer, Btn::None);
+    }
+    GameTuto::Instance()->m_TutoPlayFg = false;
     Back();
     Run(12);
     EXPECT_EQ(answer, Btn::No);
