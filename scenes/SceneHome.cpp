@@ -240,6 +240,7 @@ void SceneHome::ResetCommonMenus() {
     GameManager::AwakeNeglectTask = [] {
         if (auto* header = HomeResource::Instance()) header->UpdateCDataNum();
     };
+    GameManager::SetEnableAwakeTaskFlag(true);  // a war of guilds goes without
     BackKey::ForgetAll();
     if (auto* header = HomeResource::Instance()) {
         header->SetButtonActive(true);

@@ -8,7 +8,6 @@
 #include "features/gvg/lobby/MenuGvGTopResult.h"
 #include "features/gvg/org/GvGCorpsCom.h"
 #include "features/profile/MenuPlayerStatusStack.h"
-#include "game/GameManager.h"
 #include "story/GameTuto.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -76,7 +75,6 @@ void MenuGvGTop::ResInsert() {
     MenuHomeBase::ResInsert();
 }
 void MenuGvGTop::FormInsert() {
-    GameManager::Instance()->m_IsEnableAwakeTask = true;
     if (auto* answers = GvGBtlOfflineCmdManager::Instance()) answers->Clear();
     if (auto* events = GvGBtlEventQueue::Instance()) events->AllClear();
     MenuGvGBtlFormErrorHandler::Clear();
