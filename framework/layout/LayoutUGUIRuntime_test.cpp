@@ -226,6 +226,8 @@ TEST_F(LayoutRuntime, ScrollAreaTakesRows) {
     auto* area = support->m_scrollRect.Get();
     EXPECT_TRUE(area->m_Horizontal && !area->m_Vertical);
     EXPECT_EQ(area->m_ScrollSensitivity, 22);
+    support->MoveWheelScroll(-0.5f);
+    EXPECT_EQ(support->m_scrollRange->AnchoredPosition().x, -11) << "touchpads tell parts of a line";
     EXPECT_EQ(runtime->m_layout->FindViewById("area")->AsContainer()->viewCount(), 3);
     LogCapture log;
     EXPECT_FALSE(support->GetChild(3));

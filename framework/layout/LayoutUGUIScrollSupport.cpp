@@ -99,7 +99,7 @@ void LayoutUGUIScrollSupport::MoveWheelScroll(float amount) {
     auto* area = m_scrollRect.Get();
     auto* content = m_scrollRange.Get();
     if (!area || !content) return;
-    float step = amount > 0 ? -area->m_ScrollSensitivity : area->m_ScrollSensitivity;
+    const float step = -std::clamp(amount, -1.0f, 1.0f) * area->m_ScrollSensitivity;  // touchpads tell parts of a line
     Vec2 now = content->AnchoredPosition(), own = Owner()->GetRect()->Size();
     if (!area->m_Vertical && !area->m_Horizontal) return content->SetAnchoredPosition({0, 0});
     bool vertical = area->m_Vertical;
