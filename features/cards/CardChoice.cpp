@@ -56,7 +56,7 @@ void CardChoiceCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
     m_UiObject->SetLayerAnime(PANEL, pose, pose, false);
     const bool enabled = m_Form->IsEnabled(m_DbId);
     m_PanelObject->SetEnable(enabled);
-    m_UiObject->SetButtonEnableTouchAndGray(Btn::Btn00, enabled);
+    m_UiObject->SetButtonEnableTouchAndGray(Btn::Btn00, m_Form->CanClick(m_DbId));
     m_PanelObject->SetUnitId(card->ListID(), m_DbId, -1);
     m_PanelObject->SelectUnitAction = Late(this, [this] {
         if (m_Form) m_Form->OnClickCell(m_DbId);
@@ -160,9 +160,7 @@ void CardChoiceForm::ContInitStart() {
 void CardChoiceForm::ContWaitMain() {
     for (auto& cells = m_Res->scrollList->Cells(); m_ComesIn && m_AnimeIndex < cells.size();)
         if (As<CardChoiceCell>(cells[m_AnimeIndex++])->StartInAnim()) break;
-    if (!m_Status.HasClosed()) return;
-    SetScrollItem(false);
-    m_Res->scrollList->ForceUpdateCells();
+    if (m_Status.HasClosed()) SetScrollItem(false);
 }
 
 void CardChoiceForm::SetActive(bool active) {
@@ -180,6 +178,7 @@ void CardChoiceForm::SetScrollItem(bool reset) {
     const auto count = static_cast<int32_t>(ids.size());
     m_Res->scrollList->SetItemList(
         count, [ids = std::move(ids)](int32_t i) -> ScrollValue { return ids[static_cast<size_t>(i)]; }, reset);
+    if (!reset) m_Res->scrollList->ForceUpdateCells();  // others can be chosen now
     auto& order = *m_Res->m_Tl;
     order.SetBtnText(Btn::Btn14, GameMessage::GetUiMes(GameOption::m_UnitSortReverse[m_Use] ? 13 : 14));
     order.SetButtonForceOff(Btn::Btn14, SortUnitLayoutRootForm::ChkNeedReverse(GameOption::m_UnitSortType[m_Use]));

@@ -54,6 +54,7 @@ public:
     void SetActive(bool active) override;
     virtual void OnClickCell(int64_t dbId) = 0;
     virtual bool IsEnabled(int64_t dbId) const = 0;
+    virtual bool CanClick(int64_t dbId) const { return IsEnabled(dbId); }
     virtual bool IsCursor(int64_t /*dbId*/) const { return false; }
     virtual int32_t GetSelectNo(int64_t dbId) const = 0;             // from 1; -1: it is not chosen
     virtual bool IsTarget(int64_t /*dbId*/) const { return false; }  // somebody who is wanted

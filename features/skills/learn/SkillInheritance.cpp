@@ -71,7 +71,7 @@ int32_t SkillInheritanceForm::GetSelectNo(int64_t dbId) const {
 }
 
 void SkillInheritanceForm::OnClickCell(int64_t dbId) {
-    if (!IsEnabled(dbId) || (m_IsMulti && dbId == m_Choice.source)) return;
+    if (!CanClick(dbId)) return;
     if (!m_IsMulti)
         m_Choice.source = dbId == m_Choice.source ? -1 : dbId;
     else if (GetSelectNo(dbId) > 0)

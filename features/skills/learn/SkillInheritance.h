@@ -25,6 +25,7 @@ public:
     void Back();
     void OnClickCell(int64_t dbId) override;
     bool IsEnabled(int64_t dbId) const override;
+    bool CanClick(int64_t dbId) const override { return IsEnabled(dbId) && (!m_IsMulti || dbId != m_Choice.source); }
     bool IsCursor(int64_t dbId) const override { return dbId == m_Choice.source; }
     int32_t GetSelectNo(int64_t dbId) const override;
     int32_t ClickSe() const override { return m_IsMulti ? eSeSys::TAB_SELECT : eSeSys::DECIDE; }
