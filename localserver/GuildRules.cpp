@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
@@ -195,7 +196,12 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgDt1List", WarDay::Times(false)},
                 {"gvgDt2List", WarDay::Times(true)}});
     TellBattle(server, reply, guild);
-    if (guildId == own) WarDay::TellLast(server, reply);
+    if (guildId == own) {
+        WarDay::TellLast(server, reply);
+        Json missions = Json::MakeObject();
+        Achievements::Tell(server, missions, Achievements::GUILD_BATTLE);
+        reply.Set("achieveRewardCount", missions["achieveRewardCount"]);
+    }
     Json banners = Json::MakeArray();
     for (auto [id, way] : {std::pair{1, 9}, {4, 2}})  // to the lottery and to the shop
         banners.Add(Object({{"bannerId", int64_t(id)},
