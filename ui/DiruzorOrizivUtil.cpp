@@ -86,6 +86,13 @@ bool Util::UiIsReady(const std::vector<Ptr<CardILayout>>& cardIcons) {
 }
 bool Util::UiIsReady(const UiDLTexture* texture) { return !texture || texture->IsLoaded(); }
 
+Ptr<UiDLTexture> Util::LoadBackground(GameUiObject& ui, const std::string& bundle) {
+    auto picture = New<UiDLTexture>();
+    picture->LoadAsyncBG(bundle, Late(&ui, [&ui](UiDLTexture* loaded) {
+                             if (loaded->IsFound()) UiSetBgTexture(&ui, loaded);
+                         }));
+    return picture;
+}
 void Util::UiSetBgTexture(GameUiObject* obj, const UiDLTexture* texture) {
     auto* image = obj && texture ? obj->GetRawImageEx("res_bg") : nullptr;
     if (!image) return;

@@ -49,6 +49,8 @@ public:
     static bool UiIsReady(const UiDLTexture* texture);
 
     static void UiSetBgTexture(GameUiObject* obj, const UiDLTexture* texture);
+    // Shows it there when it has come, if `ui` is still there by then.
+    static Ptr<UiDLTexture> LoadBackground(GameUiObject& ui, const std::string& bundle);
     static Vec2 UiGetCellSize(GameUiObject* obj);
     static void UiSetGaugeAnim(GameUiObject* obj, const std::string& layer, const std::string& labelMin,
                                const std::string& labelMax, float rate);

@@ -103,12 +103,7 @@ void UtilRaid::OpenRecovery(int32_t needed, std::function<void()> used) {
 }
 
 Ptr<UiDLTexture> UtilRaid::LoadBackground(GameUiObject& ui, int32_t number) {
-    auto picture = New<UiDLTexture>();
-    picture->LoadAsyncBG(ImageNameExtension::Name(ImageName::Raid::eFormat::Bg, number),
-                         [ui = Ref(&ui)](UiDLTexture* loaded) {
-                             if (loaded->IsFound()) DiruzorOrizivUtil::UiSetBgTexture(ui, loaded);
-                         });
-    return picture;
+    return DiruzorOrizivUtil::LoadBackground(ui, ImageNameExtension::Name(ImageName::Raid::eFormat::Bg, number));
 }
 
 namespace {

@@ -120,7 +120,7 @@ void Chart::FormInsert() {
             unit->m_Pushed = Late(this, [this, slot = m_UnitForm.size()] { Pushed(slot); });
             m_UnitForm.push_back(unit);
         }
-    LoadBackground();
+    m_BgTexture = DiruzorOrizivUtil::LoadBackground(*m_Res->m_BgObj, "res_bg_0000100_set");
     InitMemberList();
     ShowTexts();
     TakeHeader();
@@ -130,14 +130,6 @@ void Chart::FormInsert() {
     if (auto done = std::exchange(InitEndFunc, {})) done();
     if (auto* header = HomeResource::Instance(); header && header->NowType() != HomeResource::eModeType::GUILD)
         header->SetSubLayoutMode(HomeResource::eModeType::GUILD);
-}
-
-void Chart::LoadBackground() {
-    m_BgTexture = New<UiDLTexture>();
-    m_BgTexture->LoadAsyncBG("res_bg_0000100_set", Late(this, [this](UiDLTexture* texture) {
-                                 if (texture->IsFound())
-                                     texture->GetTextureData(m_Res->m_BgObj->GetRawImageEx("res_bg"));
-                             }));
 }
 
 void Chart::ContMain() {

@@ -56,7 +56,6 @@ private:
     enum eStep { LOAD, SHOWN, BUTTONS_OUT, BUTTONS_IN, LEAVING, LEFT };
     bool IsOurs() { return GetGuildKind() != eGuildKind::OTHER; }
     void StartAnime(bool in);
-    void LoadBackground();
 
     // The members in their places
     void InitMemberList();

@@ -81,18 +81,16 @@ void Form::LoadBackground() {
     const GuildData& guild = Guild();
     const int32_t number =
         guild.IsTournament() ? guild.gvgBackImageId : FIRST + std::clamp(guild.gvgRank, 0, LAST - FIRST);
-    m_BgTexture = New<UiDLTexture>();
-    m_BgTexture->LoadAsyncBG("res_bg_" + ToTextPadded(number, 7) + "_set", Late(this, [this](UiDLTexture* texture) {
-                                 if (texture->IsFound()) DiruzorOrizivUtil::UiSetBgTexture(m_Res->m_BgObj, texture);
-                             }));
+    m_BgTexture = DiruzorOrizivUtil::LoadBackground(*m_Res->m_BgObj, "res_bg_" + ToTextPadded(number, 7) + "_set");
     if (!guild.IsTournament()) return;
     constexpr const char* LOGO = "res_mtrl_gvg_logo_00500400";
-    Ui(Corner::TL).SetImageDisp(LOGO, false);
+    auto& corner = Ui(Corner::TL);
+    corner.SetImageDisp(LOGO, false);
     ComImageLoad::SetRequest("res_mtrl_gvg_logo_" + ToTextPadded(guild.gvgLogoImageId, 8) + ".png",
-                             Late(this, [this](const TexturePtr& logo) {
+                             Late(&corner, [&corner](const TexturePtr& logo) {
                                  if (!logo) return;
-                                 Ui(Corner::TL).SetTextureChange(LOGO, logo);
-                                 Ui(Corner::TL).SetImageDisp(LOGO, true);
+                                 corner.SetTextureChange(LOGO, logo);
+                                 corner.SetImageDisp(LOGO, true);
                              }));
 }
 
@@ -299,8 +297,8 @@ void Form::PressedTournament(eUiBtnType type) {
         case Btn::Btn15:
             return Go(Tab::SCENE_GUILD_TORNAMENT);
         case Btn::Btn16:
-            return Go(Tab::SCENE_MISSION,
-                      New<MenuMission2Types::sMissionTransitionArgument>(MissionLayoutFormTypes::eBtnTab::RESERVE_1));
+            return Go(Tab::SCENE_MISSION, New<MenuMission2Types::sMissionTransitionArgument>(
+                                              MissionLayoutFormTypes::eBtnTab::MANAGEMENT_EVENT_05));
         case Btn::Btn17:
             return Go(Tab::SCENE_SHOP, New<MenuShop2Types::Argument>(ShopLayoutFormTypes::eShopKind::SPARE_01, 0));
         default:

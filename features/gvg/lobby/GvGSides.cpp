@@ -92,13 +92,8 @@ void PlayGvGOutcome(int32_t result) {
 }
 
 Ptr<UiDLTexture> LoadGvGBackground(int32_t eventType, int32_t imageId, GameUiObject& ui) {
-    auto texture = New<UiDLTexture>();
-    texture->LoadAsyncBG(
-        eventType == GvGResult::WAR ? "res_bg_" + ToTextPadded(imageId, 7) + "_set" : "res_bg_0200302_set",
-        Late(&ui, [&ui](UiDLTexture* loaded) {
-            if (loaded->IsFound()) DiruzorOrizivUtil::UiSetBgTexture(&ui, loaded);
-        }));
-    return texture;
+    return DiruzorOrizivUtil::LoadBackground(
+        ui, eventType == GvGResult::WAR ? "res_bg_" + ToTextPadded(imageId, 7) + "_set" : "res_bg_0200302_set");
 }
 void ShowGvGLogo(GameUiObject& ui, const std::string& image, int32_t number) {
     ComImageLoad::SetRequest("res_mtrl_gvg_logo_" + ToTextPadded(number, 8) + ".png",
