@@ -99,7 +99,12 @@ bool ComAssetBundleCache::IsUnloading(const std::string& bundleName) const {
 
 Task ComAssetBundleCache::CoLoad(Entry entry) {
     // A bundle is open once only.
-    while (IsUnloading(entry->m_BundleName) || IsFrameFull()) co_await NextFrame();
+    while (!entry->m_RequestUnload && (IsUnloading(entry->m_BundleName) || IsFrameFull())) co_await NextFrame();
+    if (entry->m_RequestUnload) {  // nobody wants it any more
+        entry->IsLoaded = true;
+        entry->Answer();
+        co_return;
+    }
     CountAsMade(std::max<int64_t>(ComAssetBundle::GetAssetBundleDataSize(entry->m_BundleName), 0));
     entry->ABFile = std::make_shared<AssetBundleFile>();
     entry->m_NetFile = New<ComNetFile>(entry->ABFile, entry->URL, entry->Hash);

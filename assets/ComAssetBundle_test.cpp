@@ -156,6 +156,11 @@ TEST_F(Bundles, LoadsWaitForUnloads) {
     EXPECT_FALSE(ComAssetBundle::IsBundleChache("second_set"));
     ComAssetBundle::ComAssetBundleUnload("ir");  // a part of the name is enough
     EXPECT_FALSE(ComAssetBundle::IsCached());
+    for (int32_t i = 0; i < 2; ++i) {
+        Load("first_set");
+        ComAssetBundle::SetAssetBundleUnloadAll(true);
+    }
+    EXPECT_TRUE(Run([] { return !ComAssetBundle::IsUnloading(); })) << "the second one was still waiting for the first";
 }
 
 TEST_F(Bundles, AFailedDownloadEndsOnTheErrorPage) {
