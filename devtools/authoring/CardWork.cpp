@@ -2,6 +2,8 @@
 
 #include "engine/base/Clock.h"
 #include "engine/canvas/CanvasImage.h"
+#include "engine/render/Texture.h"
+#include "engine/scene/ResourceStore.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/layout/Layout.h"
 #include "framework/layout/PictureAtlas.h"
@@ -10,6 +12,10 @@ namespace {
 RawImageEx* ImageOf(const SceneObject& card, const char* name) {
     auto* object = card.FindBelow(std::string(name) + " (ImageView)");
     return object ? object->Get<RawImageEx>() : nullptr;
+}
+void ShowSample(RawImageEx& plate) {
+    plate.SetTexture(ResourceStore::Load("card_name_sample").As<Texture>());
+    plate.SetUvRect({0, 0, 1, 1});
 }
 }  // namespace
 
@@ -37,8 +43,11 @@ void CardWorkForm::Init() {
     SceneObject& card = *m_TestResA->m_Object;
     m_TestResA->Show({4, -150, 0});
     m_NameTexture->LoadAsync("img_res_card_name_l_0300002_set", Late(this, [this](UiDLTexture* name) {
-                                 if (!name->IsFound()) return;
-                                 name->GetTextureData(ImageOf(*m_TestResA->m_Object, "img_res_card_name_l"));
+                                 auto* plate = ImageOf(*m_TestResA->m_Object, "img_res_card_name_l");
+                                 if (name->IsFound())
+                                     name->GetTextureData(plate);
+                                 else if (plate)
+                                     ShowSample(*plate);
                                  m_TestResA->ShowView("img_res_card_name_l");
                              }));
     auto* layout = m_TestResA->m_UiMenuBase->LayoutData();

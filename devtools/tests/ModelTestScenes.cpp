@@ -208,9 +208,9 @@ void SpineJouTest::Start() {
     auto* player = Get<SkelPlayer>();
     if (!player) return;
     player->m_Posed.Add([self = Ref<SpineJouTest>(this)] {
-        if (!self || self->blink_time >= 3) return;
+        if (!self) return;
         for (auto& slot : self->Get<SkelPlayer>()->Pose()->m_Slots)
-            if (slot.def->name == "00_clo") slot.color.a = 1;
+            if (slot.def->name == "00_clo") slot.color.a = self->blink_time < 3;
     });
 }
 void SpineJouTest::Update() {
@@ -263,9 +263,11 @@ public:
             figure->Add<SpineJouTest>();
         }
         if (prefabs.empty()) return;
-        auto* middle = prefabs[0]->Clone();
-        middle->SetActive(true);
+        auto* middle = SceneObject::Create("SpineModelSample");
         middle->Add<SpineModelSample>();
+        auto* figure = prefabs[0]->Clone(middle);
+        figure->SetActive(true);
+        figure->SetLocalScale({0.125f, 0.125f, 1});
     }
 
 private:

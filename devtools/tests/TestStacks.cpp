@@ -189,8 +189,10 @@ void SpineTestFormA::Exec() {
         image->SetUvRect({0, 0, 1, 1});
     }
     auto* name = card.FindBelow("img_res_card_name_l (ImageView)");
-    if (auto* image = name ? name->Get<RawImageEx>() : nullptr)
+    if (auto* image = name ? name->Get<RawImageEx>() : nullptr) {
         image->SetTexture(ResourceStore::Load("card_name_sample").As<Texture>());
+        image->SetUvRect({0, 0, 1, 1});
+    }
     m_TestResA->ShowView("img_res_card_name_l");
     m_Mode = MODE::IDLE;
 }
