@@ -151,8 +151,9 @@ void Menu::PushReward() {
     TakeBonusPoints();
 }
 void Menu::TakeBonusPoints() {
-    if (m_EventLayoutForm->UpdateBonusPoint(Event()->circleBonusPoint, Event()->circleBonusEndDt) && IsAuto())
-        m_AutoPlayStatus = eAutoPlayStatus::START_BONUS_TIME;
+    if (!m_EventLayoutForm->UpdateBonusPoint(Event()->circleBonusPoint, Event()->circleBonusEndDt)) return;
+    PlayBgm();
+    if (IsAuto()) m_AutoPlayStatus = eAutoPlayStatus::START_BONUS_TIME;
 }
 
 void Menu::ItemRewardWindowClose() {
