@@ -201,7 +201,7 @@ void MenuGachaPerformance::ContMain() {
         m_JobMode = JOB_MODE::IDLE;
     } else if (m_JobMode == JOB_MODE::IDLE) {
         if (std::ranges::all_of(m_GachaBallOpenForm, [](auto& ball) { return ball->IsOpenEnd(); })) ResultStart();
-    } else if (m_JobMode == JOB_MODE::END) {
+    } else if (m_JobMode >= JOB_MODE::FOLLOW_UP) {  // the cards can be looked at
         const auto* status = MenuUiStatusUnit::Instance();
         const bool open = status && status->IsOpen();
         if (std::exchange(m_IsStatusOpen, open) != open)
