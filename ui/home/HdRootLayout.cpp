@@ -185,8 +185,7 @@ void HdRootLayoutForm::ContInitStart() {
 
     m_PrevMoney = m_DispMoney = std::min(GameUser::m_Money, GameDefine::MaxFunds());
     SetMoneyResource(m_DispMoney);
-    const bool named = GameTuto::Instance() && GameTuto::Instance()->ChkClear(GameTuto::eTutoDef::STEP_TUTO_FLAG012);
-    header->SetDaimon(named ? GameUser::m_DaimonId : 0);
+    header->SetDaimon(GameUser::m_GuildFlag ? GameUser::m_DaimonId : 0);
 
     if (m_ModeType != eModeType::NONE) {  // made anew inside a feature: out of sight until its mode is applied
         SetRootLayoutInOutAnim(false);
