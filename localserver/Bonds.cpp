@@ -8,8 +8,9 @@
 #include "localserver/JsonValues.h"
 #include "localserver/ShopRules.h"
 
+using namespace JsonValues;
+
 namespace {
-using JsonValues::Object;
 constexpr int64_t HIGHEST = 3;
 
 int64_t Person(GameServer& server, const Json& card) {

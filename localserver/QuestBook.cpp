@@ -9,8 +9,9 @@
 #include "localserver/QuestRules.h"
 #include "localserver/ShopRules.h"
 
+using namespace JsonValues;
+
 namespace {
-using JsonValues::Object;
 constexpr int64_t HARD = 10000;  // a quest's numbers in the second difficulty are that much higher
 
 Json With(Json object, const Json& more) {

@@ -17,9 +17,10 @@
 #include "localserver/ShopRules.h"
 #include "localserver/WarDay.h"
 
+using namespace JsonValues;
+
 namespace {
 using Call = ServerCall;
-using JsonValues::Object;
 constexpr int64_t COLLECTING = 2;  // the event that is no contest
 
 // --- The map

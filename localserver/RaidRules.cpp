@@ -13,14 +13,14 @@
 #include "localserver/QuestBook.h"
 #include "localserver/RankingRules.h"
 
+using namespace JsonValues;
+
 // The raid's event is content/server/rules/raid.json. What the player has of it lies in State()["raid"]: `bosses` that
 // can be fought, his own first, with all `blows` against them; `history` of those that have fallen or got away; his
 // `bossLevel`, strength (`bp` at `bpAt`) and which stories he has seen; in the chat he has `seen` who calls for help
 // with a boss below that number. Each round of events has a raid of its own.
 namespace {
 using Call = ServerCall;
-using JsonValues::Object;
-using JsonValues::Set;
 constexpr int32_t GONE = -22004, TOO_WEAK = -22008, NOT_YET = -22014, IS_OVER = -22002;
 constexpr int64_t SSR = 3, HOUR = 3600, MOST_STRENGTH = 100;
 enum eReward { DISCOVERER = 1, RESCUER, PARTICIPANT, FINAL_BLOW, BOB_TICKET, SLAYER };

@@ -11,11 +11,12 @@
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
 
+using namespace JsonValues;
+
 // The tower. Its event with the easy and the hard fight stands in the book of quests; State()["tower"] keeps since when
 // it runs for the player, his strength for its fights (`points` at `pointsAt`), and how many `ranks` he has taken.
 namespace {
 using Call = ServerCall;
-using JsonValues::Object;
 constexpr int64_t KIND = 7, MOST_POINTS = 5, DAY = 86400, FIGHTS_DAYS = 7, OPEN_DAYS = 10;
 constexpr int32_t ENDED = -21217, UNKNOWN = -21201, CHANGED = -21218, FIGHTS_OVER = -22002;
 constexpr const char *TOTAL = "tower 0", *HISCORE = "tower 1";
