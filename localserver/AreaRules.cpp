@@ -35,7 +35,7 @@ void Keep(GameServer& server, int64_t area, Json value) {
 int64_t Rank(const Json& kept) { return std::max<int64_t>(kept["rank"].AsLong(), 1); }
 std::string Member(int64_t place) { return "ucharaId" + ToText(place); }
 
-DateTime EventEnd(GameServer& server) { return server.Round().AddDays(EVENT_DAYS); }
+DateTime EventEnd(GameServer& server) { return server.ToldRound().AddDays(EVENT_DAYS); }
 // An area of the story opens when its chapter before is done. That of the event stays until its party is back.
 bool IsOpen(GameServer& server, int64_t area) {
     if (area == EVENT_AREA) return server.Now() < EventEnd(server) || Kept(server, area)["store"].AsLong() > 0;

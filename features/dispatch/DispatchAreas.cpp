@@ -114,8 +114,9 @@ void DispatchAreas::ShowState(size_t index) {
     const auto party = GameUser::Town().GetDispatchCorp(area.m_DataId);
     const DateTime now = GameClock::ServerNow();
     if (!DispatchTown::IsOpen(area)) return;
-    if (DispatchTown::IsOver(area, now)) panel.SetLayerDisp(EVENT, false);
-    if (!party) {  // an event's last one is back, and no other goes there
+    const bool over = DispatchTown::IsOver(area, now);
+    if (over) panel.SetLayerDisp(EVENT, false);
+    if (!party || (over && DispatchTown::IsHome(party))) {  // an event's area to which no other party goes
         for (const char* state : STATES) panel.SetLayerDisp(state, false);
         return panel.SetText(2, "");
     }
