@@ -61,6 +61,11 @@ int64_t OwnRank(GameServer& server, const Season& season, int64_t points) {
     return RankOf(server, Find(places, server.UserId()));
 }
 
+// How the player ended a season in which he fought: points, allWins, losses, corps.
+Json Ended(GameServer& server, const Season& season) {
+    return ArenaGround(server, PVP).Get("ended")[ToText(season.id)];
+}
+
 // A season's best wear a crown in the next one.
 Json CrownOf(GameServer& server, int64_t rank) {
     Json crown = Json::MakeObject();
@@ -76,8 +81,7 @@ Json Crown(GameServer& server, int64_t userId) {
         const ArenaGround arena(server, PVP);
         return CrownOf(server, arena.Number("crownSeason") == last.id ? arena.Number("crownRank") : 0);
     }
-    static constexpr int64_t NOBODY = 0;
-    const auto places = Places(server, last, NOBODY);
+    const auto places = Places(server, last, Ended(server, last)["points"].AsLong());
     return CrownOf(server, RankOf(server, Find(places, userId)));
 }
 
@@ -172,6 +176,13 @@ void TurnSeason(GameServer& server, ArenaGround& arena) {
                                                    {"prevSeasonPvpRankData", CrownOf(server, rank)}};
     for (auto& [name, value] : values) result.Set(name, value);
     arena.Set("result", std::move(result));
+    Json ended = arena.Get("ended") ? arena.Get("ended") : Json::MakeObject(), corps = Json::MakeArray();
+    for (const Json team = arena.ActiveCorps(ATTACK); auto& card : team.Items())
+        corps.Add(Json::MakeObject()).Set("mCharaId", card["mCharaId"]);
+    Json& own = ended.Set(ToText(fought), Json::MakeObject());
+    own.Set("points", points), own.Set("corps", std::move(corps));
+    for (const char* figure : {"allWins", "losses"}) own.Set(figure, arena.Number(figure));
+    arena.Set("ended", std::move(ended));
     for (const char* over : {"season", "allWins", "losses", "mostWins", "wins", "strikes", "lost", "beatenBonus"})
         arena.Set(over, 0);
     arena.Set("crownSeason", fought), arena.Set("crownRank", rank);
@@ -350,12 +361,10 @@ void End(GameServer& server, Call& call) {
 
 // --- Rankings
 
-Json Ranked(GameServer& server, const People::Place& place) {
+Json Ranked(GameServer& server, const People::Place& place, int64_t ownWins, int64_t ownLosses) {
     const bool own = place.userId == server.UserId();
     const Json person = People::Find(server, place.userId);
-    const ArenaGround arena(server, PVP);
-    const int64_t wins = own ? arena.Number("allWins") : place.points / 55,
-                  losses = own ? arena.Number("losses") : 6000 / (wins + 20);
+    const int64_t wins = own ? ownWins : place.points / 55, losses = own ? ownLosses : 6000 / (wins + 20);
     Json entry =
         People::Shown(server, person, {"userId", "userName", "mCharaId", "legionId", "vipIdList", "eventPlateId"});
     entry.Set("loveLevel", person["legionLevel"]);
@@ -380,7 +389,8 @@ void ShowPlaces(GameServer& server, Call& call, const std::vector<People::Place>
 void Ranking(GameServer& server, Call& call) {
     constexpr int64_t OWN = 2;
     const Season season = Now(server);
-    const auto places = HighestClass(server, season, Points(ArenaGround(server, PVP)));
+    const ArenaGround arena(server, PVP);
+    const auto places = HighestClass(server, season, Points(arena));
     const int64_t size = PageSize(server);
     int64_t first = std::max<int64_t>(call.Number("number"), 1);
     if (call.Number("type") == OWN && call.Number("number") < 1)
@@ -390,13 +400,14 @@ void Ranking(GameServer& server, Call& call) {
     call.Set("endDt", season.end.ToText());
     Json list = Json::MakeArray();
     for (auto i = static_cast<size_t>(first - 1); i < places.size() && list.Count() < static_cast<size_t>(size); ++i)
-        list.Add(Ranked(server, places[i]));
+        list.Add(Ranked(server, places[i], arena.Number("allWins"), arena.Number("losses")));
     call.Set("rankingList", std::move(list));
 }
 void History(GameServer& server, Call& call) {
     const int64_t newest = Now(server).id - 1, asked = call.Number("seasonId");
     const Season season = SeasonOf(asked < 1 || asked > newest ? newest : asked);
-    const auto places = HighestClass(server, season, 0);
+    const Json own = Ended(server, season);
+    const auto places = HighestClass(server, season, own["points"].AsLong());
     ShowPlaces(server, call, places, 1);
     call.Set("endDt", season.end.ToText());
     call.Set("historySeasonId", season.id);
@@ -404,9 +415,9 @@ void History(GameServer& server, Call& call) {
     call.Set("historyEndDt", season.end.ToText());
     Json list = Json::MakeArray();
     for (size_t i = 0; i < places.size() && list.Count() < ArenaGround::LOG_PAGE; ++i) {
-        const Json person = People::Find(server, places[i].userId);
+        const Json person = places[i].userId == server.UserId() ? own : People::Find(server, places[i].userId);
         Json& entry = list.Add(Json::MakeObject());
-        entry.Set("rankingList", Ranked(server, places[i]));
+        entry.Set("rankingList", Ranked(server, places[i], own["allWins"].AsLong(), own["losses"].AsLong()));
         for (size_t member = 0; member < static_cast<size_t>(PVP.members); ++member)
             entry.Set("mCharaId" + ToText(member + 1), person["corps"][member]["mCharaId"].AsLong());
     }

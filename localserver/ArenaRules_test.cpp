@@ -116,4 +116,14 @@ TEST_F(Arenas, ClassesAndPlacesFollowThePoints) {
     EXPECT_GT(reply["pvpResultList"][0]["seasonRewardList"].Count(), 0u);
     EXPECT_EQ(Ask("/Home/getHomeList"), 0);
     EXPECT_EQ(reply["pvpResultList"].Count(), 0u);
+
+    // Its best are named ever after.
+    EXPECT_EQ(fight(90000, VICTORY).first, 1);
+    server.MoveClock(86400 * 14);
+    EXPECT_EQ(Ask("/Pvp/getPvpInfo"), 0);
+    EXPECT_EQ(Ask("/Pvp/getPvpHistoryList", R"({"seasonId": "0"})"), 0);
+    const Json& best = reply["historyList"][0];
+    EXPECT_EQ(best["rankingList"]["userId"].AsLong(), server.UserId());
+    EXPECT_EQ(best["rankingList"]["winNum"].AsLong(), 1);
+    EXPECT_GT(best["mCharaId1"].AsLong(), 0);
 }
