@@ -49,9 +49,9 @@ TEST_F(Talk, TellsHowTheGuildsBattlesEnded) {
     const size_t before = notices().size();
     server.MoveClock(86400);
     EXPECT_EQ(Ask("/Home/getHomeList", "{}"), 0);
-    EXPECT_EQ(unread(), 1);
+    EXPECT_EQ(unread(), 2) << "at noon and in the evening";
     const auto now = notices();
-    ASSERT_EQ(now.size(), before + 1);
+    ASSERT_EQ(now.size(), before + 2);
     const Json& war = server.State()["war"];
     EXPECT_EQ(now[0]["sendDt"].AsText(), war["end"].AsText()) << "the newest first";
     EXPECT_EQ(now[0]["msgId"].AsLong(), war["own"].AsLong() > war["rival"].AsLong() ? VICTORY : DEFEAT);

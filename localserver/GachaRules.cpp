@@ -5,6 +5,7 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
+#include "localserver/GuildState.h"
 #include "localserver/Price.h"
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
@@ -229,7 +230,7 @@ private:
 
 // Gives the rewards, and tells of each whether it is new, and its card.
 Json Give(GameServer& server, const std::vector<Json>& rewards, Json* duplicates) {
-    constexpr int64_t MEDAL_ITEM = 24, ITEM_KIND = 1;
+    constexpr int64_t ITEM_KIND = 1;
     const auto has = [](const Json& cards, const Json& reward) {
         return std::ranges::any_of(cards.Items(),
                                    [&](auto& card) { return card["mCharaId"].AsLong() == reward["value"].AsLong(); });
@@ -253,7 +254,7 @@ Json Give(GameServer& server, const std::vector<Json>& rewards, Json* duplicates
         medals += known;
     }
     if (medals > 0 && duplicates) {
-        Json given = Reward(server, ITEM_KIND, MEDAL_ITEM, medals);
+        Json given = Reward(server, ITEM_KIND, GuildState::MEDAL, medals);
         Belongings::AddReward(server, given);
         duplicates->Add(std::move(given));
     }

@@ -215,9 +215,8 @@ DateTime GameServer::Now() const {
 }
 DateTime GameServer::Began() const { return DateTime::Parse(m_State[BEGAN].AsText()).value_or(Now()); }
 DateTime GameServer::Round() const {
-    constexpr double DAYS = 14;
     const DateTime began = Began();
-    return began.AddDays(std::floor((Now() - began).TotalDays() / DAYS) * DAYS);
+    return began.AddDays(std::floor((Now() - began).TotalDays() / ROUND_DAYS) * ROUND_DAYS);
 }
 DateTime GameServer::ToldRound() const { return DateTime::Parse(m_State["round"].AsText()).value_or(Round()); }
 

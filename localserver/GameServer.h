@@ -110,7 +110,8 @@ public:
     // The same moments in milliseconds since 1970, as guild battles count them.
     int64_t ToMilliseconds(DateTime at) const { return (at - m_Zone).ToUnix() * 1000; }
     DateTime FromMilliseconds(int64_t at) const { return DateTime::FromUnix(at / 1000) + m_Zone; }
-    DateTime Began() const;      // when the player did
+    DateTime Began() const;  // when the player did
+    static constexpr double ROUND_DAYS = 14;
     DateTime Round() const;      // every two weeks the events begin anew
     DateTime ToldRound() const;  // since when those run that the player knows: who stands in one sees it to its end
     bool HasPassed(const Json& time) const;  // a sample's; none: never

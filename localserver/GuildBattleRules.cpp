@@ -1,11 +1,11 @@
-// A day of guild battles: the lobby, results, logs, decks and the tournament. The battle itself speaks over a
-// connection of its own.
+// What the player is told of a guild's battles: the lobby, results, rewards and logs. Their course is in WarDay.cpp,
+// and the battle itself speaks over a connection of its own.
 #include <algorithm>
-#include <set>
 
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
+#include "localserver/PresentRules.h"
 #include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
 
@@ -14,277 +14,14 @@ using namespace GuildState;
 namespace {
 using Call = ServerCall;
 using enum WarDay::eResult;
-constexpr int64_t MEDAL = 24, FESTIVAL_TICKET = 31, TICKET = 247, MAG_STONE = 3, ITEM = 1;
-constexpr int64_t BEGINS_AFTER = 60, LASTS = 20 * 60, COUNTED = 20;  // seconds
-constexpr int64_t LEAGUES_PLACE = 200302;                            // a background
+constexpr int64_t FESTIVAL_TICKET = 31, TICKET = 247, MAG_STONE = 3, ITEM = 1;
+constexpr int64_t LEAGUES_PLACE = 200302;  // a background
 
-DateTime Time(const Json& war, const char* which) { return DateTime::Parse(war[which].AsText()).value_or(DateTime()); }
-int64_t Day(DateTime at) { return at.Year() * 10000 + at.Month() * 100 + at.Day(); }
-void Keep(GameServer& server, Json war) {
-    server.State().Set("war", std::move(war));
-    server.Save();
-}
-const Json& Past(GameServer& server) { return server.State()["wars"]; }
-
-// When the player never looked, his guild mostly wins, unless he is all of it.
-void FightItOut(GameServer& server, Json& war) {
-    WarDay::FightItOut(server, war, war["no"].AsLong() % 3 != 0 && Members(server, OwnGuild(server)).size() > 1);
-}
-int64_t Result(const Json& war) {
-    const int64_t own = war["own"].AsLong(), rival = war["rival"].AsLong();
-    return own > rival ? WIN : own < rival ? LOSE : DRAW;
-}
-bool TookPart(const Json& war) { return war["came"] || war["proxy"].AsLong() > 0; }
-// How it ended, and who fought, which is asked for longer than its log is kept.
-void Settle(GameServer& server, Json& war) {
-    std::set<int64_t> ids;
-    for (auto& line : war["log"].Items()) ids.insert(line["USER_ID"].AsLong());
-    if (TookPart(war)) ids.insert(server.UserId());
-    Json fighters = Json::MakeArray();
-    for (int64_t id : ids) fighters.Add(id);
-    Set(war, {{"result", Result(war)}, {"fighters", std::move(fighters)}});
-}
-void Finish(GameServer& server, Json& war) {
-    if (war["result"]) return;
-    war.Set("proxy", Own(server)["proxy"].AsLong());  // whom others stand in for
-    war.Set("post", Own(server)["post"]);
-    if (!war["log"]) FightItOut(server, war);
-    ChangeOwn(server, {{"proxy", int64_t(0)}});
-    Settle(server, war);
-    Keep(server, war);
-}
-
-// Against one of those whose level is next to that of the player's guild.
-Json MakeWar(GameServer& server, int64_t no, DateTime start) {
-    constexpr size_t NEAR = 12;
-    const int64_t own = OwnGuild(server), level = Guild(server, own)["guildRank"].AsLong();
-    auto guilds = People::Guilds(server);
-    std::map<int64_t, int64_t> members;
-    for (auto& person : People::All(server)) ++members[person["guildId"].AsLong()];
-    std::erase_if(guilds, [&](auto& guild) {
-        constexpr int64_t ENOUGH = 17;  // for every place before the boss
-        return guild["guildId"].AsLong() == own || members[guild["guildId"].AsLong()] < ENOUGH;
-    });
-    std::ranges::stable_sort(guilds, {},
-                             [level](auto& guild) { return std::abs(guild["guildRank"].AsLong() - level); });
-    const size_t place = static_cast<size_t>(no * 7) % std::min(NEAR, guilds.size());
-    return Object({{"no", no},
-                   {"ymd", Day(start)},
-                   {"round", int64_t(start.Hour() < 16 ? 1 : 2)},
-                   {"enemy", guilds[place]["guildId"]},
-                   {"start", start.ToText()},
-                   {"end", start.AddSeconds(LASTS).ToText()},
-                   {"own", WarDay::PointsOf(server, own)},
-                   {"rival", WarDay::PointsOf(server, guilds[place]["guildId"].AsLong())}});
-}
-constexpr const char* ANNOUNCED = "warAt";
-// Before the player came his guild has fought, too, unless it is new: two days, the last one at the end. The announced
-// battle is still to come, or has come while he was away.
-void Remember(GameServer& server) {
-    const int64_t own = OwnGuild(server);
-    if (Past(server) && server.State()["warsOf"].AsLong() == own) return;
-    const DateTime now = server.Now(),
-                   day = std::min(now, DateTime::Parse(server.State()[ANNOUNCED].AsText()).value_or(now));
-    Json past = Json::MakeArray();
-    int64_t no = 1;
-    for (int32_t ago : {2, 2, 1, 1}) {
-        if (own > ALONE) break;
-        const DateTime start = WarDay::StartOn(Guild(server, own), day.AddDays(-ago), no % 2 == 0);
-        Json war = MakeWar(server, no++, start);
-        FightItOut(server, war);
-        Settle(server, war);
-        past.Add(std::move(war));
-    }
-    server.State().Set("wars", std::move(past));
-    server.State().Set("warsOf", own);
-    Keep(server, {});
-}
-Json StartAt(GameServer& server, DateTime start) {
-    Json war = MakeWar(server, 1 + static_cast<int64_t>(Past(server).Count()), start);
-    if (const int64_t rival = Contest::OpponentInFinals(server, start))
-        Set(war, {{"enemy", rival}, {"rival", WarDay::PointsOf(server, rival)}});
-    Keep(server, war);
-    return war;
-}
-Json Rewards(GameServer& server, const Json& war);
-Json RewardOfTheBest(GameServer& server, const Json& war);
-// Its rewards are given, and it belongs to the past.
-void Conclude(GameServer& server, Json war) {
-    Finish(server, war);
-    for (const Json& rewards : {Rewards(server, war), RewardOfTheBest(server, war)})
-        for (auto& reward : rewards.Items())
-            if (reward["count"].AsLong() > 0) Belongings::AddReward(server, reward);
-    server.State().Set(WarDay::WON_LAST, war["result"].AsLong() == WIN ? Json(int64_t(1)) : Json());
-    Json past = Json::MakeArray();
-    for (Json one : Past(server).Items()) {  // only those of today and yesterday are ever shown again
-        if (one["ymd"].AsLong() < Day(Time(war, "start").AddDays(-1))) one.Set("log", {});
-        past.Add(std::move(one));
-    }
-    war.Set("battle", {});
-    past.Add(std::move(war));
-    server.State().Set("wars", std::move(past));
-    Keep(server, {});
-}
-}  // namespace
-
-// --- How far the day is
-
-Json WarDay::Current(GameServer& server) { return server.State()["war"]; }
-Json WarDay::Of(GameServer& server, DateTime start) {
-    const std::string text = start.ToText();
-    if (const Json war = Current(server); war["result"] && war["start"].AsText() == text) return war;
-    for (auto& war : Past(server).Items())
-        if (war["start"].AsText() == text) return war;
-    return {};
-}
-std::vector<Json> WarDay::Over(GameServer& server) {
-    if (OwnGuild(server) == 0) return {};
-    Remember(server);
-    std::vector<Json> wars = Past(server).Items();
-    if (const Json war = Current(server); war["result"]) wars.push_back(war);
-    return wars;
-}
-Json WarDay::Begin(GameServer& server) {
-    CatchUp(server);
-    Remember(server);
-    if (const Json war = Current(server)) return war;
-    // With an announced one so near that another would still go on, that one is waited for.
-    const auto announced = DateTime::Parse(server.State()[ANNOUNCED].AsText());
-    const DateTime soon = server.Now().AddSeconds(BEGINS_AFTER);
-    if (!announced || *announced > soon.AddSeconds(LASTS + COUNTED)) return StartAt(server, soon);
-    server.State().Set(ANNOUNCED, {});
-    return StartAt(server, *announced);
-}
-void WarDay::Announce(GameServer& server, DateTime start) {
-    if (server.State()[ANNOUNCED].AsText() == start.ToText()) return;
-    server.State().Set(ANNOUNCED, start.ToText());
-    server.Save();  // it also begins when the server has rested meanwhile
-}
-static void BeginAnnounced(GameServer& server) {
-    const auto start = DateTime::Parse(server.State()[ANNOUNCED].AsText());
-    if (!start || server.Now() < *start) return;
-    Remember(server);
-    server.State().Set(ANNOUNCED, {});
-    if (const Json war = WarDay::Current(server)) {
-        if (WarDay::Phase(server, war) != WarDay::RESULT) return;  // they fight already
-        Conclude(server, war);
-    }
-    StartAt(server, *start);
-}
-void WarDay::CatchUp(GameServer& server) {
-    BeginAnnounced(server);
-    LetOthersFight(server);
-    if (Json war = Current(server); Phase(server, war) == RESULT) Finish(server, war);
-}
-WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
-    if (!war) return NONE;
-    const DateTime now = server.Now(), end = Time(war, "end");
-    if (now < Time(war, "start")) return WAIT;
-    if (now < end && war["own"].AsLong() > 0 && war["rival"].AsLong() > 0) return BATTLE;
-    return now < end.AddSeconds(COUNTED) && now >= end ? TOTALING : RESULT;
-}
-ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
-    return [rule = std::move(rule)](GameServer& server, Call& call) {
-        constexpr int32_t COUNTING = -20124;
-        const auto phase = Phase(server, Current(server));
-        if (phase == BATTLE) return call.Refuse(FIGHTING);
-        if (phase == TOTALING) return call.Refuse(COUNTING);
-        rule(server, call);
-    };
-}
-void WarDay::Came(GameServer& server) {
-    if (!Current(server)["came"]) Fought(server, Object({{"came", int64_t(1)}}));
-}
-void WarDay::Fought(GameServer& server, const Json& values) {
-    Json war = Current(server);
-    if (!war) return;
-    for (size_t i = 0; i < values.Count(); ++i) war.Set(values.Key(i), values[i]);
-    Keep(server, std::move(war));
-}
-DateTime WarDay::StartOn(const Json& guild, DateTime day, bool night) {
-    const int64_t type = std::clamp<int64_t>(guild[night ? "gvgDtType2" : "gvgDtType1"].AsLong(), 1, 3);
-    return day.Date().AddMinutes((night ? 20 : 12) * 60 + static_cast<double>(type - 1) * 20);
-}
-Json WarDay::Times(bool night) {
-    Json times = Json::MakeArray();
-    for (int64_t slot = 0; slot < 3; ++slot) {
-        const std::string hour = night ? "20:" : "12:";
-        times.Add(Object({{"type", slot + 1},
-                          {"start", hour + ToTextPadded(slot * 20, 2)},
-                          {"end", hour + ToTextPadded(slot * 20 + 19, 2)}}));
-    }
-    return times;
-}
-int64_t WarDay::Orders(GameServer& server, int64_t guildId) {
-    const int64_t rank = Guild(server, guildId)["guildRank"].AsLong();
-    int64_t orders = 2;
-    for (auto row : server.Table("m_guild_rank_int")) orders += row["TYPE"] == ORDER && row["RANK"] <= rank;
-    return orders;
-}
-int64_t WarDay::OfRank(GameServer& server, int64_t guildId, eOfRank what) {
-    const int64_t rank = Guild(server, guildId)["guildRank"].AsLong();
-    int64_t percent = 0;
-    for (auto row : server.Table("m_guild_rank_int"))
-        if (row["TYPE"] == what && row["RANK"] <= rank) percent += row["VALUE"];
-    return percent;
-}
-int64_t WarDay::LevelOfRanksMove(GameServer& server, int64_t guildId) {
-    return std::clamp<int64_t>(Guild(server, guildId)["guildRank"].AsLong() / 2, 1, 10);
-}
-int64_t WarDay::PointsOf(GameServer& server, int64_t guildId) {
-    return POINTS * (100 + OfRank(server, guildId, LASTS_LONGER)) / 100;
-}
-std::vector<WarDay::Battle> WarDay::Battles(GameServer& server, int64_t guildId, DateTime begin, DateTime end) {
-    const int64_t own = OwnGuild(server);
-    if (guildId == own) Remember(server);
-    std::vector<Battle> battles;
-    std::set<int64_t> known;  // hours
-    const auto hour = [](DateTime at) { return Day(at) * 100 + at.Hour(); };
-    const auto add = [&](const Json& war) {
-        const int64_t enemy = war["enemy"].AsLong(), result = war["result"].AsLong();
-        const DateTime start = Time(war, "start");
-        if ((guildId != own && guildId != enemy) || start < begin || start >= end) return;
-        known.insert(hour(start));
-        if (result == 0) return;
-        if (guildId == own)
-            battles.push_back({start, result, PointsOf(server, enemy) - war["rival"].AsLong(), war["fighters"]});
-        else
-            battles.push_back({start, result == DRAW ? DRAW : WIN + LOSE - result,
-                               PointsOf(server, own) - war["own"].AsLong(), war["fighters"]});
-    };
-    for (auto& war : Past(server).Items()) add(war);
-    add(server.State()["war"]);
-    if (guildId > ALONE) return battles;
-    // What lies behind it stays as it was when it rises.
-    const int64_t strength = People::Guild(server, guildId)["guildRank"].AsLong() * 6000;
-    for (DateTime day = begin.Date(); day < end; day = day.AddDays(1)) {
-        constexpr int64_t FEW = 100000, MANY = 420000;
-        Dice dice("taken " + ToText(guildId) + " " + ToText((day - server.Began().Date()).Days()));
-        for (int32_t at : {12, 20}) {
-            const DateTime start = day.AddHours(at);
-            const int64_t points = dice.Roll(FEW, MANY);
-            if (start >= begin && start.AddHours(1) < end && !known.contains(hour(start)))
-                battles.push_back({start, points > (FEW + MANY) / 2 ? WIN : LOSE, points + strength, {}});
-        }
-    }
-    return battles;
-}
-WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId, DateTime begin, DateTime end) {
-    Record record;
-    for (auto& battle : Battles(server, guildId, begin, std::min(server.Now(), end)))
-        record.won += battle.result == WIN, record.lost += battle.result == LOSE, record.taken += battle.taken;
-    return record;
-}
-WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId) {
-    return RecordOf(server, guildId, server.Began().AddDays(-ROUND_DAYS), server.Now());
-}
-
-// --- What the lobby and the results show
-
-namespace {
 Json Leader(const Json& member) { return Object({{"mCharaId", member["chara"]}, {"level", member["level"]}}); }
 
-void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t guildId, int64_t points) {
+// `which` of the two in the battle's record.
+void ShowGuild(GameServer& server, Json& reply, const std::string& side, const Json& war, const std::string& which) {
+    const int64_t guildId = which == "own" ? OwnGuild(server) : war["enemy"].AsLong();
     const Json guild = Guild(server, guildId);
     const auto record = Contest::GuildRecord(server, guildId);
     const auto set = [&](const char* key, Json value) { reply.Set(side + key, std::move(value)); };
@@ -293,8 +30,8 @@ void ShowGuild(GameServer& server, Json& reply, const std::string& side, int64_t
     set("EmblemId", guild["emblemId"]);
     set("GuildRank", guild["guildRank"]);
     set("MCharaId", BossChara(server, guildId));
-    set("PointMax", WarDay::PointsOf(server, guildId));
-    set("Point", points);
+    set("PointMax", WarDay::PointsAtFirst(server, war, which));
+    set("Point", war[which]);
     set("HonorData", Honour(server, guild));
     set("PointRank", Contest::GuildRank(server, guildId));
     set("EventVictory", record.won);
@@ -416,10 +153,10 @@ Json Rewards(GameServer& server, const Json& war) {
     const bool won = war["result"].AsLong() == WIN;
     Json list = Json::MakeArray();
     const auto add = [&](int64_t trigger, int64_t kind, int64_t value, int64_t count) {
-        list.Add(
-            Object({{"trigger", trigger}, {"kind", kind}, {"value", value}, {"count", TookPart(war) ? count : 0}}));
+        list.Add(Object(
+            {{"trigger", trigger}, {"kind", kind}, {"value", value}, {"count", WarDay::TookPart(war) ? count : 0}}));
     };
-    const int64_t times = BringsMore(Time(war, "start")) ? 2 : 1;
+    const int64_t times = BringsMore(WarDay::Time(war, "start")) ? 2 : 1;
     add(JOIN, ITEM, MEDAL, TAKING_PART * times);
     add(JOIN_SPECIAL, ITEM, FESTIVAL_TICKET, (won ? 3 : 1) * times);
     const int64_t forHisPost = server.Table("m_guild_post_int").Find(war["post"].AsLong())["RATIO"];
@@ -434,8 +171,8 @@ Json Rewards(GameServer& server, const Json& war) {
 }
 
 void ShowResult(GameServer& server, Json& reply, const Json& war) {
-    ShowGuild(server, reply, "ally", OwnGuild(server), war["own"].AsLong());
-    ShowGuild(server, reply, "enemy", war["enemy"].AsLong(), war["rival"].AsLong());
+    ShowGuild(server, reply, "ally", war, "own");
+    ShowGuild(server, reply, "enemy", war, "rival");
     const Ranked own = RankMembers(server, war, OwnGuild(server)),
                  rivals = RankMembers(server, war, war["enemy"].AsLong());
     for (auto [side, all] : {std::pair{"ally", &own}, {"enemy", &rivals}}) {
@@ -446,7 +183,7 @@ void ShowResult(GameServer& server, Json& reply, const Json& war) {
     }
     ShowRanking(reply, own, rivals);
     ShowBest(server, reply, own);
-    if (BringsMore(Time(war, "start"))) {
+    if (BringsMore(WarDay::Time(war, "start"))) {
         Json more = Json::MakeArray();
         more.Add(Object({{"joinBoostFlg", int64_t(1)}, {"winBoostFlg", int64_t(1)}}));
         Set(reply, {{"boostDisputeFlg", int64_t(1)}, {"boostDisputeFlgList", std::move(more)}});
@@ -457,12 +194,12 @@ void ShowResult(GameServer& server, Json& reply, const Json& war) {
                 {"gvgBackImageId", LEAGUES_PLACE}});
     // The stars of the leagues.
     const int64_t guild = OwnGuild(server), enemy = war["enemy"].AsLong(), won = war["result"].AsLong() == WIN;
-    auto stars = Contest::Stars(server, guild, Time(war, "start"));
+    auto stars = Contest::Stars(server, guild, WarDay::Time(war, "start"));
     Set(reply, {{"allyWinMark", won * Contest::VICTORY},
                 {"allyLeagueBonus", won * Contest::LeagueBonus(Guild(server, guild))},
                 {"allyMemberCount", std::ssize(stars)},
                 {"myWinMark", stars[server.UserId()]},
-                {"enemyWinMark", Contest::Sum(Contest::Stars(server, enemy, Time(war, "start")))},
+                {"enemyWinMark", Contest::Sum(Contest::Stars(server, enemy, WarDay::Time(war, "start")))},
                 {"allyWinMarkTotal", Contest::Sum(Contest::Stars(server, guild))},
                 {"enemyWinMarkTotal", Contest::Sum(Contest::Stars(server, enemy))}});
 }
@@ -477,39 +214,31 @@ Json Record(GameServer& server, const Json& war) {
                    {"allyEmblemId", own["emblemId"]},
                    {"allyGuildRank", own["guildRank"]},
                    {"allyMCharaId", BossChara(server, OwnGuild(server))},
-                   {"allyPointMax", WarDay::PointsOf(server, OwnGuild(server))},
+                   {"allyPointMax", WarDay::PointsAtFirst(server, war, "own")},
                    {"allyPoint", war["own"]},
                    {"enemyGuildId", war["enemy"]},
                    {"enemyGuildName", enemy["guildName"]},
                    {"enemyEmblemId", enemy["emblemId"]},
                    {"enemyGuildRank", enemy["guildRank"]},
                    {"enemyMCharaId", BossChara(server, war["enemy"].AsLong())},
-                   {"enemyPointMax", WarDay::PointsOf(server, war["enemy"].AsLong())},
+                   {"enemyPointMax", WarDay::PointsAtFirst(server, war, "rival")},
                    {"enemyPoint", war["rival"]}});
 }
 
-// The last of that day's round: he may have practised before.
-const Json* FindWar(GameServer& server, int64_t ymd, int64_t round) {
-    const auto& past = Past(server).Items();
-    auto found = std::find_if(past.rbegin(), past.rend(),
-                              [&](auto& war) { return war["ymd"].AsLong() == ymd && war["round"].AsLong() == round; });
-    return found == past.rend() ? nullptr : &*found;
-}
 void GetDisputeInfo(GameServer& server, Call& call) {
-    Json war = WarDay::Begin(server);
+    const Json war = WarDay::Begin(server);
     const auto phase = WarDay::Phase(server, war);
-    if (phase >= WarDay::TOTALING) Finish(server, war);
     Json& reply = *call.reply;
     ShowResult(server, reply, war);
-    if (phase == WarDay::RESULT) Conclude(server, war);  // he hears of it once, with what he gets
+    if (phase == WarDay::RESULT) WarDay::Conclude(server, true);  // he hears of it once, with what he gets
     Json records = Json::MakeArray();
-    const auto& past = Past(server).Items();
-    const int64_t last = past.empty() ? 0 : past.back()["ymd"].AsLong(),
-                  yesterday = past.empty() ? 0 : Day(Time(past.back(), "start").AddDays(-1));
+    const Json last = WarDay::Last(server);
     for (int64_t round : {2, 1})
-        if (const Json* one = FindWar(server, last, round)) records.Add(Record(server, *one));
-    const auto fought = [&](int64_t round) { return int64_t(FindWar(server, yesterday, round) != nullptr); };
-    const DateTime next = phase == WarDay::TOTALING ? Time(war, "end").AddSeconds(COUNTED) : Time(war, "start");
+        if (const Json* one = WarDay::Find(server, last["ymd"].AsLong(), round)) records.Add(Record(server, *one));
+    const int64_t dayBefore = last ? DayNumber(WarDay::Time(last, "start").AddDays(-1)) : 0;
+    const auto fought = [&](int64_t round) { return int64_t(WarDay::Find(server, dayBefore, round) != nullptr); };
+    const DateTime next =
+        phase == WarDay::TOTALING ? WarDay::Time(war, "end").AddSeconds(WarDay::COUNTED) : WarDay::Time(war, "start");
     Set(reply, {{"status", int64_t(phase)},
                 {"allyMemberList", WhoFights(server, OwnGuild(server))},
                 {"enemyMemberList", WhoFights(server, war["enemy"].AsLong())},
@@ -549,8 +278,7 @@ void GetDisputeInfo(GameServer& server, Call& call) {
 }
 
 void GetDisputeResult(GameServer& server, Call& call) {
-    Remember(server);
-    const Json* war = FindWar(server, call.Number("ymd"), call.Number("round"));
+    const Json* war = WarDay::Find(server, call.Number("ymd"), call.Number("round"));
     if (!war) return call.Forged();
     ShowResult(server, *call.reply, *war);
 }
@@ -568,11 +296,21 @@ void ExplainLeagues(GameServer& server, Call& call) {
 }
 }  // namespace
 
+void WarDay::Pay(GameServer& server, const Json& war, bool isTold) {
+    constexpr int32_t FROM_GUILD = 1007;
+    for (const Json& rewards : {Rewards(server, war), RewardOfTheBest(server, war)})
+        for (auto& reward : rewards.Items()) {
+            if (reward["count"].AsLong() < 1) continue;
+            if (isTold)
+                Belongings::AddReward(server, reward);
+            else
+                PresentBox::Send(server, reward, FROM_GUILD);
+        }
+}
+
 void WarDay::TellLast(GameServer& server, Json& reply) {
-    Remember(server);
-    const auto& past = Past(server).Items();
-    if (past.empty()) return;
-    const Json war = Current(server)["result"] ? Current(server) : past.back();
+    const Json war = Last(server);
+    if (!war) return;
     const Json all = Best(server, RankMembers(server, war, OwnGuild(server)));
     Json best = Json::MakeArray();
     for (Json one : all.Items())
@@ -582,14 +320,31 @@ void WarDay::TellLast(GameServer& server, Json& reply) {
 
 // --- The log of a battle
 
+// What was noted, and when its tasks began: the battle itself tells these by its clock.
+static std::vector<Json> Log(GameServer& server, const Json& war) {
+    constexpr int64_t TASK_BEGINS = 8;
+    const auto at = [](const Json& line) { return line["CREATED_AT"].AsLong(); };
+    std::vector<Json> log = war["log"].Items();
+    const int64_t end = log.empty() ? 0 : at(log.back());
+    for (int64_t slot : {1, 2, 3}) {
+        const int64_t task = WarDay::Task(war, slot), begin = server.ToMilliseconds(WarDay::TaskBegins(war, slot));
+        if (begin <= end)
+            log.push_back(Object({{"TYPE", TASK_BEGINS},
+                                  {"G_MISSION_ID", task},
+                                  {"ACHIEVEMENT", server.Table("m_gvg_round_effect_int").Find(task)["GOAL"]},
+                                  {"CREATED_AT", begin}}));
+    }
+    std::ranges::stable_sort(log, {}, at);
+    return log;
+}
 void WarDay::ShowLog(GameServer& server, Json& reply, const Json& war, int64_t page) {
     constexpr int64_t LINES = 10;  // a page
-    const Json& log = war["log"];
+    const std::vector<Json> log = Log(server, war);
     std::map<int64_t, Json> people;
-    for (int64_t guild : {war["guild"] ? war["guild"].AsLong() : OwnGuild(server), war["enemy"].AsLong()})
+    for (int64_t guild : {GuildOf(server, war), war["enemy"].AsLong()})
         for (auto& member : Members(server, guild)) people.emplace(member["userId"].AsLong(), member);
     Json list = Json::MakeArray();
-    const int64_t count = std::ssize(log.Items()), last = count - 1 - (std::max<int64_t>(page, 1) - 1) * LINES;
+    const int64_t count = std::ssize(log), last = count - 1 - (std::max<int64_t>(page, 1) - 1) * LINES;
     for (int64_t i = last; i >= 0 && i > last - LINES; --i) {
         const Json& deed = log[static_cast<size_t>(i)];
         Json& line = list.Add(Object({{"exeDt", server.FromMilliseconds(deed["CREATED_AT"].AsLong()).ToText()},
@@ -601,7 +356,9 @@ void WarDay::ShowLog(GameServer& server, Json& reply, const Json& war, int64_t p
                                       {"defeat", deed["COUNT_DEFEAT"]},
                                       {"point", deed["POINT"]},
                                       {"secretSkillId", deed["ESOTERIC_ID"]},
-                                      {"secretSkillLevel", deed["ESOTERIC_LEVEL"]}}));
+                                      {"secretSkillLevel", deed["ESOTERIC_LEVEL"]},
+                                      {"roundEffectId", deed["G_MISSION_ID"]},
+                                      {"achievement", deed["ACHIEVEMENT"]}}));
         const Json &who = people[deed["USER_ID"].AsLong()], &whom = people[deed["USER_ID_RIVAL"].AsLong()];
         if (who) Set(line, {{"userName", who["userName"]}, {"leaderCharaList", Leader(who)}});
         if (whom) line.Set("enemyUserName", whom["userName"]);
@@ -615,98 +372,16 @@ void WarDay::ShowLog(GameServer& server, Json& reply, const Json& war, int64_t p
 namespace {
 void GetDisputeResultLog(GameServer& server, Call& call) {
     constexpr int32_t LEFT_GUILD = -20914;
-    const Json* war = FindWar(server, call.Number("ymd"), call.Number("round"));
+    const Json* war = WarDay::Find(server, call.Number("ymd"), call.Number("round"));
     if (!war) return call.Refuse(LEFT_GUILD);
     WarDay::ShowLog(server, *call.reply, *war, call.Number("page"));
-}
-
-// --- Decks
-
-constexpr const char* DECKS = "gvgCorpsList";
-bool IsFighting(GameServer& server) { return WarDay::Phase(server, WarDay::Current(server)) == WarDay::BATTLE; }
-
-std::string Place(int64_t place) { return "ucharaId" + ToText(place); }
-// Until he has chosen, those stand there with whom he began: whoever comes later is free for other things.
-Json FirstDecks(GameServer& server) {
-    constexpr const char* NAMES[] = {"潮風", "灯火", "霧払い", "大漁", "夜釣り"};
-    constexpr size_t SIDE = 5;
-    std::vector<int64_t> first;
-    std::set<int64_t> characters;  // nobody stands twice on a side
-    const auto began = static_cast<int64_t>(server.Sample("/Home/getHomeList")["userCharaList"].Count());
-    for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items())
-        if (const int64_t id = card["userCharaId"].AsLong();
-            id <= began && characters.insert(card["mCharaId"].AsLong()).second) {
-            first.push_back(id);
-            if (first.size() == SIDE) characters.clear();
-        }
-    first.resize(2 * SIDE);
-    Json decks = Json::MakeArray();
-    for (int64_t no = 0; no < std::ssize(NAMES); ++no) {
-        Json& deck = decks.Add(Object({{"corpsNo", no}, {"corpsNm", NAMES[no]}}));
-        for (size_t i = 0; i < first.size(); ++i) deck.Set(Place(int64_t(i) + 1), no == 0 ? first[i] : 0);
-    }
-    Json all = Json::MakeArray();
-    all.Add(Object({{"activeNo", int64_t(0)}, {"corpsList", decks}}));
-    return all;
-}
-}  // namespace
-
-Json WarDay::Decks(GameServer& server) { return server.State()[DECKS] ? server.State()[DECKS] : FirstDecks(server); }
-bool WarDay::Engages(GameServer& server, int64_t userCharaId) {
-    if (!IsFighting(server)) return false;
-    const Json decks = Decks(server)[0]["corpsList"];
-    return std::ranges::any_of(decks.Items(), [&](auto& deck) {
-        for (int64_t place = 1; place <= 10; ++place)
-            if (deck[Place(place)].AsLong() == userCharaId) return true;
-        return false;
-    });
-}
-
-namespace {
-// Only cards that he has stand in a deck: with others it could never be changed again.
-Json OnlyOwned(GameServer& server, const Json& decks) {
-    std::set<int64_t> owned;
-    for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items())
-        owned.insert(card["userCharaId"].AsLong());
-    Json list = Json::MakeArray();
-    for (auto& deck : decks.Items()) {
-        Json& copy = list.Add(deck);
-        for (int64_t place = 1; place <= 10; ++place)
-            if (!owned.contains(deck[Place(place)].AsLong())) copy.Set(Place(place), 0);
-    }
-    return list;
-}
-void GetDecks(GameServer& server, Call& call) {
-    Json decks = Json::MakeArray();
-    const Json all = WarDay::Decks(server)[size_t(0)];
-    Json& told = decks.Add(all);
-    told.Set("bpMax", Belongings::Figure(server, "bpMax"));
-    told.Set("corpsList", OnlyOwned(server, all["corpsList"]));
-    Set(*call.reply, {{DECKS, std::move(decks)},
-                      {"gvgCombatFlg", int64_t(IsFighting(server))},
-                      {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
-}
-void SaveDecks(GameServer& server, Call& call) {
-    if (IsFighting(server)) return call.Refuse(WarDay::FIGHTING);
-    const int64_t active = call.Number("activeNo");
-    Json decks = Json::MakeArray();
-    const auto numbers = call.Numbers("corpsNo");
-    for (size_t i = 0; i < numbers.size(); ++i) {
-        Json& deck = decks.Add(Object({{"corpsNo", numbers[i]}, {"corpsNm", call.keys["corpsNm"][i].AsText()}}));
-        for (int64_t place = 1; place <= 10; ++place)
-            deck.Set(Place(place), ParseLong(call.keys[Place(place)][i].AsText(), 0));
-    }
-    Json all = Json::MakeArray();
-    all.Add(Object({{"activeNo", active}, {"corpsList", OnlyOwned(server, decks)}}));
-    server.State().Set(DECKS, std::move(all));
-    server.Save();
 }
 
 // --- Small things
 
 void SetBossCharacter(GameServer& server, Call& call) {
     if (Own(server)["post"].AsLong() != BOSS) return call.Refuse(NOT_ALLOWED);
-    if (IsFighting(server)) return call.Refuse(WarDay::FIGHTING);
+    if (WarDay::IsFighting(server)) return call.Refuse(WarDay::FIGHTING);
     ChangeOwn(server, {{"bossChara", call.Number("mCharaId")}});
 }
 }  // namespace
@@ -722,10 +397,8 @@ void GuildBattleRules(ServerRules& rules) {
          }},
         {"/Dispute/setGorei",
          [](auto& server, auto& call) {
-             if (IsFighting(server)) call.Refuse(WarDay::FIGHTING);
+             if (WarDay::IsFighting(server)) call.Refuse(WarDay::FIGHTING);
          }},
-        {"/Corps/getGvgCorps", GetDecks},
-        {"/Corps/editGvgCorps", SaveDecks},
         {"/Guild/setBossCharacter", SetBossCharacter},
     });
     for (const char* path : {"/Guild/getGuildInfo", "/Dispute/getDisputeInfo"}) rules.After(path, ExplainLeagues);
@@ -733,5 +406,4 @@ void GuildBattleRules(ServerRules& rules) {
         rules.After(path, [](auto& server, auto& call) {
             if (BringsMore(server.Now())) call.Set("boostDisputeFlg", 1);
         });
-    rules.AtHome("gvgCorpsListFlg", [](auto& server, auto& call) { call.Set(DECKS, WarDay::Decks(server)); });
 }

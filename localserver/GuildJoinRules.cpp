@@ -253,13 +253,13 @@ void GuildState::LetOthersJoin(GameServer& server) {
     if (const auto phase = WarDay::Phase(server, WarDay::Current(server));
         phase == WarDay::BATTLE || phase == WarDay::TOTALING)
         return;
-    constexpr int64_t HOUR = 3600, MOST = 20;
+    constexpr int64_t HOUR = 3600;
     CatchUp(server, "guild offers", HOUR, [&](Dice& dice, DateTime) {
         const auto members = std::ssize(Members(server, OwnGuild(server)));
         if (server.State()["scouted"].Count() > 0) {
             const int64_t userId = server.State()["scouted"][0].AsLong();
             EndScout(server, userId);
-            if (members < MOST && dice.Roll(4) > 0) Come(server, userId);
+            if (members < MOST_MEMBERS && dice.Roll(4) > 0) Come(server, userId);
         }
         // A leader is not taken from his members.
         const Json applied = server.State()["appliedGuilds"];

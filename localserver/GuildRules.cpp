@@ -14,7 +14,7 @@ using namespace GuildState;
 
 namespace {
 using Call = ServerCall;
-constexpr int64_t PLACES[] = {0, 1, 1, 4, 14, 0}, INVESTMENT_POINT = 205, MEDAL = 24, MEDAL_PICTURE = 34;
+constexpr int64_t PLACES[] = {0, 1, 1, 4, 14, 0}, INVESTMENT_POINT = 205, MEDAL_PICTURE = 34;
 
 // --- A guild
 
@@ -30,7 +30,6 @@ int64_t Pool(GameServer& server, const Json& guild) {
 constexpr const char* COMMENTS[] = {"今日も元気にいきましょう！", "今夜の連合戦も、力を合わせよう！",
                                     "応援、よろしくお願いします！", "編成の見直しを忘れずに！",
                                     "むりせず、楽しくやりましょう！"};
-int64_t DayOf(DateTime time) { return time.Year() * 10000 + time.Month() * 100 + time.Day(); }
 
 // What the members have cheered since the last battle: others do it now and then, and with each battle it begins anew.
 int64_t Cheers(GameServer& server, int64_t guildId) {
@@ -99,52 +98,37 @@ void Rise(GameServer& server) {
     });
 }
 
-// All guilds fight at the same times while the finals are played.
-Json TimesOn(GameServer& server, const Json& guild, DateTime day) {
-    const DateTime finals =
-        Season(server) == QUALIFYING ? server.Round().AddDays(ROUND_DAYS + 0.5).Date() : LastFinals(server);
-    return day >= finals && day < finals.AddDays(FINALS_DAYS)
-               ? Object({{"gvgDtType1", int64_t(2)}, {"gvgDtType2", int64_t(2)}})
-               : guild;
-}
 // The one that is coming or going on, else the guild's next time of the day or the evening.
 DateTime NextBattle(GameServer& server, const Json& guild) {
     const Json war = WarDay::Current(server);
     const auto phase = WarDay::Phase(server, war);
     if (phase == WarDay::WAIT || phase == WarDay::BATTLE)
         if (const auto start = DateTime::Parse(war["start"].AsText())) return *start;
-    const DateTime now = server.Now();
-    DateTime next = now.AddDays(2);
-    for (DateTime day : {now, now.AddDays(1)})
-        for (bool night : {false, true})
-            if (const DateTime start = WarDay::StartOn(TimesOn(server, guild, day), day, night); start > now)
-                next = std::min(next, start);
+    const DateTime next = WarDay::Next(server, guild, server.Now());
     if (guild["guildId"].AsLong() == OwnGuild(server)) WarDay::Announce(server, next);
     return next;
 }
-int64_t BattlesUntil(const Json& guild, DateTime now, DateTime end) {
+int64_t BattlesUntil(GameServer& server, const Json& guild, DateTime end) {
     int64_t battles = 0;
-    for (DateTime day = now; day.Date() < end; day = day.AddDays(1))
-        for (bool night : {false, true})
-            if (const DateTime start = WarDay::StartOn(guild, day, night); start > now && start < end) ++battles;
+    for (DateTime at = server.Now(); (at = WarDay::Next(server, guild, at)) < end;) ++battles;
     return battles;
 }
 void TellBattle(GameServer& server, Json& reply, const Json& guild) {
     const auto phase = WarDay::Phase(server, WarDay::Current(server));
     const DateTime battle = NextBattle(server, guild);
     Set(reply, {{"gvgStartDt", battle.ToText()},
-                {"gvgEndDt", battle.AddMinutes(20).ToText()},
+                {"gvgEndDt", battle.AddMinutes(WarDay::MINUTES).ToText()},
                 {"gvgEventType", EventType(server)},
                 {"gvgTournamentFlg", int64_t(Season(server) == FINALS)},
-                {"gvgSupportFlg", int64_t(Own(server)["cheered"].AsLong() != DayOf(server.Now()))},
+                {"gvgSupportFlg", int64_t(Own(server)["cheered"].AsLong() != DayNumber(server.Now()))},
                 {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)}});
 }
 
 // What has happened since he was last here.
 void CatchUpGuild(GameServer& server) {
+    WarDay::CatchUp(server);  // before he may have another guild
     LetOthersJoin(server);
     Rise(server);
-    WarDay::CatchUp(server);
 }
 void GetGuildInfo(GameServer& server, Call& call) {
     CatchUpGuild(server);
@@ -165,7 +149,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"underBossMax", PLACES[UNDER_BOSS]},
                 {"deputyUnderBossMax", PLACES[DEPUTY]},
                 {"childMax", PLACES[COMRADE]},
-                {"memberMax", int64_t(20)},
+                {"memberMax", MOST_MEMBERS},
                 {"beginnerDate", People::BeginnerUntil(server, People::Find(server, server.UserId()))},
                 {"bossComment", kept["bossComment"] ? kept["bossComment"] : Json(COMMENTS[guildId % 5])},
                 {"bossMCharaId", BossChara(server, guildId)},
@@ -175,6 +159,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"supportPt", kept["supportPt"].AsLong()},
                 {"needSupportPt", int64_t(500)},
                 {"supportImageId", MEDAL_PICTURE},
+                {"gvgRankReinforce", WarDay::OfClass(kept)},
                 {"pointRank", Contest::GuildRank(server, guildId)},
                 {"recordList2", Contest::GuildMonths(server, guildId)},
                 {"memberList", MemberList(server, guildId)},
@@ -184,7 +169,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"winRewardCount", WarDay::WIN_MEDALS},
                 {"gvgEventEndDt", leaguesEnd.ToText()},
                 {"gvgEventPoint", record.taken},
-                {"gvgRoundRem", finals ? 0 : BattlesUntil(guild, now, leaguesEnd)},
+                {"gvgRoundRem", finals ? 0 : BattlesUntil(server, guild, leaguesEnd)},
                 {"gvgBackImageId", int64_t(104)},
                 {"gvgSupportPoint", Cheers(server, guildId)},
                 {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
@@ -309,7 +294,7 @@ void SetRankUp(GameServer& server, Call& call) {
 }
 
 void Cheer(GameServer& server, Call& call) {
-    const int64_t today = DayOf(server.Now()), guild = OwnGuild(server);
+    const int64_t today = DayNumber(server.Now()), guild = OwnGuild(server);
     if (Own(server)["cheered"].AsLong() == today) return call.Refuse(-20502);
     const int64_t points = Cheers(server, guild) + 1;
     ChangeOwn(server, {{"cheered", today}, {"cheers", points}});
@@ -361,8 +346,8 @@ void TellNews(GameServer& server, Call& call) {
     server.State().Set("guildNews", day);
     server.Save();
     const DateTime now = server.Now();
-    const Json times = TimesOn(server, {}, now);
-    call.Set("gvgTournamentNoticeFlg", int64_t(times && WarDay::StartOn(times, now, true) > now));
+    call.Set("gvgTournamentNoticeFlg",
+             int64_t(IsFinalsDay(server, now) && WarDay::StartOn(now, true, WarDay::IN_FINALS) > now));
     const std::string finals = LastFinals(server).ToText();
     if (day < 3 || server.State()["toldFinals"].AsText() == finals || (day > 3 && Season(server) == FINALS)) return;
     server.State().Set("toldFinals", finals);
@@ -403,12 +388,10 @@ void GuildRules(ServerRules& rules) {
     rules.After("/Home/getHomeList", [](auto& server, auto& call) {
         if (!server.State()["guild"]) return;  // he has not been there yet
         CatchUpGuild(server);
-        Contest::EndGuildTerms(server);
         ShowFigures(server, *call.reply);
         TellBattle(server, *call.reply, Guild(server, OwnGuild(server)));
         Set(*call.reply,
             {{"applyEntry", Applicants(server)}, {"applyScout", static_cast<int64_t>(GuildOffers(server).Count())}});
         TellNews(server, call);
-        call.Set("presentCount", PresentBox::Waiting(server));
     });
 }

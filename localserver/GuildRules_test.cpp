@@ -21,6 +21,8 @@ struct Guilds : RulesTest {
     void WaitForFinals(double hour) {
         server.MoveClock(std::max((LastFinals(server).AddHours(hour) - server.Now()).TotalSeconds(), 0.0));
     }
+    // One that counts, whoever comes.
+    void AnnounceBattle() { WarDay::Announce(server, server.Now().AddSeconds(60)); }
     static std::string Text(int64_t number) { return "\"" + std::to_string(number) + "\""; }
 };
 
@@ -161,6 +163,99 @@ TEST_F(Guilds, AWeekEndsWithItsRewards) {
     }
 }
 
+// Back after forty days, on a month's first day that is a Monday: what the windows told at each end is what he gets.
+TEST_F(Guilds, EachWeekAndMonthOfAnAbsenceIsPaidAsItWasTold) {
+    DateTime back = server.Now().Date().AddDays(45);
+    while (back.Day() != 1 || back.DayOfWeek() != 1) back = back.AddDays(1);
+    const auto home = [this] { ASSERT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0); };
+    server.MoveClock((back.AddDays(-40).AddHours(9) - server.Now()).TotalSeconds());
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    Enter(server, People::Guilds(server)[3]["guildId"].AsLong());
+    home();
+    // Alone in its class it rises each week, until all others are there.
+    constexpr int64_t HIGHEST = 8, WEEKS = 6;
+    for (auto& guild : People::Guilds(server)) ChangeGuild(server, guild["guildId"].AsLong(), {{"gvgRank", HIGHEST}});
+    ChangeGuild(server, OwnGuild(server), {{"gvgRank", HIGHEST - WEEKS}});
+    server.State().Set("presents", Json::MakeArray());
+    int64_t group = HIGHEST - WEEKS;
+    server.MoveClock((back.AddHours(9) - server.Now()).TotalSeconds());
+    home();
+
+    std::vector<std::string> told, paid;
+    constexpr int32_t FOR_ITS_PLACE = 1004;
+    for (auto& present : server.State()["presents"].Items())
+        if (present["messageId"].AsText() == std::to_string(FOR_ITS_PLACE))
+            paid.insert(paid.begin(), present["kind"].ToText() + " " + present["count"].ToText());
+    GameServer then{{.content = Content()}};
+    then.State() = server.State();
+    const auto window = [&](const char* path, const std::string& keys = "{}") {
+        return then.Ask(path, Json::Parse(keys)).reply;
+    };
+    const auto add = [&](const Json& reward) {
+        told.push_back(reward["kind"].ToText() + " " + reward["count"].ToText());
+    };
+    for (DateTime day = back.AddDays(-39); day <= back; day = day.AddDays(1)) {
+        if (day.Day() != 1 && day.DayOfWeek() != 1) continue;
+        then.MoveClock((day.AddSeconds(-1) - then.Now()).TotalSeconds());
+        ChangeGuild(then, OwnGuild(then), {{"gvgRank", group}});
+        if (day.Day() == 1) {
+            const Json month = window("/Dispute/gvgMonthRewardList");
+            const int64_t rank = month["myPointRank"].AsLong();
+            for (auto& band : month["rankingRewardList"].Items())
+                if (band["startRank"].AsLong() <= rank && rank <= band["endRank"].AsLong())
+                    for (auto& reward : band["rewardList"].Items()) add(reward);
+        }
+        if (day.DayOfWeek() != 1) continue;
+        const Json rewards = window("/Dispute/gvgRankRewardList")["gvgRankRewardList"],
+                   week =
+                       window("/Dispute/getDisputeRankingType", R"({"type": "2", "gvgRank": "0", "rangeType": "0"})");
+        for (auto& reward : rewards.Items())
+            if (reward["gvgRank"].AsLong() == group) add(reward);
+        const int64_t rank = week["myPointRank"].AsLong(),
+                      step = (rank == week["upEndRank"].AsLong()) - (rank == week["downEndRank"].AsLong());
+        group += step;
+    }
+    EXPECT_EQ(paid, told);
+    EXPECT_EQ(group, HIGHEST);
+    EXPECT_EQ(Guild(server, OwnGuild(server))["gvgRank"].AsLong(), group);
+
+    // The last battles are those of the day before, and the months stay as they were told.
+    const auto months = [](GameServer& one) {
+        return one.Ask("/Guild/getGuildInfo", Json::MakeObject()).reply["recordList2"].ToText();
+    };
+    then.MoveClock((server.Now() - then.Now()).TotalSeconds());
+    EXPECT_EQ(months(then), months(server)) << "after a new start";
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_EQ(reply["ymd"].AsLong(), DayNumber(back.AddDays(-1)));
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    EXPECT_EQ(reply["recordList"].Count(), 2u);
+    EXPECT_EQ(reply["oldRecordFlg1"].AsLong(), 1);
+}
+
+TEST_F(Guilds, ABattleIsPaidToWhomeverLeavesBeforeHeSeesIt) {
+    server.NewSession(7);
+    AnnounceBattle();
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    ASSERT_EQ(Ask("/Dispute/setProxyEntry"), 0);
+    server.MoveClock(25 * 60);
+    const auto before = server.State()["presents"].Count();
+    const int64_t old = OwnGuild(server);
+    Enter(server, People::Guilds(server)[3]["guildId"].AsLong());
+    EXPECT_GT(server.State()["presents"].Count(), before);
+
+    // The next battle is that of his new guild.
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    server.MoveClock(5 * 60);
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    for (auto& line : WarDay::Current(server)["log"].Items()) EXPECT_NE(line["GUILD_ID"].AsLong(), old);
+    // One that he began in the lobby and to which he never came leaves no trace.
+    const auto known = WarDay::Over(server).size();
+    server.MoveClock(20 * 60);
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    EXPECT_EQ(reply["status"].AsLong(), WarDay::WAIT);
+    EXPECT_EQ(WarDay::Over(server).size(), known);
+}
+
 TEST_F(Guilds, ANewMemberRisesToTheTop) {
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
     const int64_t guild = People::Guilds(server)[3]["guildId"].AsLong();
@@ -257,6 +352,7 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
         return reply["status"].AsLong();
     };
     const auto change = [&] { return Ask("/Corps/editGvgCorps", R"({"activeNo": "0"})"); };
+    AnnounceBattle();
     EXPECT_EQ(status(), WarDay::WAIT);
     EXPECT_EQ(change(), 0);
     server.MoveClock(61);
@@ -284,6 +380,7 @@ TEST_F(Guilds, OnlyWhoTakesPartInABattleIsRewarded) {
     server.NewSession(7);
     for (bool isStoodInFor : {false, true}) {
         SCOPED_TRACE(isStoodInFor);
+        AnnounceBattle();
         ASSERT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
         if (isStoodInFor) {
             ASSERT_EQ(Ask("/Dispute/setProxyEntry", "{}"), 0);
@@ -331,6 +428,7 @@ TEST_F(Guilds, StarsAreCountedByWhoFought) {
     for (int32_t battle = 0; battle < 6; ++battle) {
         SCOPED_TRACE(battle);
         const bool isStoodInFor = battle % 2 == 1;
+        AnnounceBattle();
         ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
         const int64_t enemy = reply["enemyGuildId"].AsLong(), own = page(OwnGuild(server)), theirs = page(enemy);
         if (isStoodInFor) {

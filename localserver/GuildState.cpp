@@ -23,6 +23,7 @@ void ChangeOwn(GameServer& server, Values values) {
 }
 int64_t OwnGuild(GameServer& server) { return Own(server)["guildId"].AsLong(); }
 void Enter(GameServer& server, int64_t guildId, int64_t post) {
+    WarDay::Leave(server);
     const auto others = People::Members(server, OwnGuild(server));
     if (!others.empty() && Own(server)["post"].AsLong() == BOSS)
         People::Change(server, others[0]["userId"].AsLong(), {{"post", int64_t(BOSS)}});
@@ -143,10 +144,7 @@ Json MemberList(GameServer& server, int64_t guildId) {
         list.Add(Member(server, member)).Set("gvgWinMark", stars[member["userId"].AsLong()]);
     return list;
 }
-bool IsFull(GameServer& server, int64_t guildId) {
-    constexpr size_t MOST = 20;
-    return Members(server, guildId).size() >= MOST;
-}
+bool IsFull(GameServer& server, int64_t guildId) { return std::ssize(Members(server, guildId)) >= MOST_MEMBERS; }
 void ShowMembers(GameServer& server, ServerCall& call) {
     Set(*call.reply, {{"memberList", MemberList(server, OwnGuild(server))},
                       {"gvgEventType", EventType(server)},
@@ -200,6 +198,11 @@ static DateTime RoundOfLastFinals(GameServer& server) {
 }
 DateTime LastFinals(GameServer& server) { return RoundOfLastFinals(server).AddDays(0.5).Date(); }
 DateTime LastQualifying(GameServer& server) { return RoundOfLastFinals(server).AddDays(-ROUND_DAYS); }
+bool IsFinalsDay(GameServer& server, DateTime day) {
+    const DateTime first =
+        Season(server) == QUALIFYING ? server.Round().AddDays(ROUND_DAYS + 0.5).Date() : LastFinals(server);
+    return day >= first && day < first.AddDays(FINALS_DAYS);
+}
 int64_t EventType(GameServer& server) { return Season(server) == NO_SEASON ? 1 : 2; }
 Json BossChara(GameServer& server, int64_t guildId) {
     const Json& own = Own(server);

@@ -14,6 +14,10 @@ using JsonValues::Object;
 using JsonValues::Set;
 using JsonValues::Values;
 
+constexpr int64_t MOST_MEMBERS = 20;
+constexpr int64_t MEDAL = 24;  // an item that its battles bring
+inline int64_t DayNumber(DateTime at) { return at.Year() * 10000 + at.Month() * 100 + at.Day(); }
+
 const Json& Own(GameServer& server);  // guildId, post
 void ChangeOwn(GameServer& server, Values values);
 int64_t OwnGuild(GameServer& server);
@@ -42,10 +46,11 @@ Json BossChara(GameServer& server, int64_t guildId);     // the character that s
 enum eSeason : int64_t { NO_SEASON, QUALIFYING, FINALS };
 // What the leagues play. In every other round of events they qualify, and the next one begins with the finals.
 int64_t Season(GameServer& server);
-constexpr double ROUND_DAYS = 14, FINALS_DAYS = 3;
-DateTime LastFinals(GameServer& server);      // the first midnight of those that are played, or were the last
-DateTime LastQualifying(GameServer& server);  // when the events began in which the guilds qualified for them
-int64_t EventType(GameServer& server);        // 2: the leagues play, else 1
+constexpr double ROUND_DAYS = GameServer::ROUND_DAYS, FINALS_DAYS = 3;
+DateTime LastFinals(GameServer& server);             // the first midnight of those that are played, or were the last
+DateTime LastQualifying(GameServer& server);         // when the events began in which the guilds qualified for them
+bool IsFinalsDay(GameServer& server, DateTime day);  // of those, or of the ones for which the guilds qualify now
+int64_t EventType(GameServer& server);               // 2: the leagues play, else 1
 
 // Since the last time: who was asked comes, a guild takes the player in, and those who wait together found one.
 void LetOthersJoin(GameServer& server);

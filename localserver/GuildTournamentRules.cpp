@@ -16,10 +16,10 @@ enum eResult : int64_t { OPEN, WON, LOST };
 
 // Two a day.
 DateTime StartOf(GameServer& server, int64_t round) {
-    const double hour = round % 2 == 1 ? 12 : 20;
-    return LastFinals(server).AddDays(static_cast<double>((round - 1) / 2)).AddMinutes(hour * 60 + 20);
+    return WarDay::StartOn(LastFinals(server).AddDays(static_cast<double>((round - 1) / 2)), round % 2 == 0,
+                           WarDay::IN_FINALS);
 }
-DateTime EndOf(GameServer& server, int64_t round) { return StartOf(server, round).AddMinutes(20); }
+DateTime EndOf(GameServer& server, int64_t round) { return StartOf(server, round).AddMinutes(WarDay::MINUTES); }
 
 // The first meets the last, and the second only in the end.
 std::vector<int64_t> Order() {
@@ -60,9 +60,13 @@ std::vector<Json> Entries(GameServer& server, int64_t league) {
     return entries;
 }
 
+// A match that the player has really seen: the record of that guild; none when it is not known, or was not that one.
+Json Seen(GameServer& server, int64_t round, const Json& guild, const Json& other) {
+    Json war = WarDay::Of(server, guild.AsLong(), StartOf(server, round));
+    return war["enemy"].AsLong() == other.AsLong() ? war : Json();
+}
 // Every guild once for each round that it has reached. The two of a match follow each other.
 std::vector<Json> Tournament(GameServer& server, int64_t league) {
-    const int64_t own = OwnGuild(server);
     std::vector<Json> all, left = Entries(server, league);
     for (int64_t round = 1; round <= ROUNDS; ++round) {
         const bool played = server.Now() >= EndOf(server, round);
@@ -73,8 +77,8 @@ std::vector<Json> Tournament(GameServer& server, int64_t league) {
             Dice dice("tournament " + left[i]["guildId"].ToText() + " " + left[i + 1]["guildId"].ToText());
             size_t winner = dice.Roll(ranks[0] + ranks[1]) < ranks[0];
             for (size_t side : {0, 1}) {
-                if (left[i + side]["guildId"].AsLong() != own) continue;  // the player's has really fought
-                const int64_t result = WarDay::Of(server, StartOf(server, round))["result"].AsLong();
+                const Json& guild = left[i + side]["guildId"];
+                const int64_t result = Seen(server, round, guild, left[i + 1 - side]["guildId"])["result"].AsLong();
                 if (result == WON || result == LOST) winner = result == WON ? side : 1 - side;
             }
             for (size_t side : {0, 1}) {
@@ -114,9 +118,9 @@ void GetTournamentResultLog(GameServer& server, ServerCall& call) {
         if (entry["result"].AsLong() == OPEN) break;
         const int64_t round = entry["round"].AsLong();
         call.Set("round", round);
-        const Json really = WarDay::Of(server, StartOf(server, round));
-        if (really["log"] && (own == OwnGuild(server) || id == OwnGuild(server)))
-            return WarDay::ShowLog(server, *call.reply, really, call.Number("page"));
+        for (int64_t side : {own, id})
+            if (const Json really = Seen(server, round, side, own + id - side); really["log"])
+                return WarDay::ShowLog(server, *call.reply, really, call.Number("page"));
         const std::string start = StartOf(server, round).ToText();
         const Json& war = server.Once("tournament " + start + " " + ToText(schedule * 1000 + room), [&](GameServer&) {
             Json fought = Object({{"no", schedule * 1000 + room},
@@ -136,6 +140,7 @@ void GetTournamentResultLog(GameServer& server, ServerCall& call) {
 }  // namespace
 
 int64_t Contest::OpponentInFinals(GameServer& server, DateTime start) {
+    if (start < LastFinals(server) || start >= LastFinals(server).AddDays(FINALS_DAYS)) return 0;
     const int64_t own = OwnGuild(server);
     const auto all = Tournament(server, std::clamp<int64_t>(Guild(server, own)["league"].AsLong(), 1, LEAGUES));
     for (size_t i = 0; i < all.size(); ++i)

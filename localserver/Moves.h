@@ -19,6 +19,8 @@ private:
     uint64_t m_State = 14695981039346656037u;
 };
 
+inline DateTime MondayOf(DateTime at) { return at.Date().AddDays(-((at.DayOfWeek() + 6) % 7)); }
+
 // What others do while time passes. Every `seconds` there is a move; `act` gets those since the last call, each with
 // its own dice and the time at which it was. Thus the same things happen however often somebody looks, and also when
 // the clock is moved by a day. The first call only begins; of a long absence the last `most` moves count.

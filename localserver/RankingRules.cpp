@@ -192,8 +192,7 @@ struct GuildPlace {
     int64_t group = 0, rank = 0;  // within the group
 };
 Span GuildTerm(std::string_view contest, DateTime at) {
-    const DateTime day = at.Date(), monday = day.AddDays(-((day.DayOfWeek() + 6) % 7)),
-                   first = day.AddDays(1 - day.Day());
+    const DateTime monday = MondayOf(at), first = at.Date().AddDays(1 - at.Day());
     return contest == "month" ? Span(first, first.AddMonths(1).AddSeconds(-1))
                               : Span(monday, monday.AddDays(7).AddSeconds(-1));
 }
@@ -293,64 +292,95 @@ void SendClassRewards(GameServer& server, int64_t group) {
     for (const Json all = server.Sample("/Dispute/gvgRankRewardList")["gvgRankRewardList"]; auto& reward : all.Items())
         if (reward["gvgRank"].AsLong() == group) PresentBox::Send(server, reward, GIFT);
 }
-// How a month has ended for every guild, by its id (GvgRecord). The first of a class wear the titles that the window of
-// its rewards names.
-const Json& Month(GameServer& server, DateTime first) {
-    return server.Once("guilds in " + first.ToText(), [&](GameServer&) {
+// What was worked out when it had ended stays so, whatever becomes of the guilds.
+const Json& Noted(GameServer& server, const std::string& what, const std::function<Json()>& make) {
+    constexpr const char* ENDED = "ended";
+    constexpr size_t KEPT = 6;  // three months and the last leagues are asked for
+    if (const Json& noted = server.State()[ENDED][what]) return noted;
+    const Json made = make(), all = server.State()[ENDED];
+    Json kept = Json::MakeObject();
+    for (size_t i = all.Count() < KEPT ? 0 : all.Count() + 1 - KEPT; i < all.Count(); ++i) kept.Set(all.Key(i), all[i]);
+    kept.Set(what, made);
+    server.State().Set(ENDED, std::move(kept));
+    server.Save();
+    return server.State()[ENDED][what];
+}
+// How a month has ended for every guild, by its id. The first of a class wear the titles that the window of its rewards
+// names.
+enum eOfMonth : int32_t { RANK, TAKEN, TITLE };
+const Json& Month(GameServer& server, const Span& term) {
+    return Noted(server, "month " + term.first.ToText(), [&] {
         const Json rewards = server.Sample("/Dispute/gvgMonthRewardList")["rankingRewardList"];
-        const Span term = GuildTerm("month", first);
         Json guilds = Json::MakeObject();
         for (auto& place : Classes(server, term)) {
             const auto reward =
                 std::ranges::find_if(rewards.Items(), [&](auto& one) { return place.rank <= one["endRank"].AsLong(); });
-            guilds.Set(place.guild["guildId"].ToText(),
-                       JsonValues::Object(
-                           {{"startDt", term.first.ToText()},
-                            {"endDt", term.second.ToText()},
-                            {"allyPointRank", place.rank},
-                            {"allyPoint", place.record.taken},
-                            {"allyHonorId",
-                             reward == rewards.Items().end() ? 0 : (*reward)["honorData"]["honorId"].AsLong()}}));
+            Json& guild = guilds.Set(place.guild["guildId"].ToText(), Json::MakeArray());
+            guild.Add(place.rank), guild.Add(place.record.taken);
+            guild.Add(reward == rewards.Items().end() ? 0 : (*reward)["honorData"]["honorId"].AsLong());
         }
         return guilds;
     });
+}
+
+// Those that have not been ended yet. At the same moment the month is first: a week's end changes the classes.
+constexpr const char* TERMS = "guildTerms";
+std::pair<const char*, Span> OpenTerm(GameServer& server) {
+    const DateTime now = server.Now();
+    const auto open = [&](const char* contest) {
+        return GuildTerm(contest, DateTime::Parse(server.State()[TERMS][contest].AsText()).value_or(now));
+    };
+    const Span month = open("month"), week = open("week");
+    return month.second <= week.second ? std::pair("month", month) : std::pair("week", week);
+}
+void EndWeek(GameServer& server, const Span& term) {
+    const auto places = Classes(server, term);
+    const GuildPlace* own = Find(places, GuildState::OwnGuild(server));
+    if (!own) return;
+    SendClassRewards(server, own->group);
+    const Moves moves = MovesOf(places, own->group);
+    const int64_t step = own->rank == moves.rises ? 1 : own->rank == moves.falls ? -1 : 0;
+    GuildState::ChangeGuild(server, GuildState::OwnGuild(server), {{"gvgRank", own->group + step}});
+    // The tea house's mistress tells of it, from the rank of which she told last.
+    if (server.State()["salonRank"].AsLong() < 1) server.State().Set("salonRank", own->group);
 }
 }  // namespace
 
 Json Contest::GuildMonths(GameServer& server, int64_t guildId) {
     Json months = Json::MakeArray();
+    if (guildId > GuildState::ALONE) return months;  // it has only begun
     const DateTime first = GuildTerm("month", server.Now()).first;
-    for (int32_t ago : {1, 2, 3})
-        if (const Json& month = Month(server, first.AddMonths(-ago))[ToText(guildId)];
-            month && guildId <= GuildState::ALONE)
-            months.Add(month);  // others have only begun
+    for (int32_t ago : {1, 2, 3}) {
+        const Span term = GuildTerm("month", first.AddMonths(-ago));
+        if (const Json month = Month(server, term)[ToText(guildId)])
+            months.Add(GuildState::Object({{"startDt", term.first.ToText()},
+                                           {"endDt", term.second.ToText()},
+                                           {"allyPointRank", month[RANK]},
+                                           {"allyPoint", month[TAKEN]},
+                                           {"allyHonorId", month[TITLE]}}));
+    }
     return months;
 }
 
-void Contest::EndGuildTerms(GameServer& server) {
-    const Json began = server.State()["guildTerms"];
-    Json now = Json::MakeObject();
-    for (const char* contest : {"week", "month"}) now.Set(contest, GuildTerm(contest, server.Now()).first.ToText());
-    if (now.ToText() == began.ToText()) return;
-    server.State().Set("guildTerms", now);
-    server.Save();
-    for (const char* contest : {"week", "month"}) {
-        const auto before = DateTime::Parse(began[contest].AsText());
-        if (!before || began[contest].AsText() == now[contest].AsText()) continue;
-        const auto places = Classes(server, GuildTerm(contest, *before));
-        const GuildPlace* own = Find(places, GuildState::OwnGuild(server));
-        if (!own) continue;
-        if (contest == std::string_view("month")) {
-            SendRankRewards(server, server.Sample("/Dispute/gvgMonthRewardList")["rankingRewardList"], own->rank);
-            continue;
-        }
-        SendClassRewards(server, own->group);
-        const Moves moves = MovesOf(places, own->group);
-        const int64_t step = own->rank == moves.rises ? 1 : own->rank == moves.falls ? -1 : 0;
-        GuildState::ChangeGuild(server, GuildState::OwnGuild(server), {{"gvgRank", own->group + step}});
-        // The tea house's mistress tells of it, from the rank of which she told last.
-        if (server.State()["salonRank"].AsLong() < 1) server.State().Set("salonRank", own->group);
+DateTime Contest::TermEnd(GameServer& server) {
+    if (!server.State()[TERMS]) {
+        const std::string now = server.Now().ToText();
+        server.State().Set(TERMS, GuildState::Object({{"week", now}, {"month", now}}));
+        server.Save();
     }
+    return OpenTerm(server).second.second.AddSeconds(1);
+}
+void Contest::EndTerm(GameServer& server) {
+    const auto [contest, term] = OpenTerm(server);
+    if (contest == std::string_view("month"))
+        SendRankRewards(server, server.Sample("/Dispute/gvgMonthRewardList")["rankingRewardList"],
+                        Month(server, term)[ToText(GuildState::OwnGuild(server))][RANK].AsLong());
+    else
+        EndWeek(server, term);
+    Json terms = server.State()[TERMS];
+    terms.Set(contest, term.second.AddSeconds(1).ToText());
+    server.State().Set(TERMS, std::move(terms));
+    server.Save();
 }
 
 namespace {
@@ -405,9 +435,18 @@ std::vector<People::Place> Contest::Standings(GameServer& server, const std::str
     return ::Standings(server, name);
 }
 std::vector<Json> Contest::League(GameServer& server, int64_t league) {
+    const Span season = Season(server, true);
+    const Json ids = Noted(server, "leagues " + season.first.ToText(), [&] {
+        std::map<int64_t, Json> leagues;
+        for (auto& place : Leagues(server, season))
+            if (place.record.taken > 0)
+                leagues.try_emplace(place.group, Json::MakeArray()).first->second.Add(place.guild["guildId"]);
+        Json all = Json::MakeObject();
+        for (auto& [group, guilds] : leagues) all.Set(ToText(group), std::move(guilds));
+        return all;
+    });
     std::vector<Json> guilds;
-    for (auto& place : Leagues(server, Season(server, true)))
-        if (place.group == league && place.record.taken > 0) guilds.push_back(place.guild);
+    for (auto& id : ids[ToText(league)].Items()) guilds.push_back(GuildState::Guild(server, id.AsLong()));
     return guilds;
 }
 int64_t Contest::GuildRank(GameServer& server, int64_t guildId) {
@@ -437,7 +476,7 @@ std::map<int64_t, int64_t> Contest::Stars(GameServer& server, int64_t guildId, s
     for (auto& [start, result, taken, fighters] :
          WarDay::Battles(server, guildId, Season(server).first, std::min(now, end))) {
         if (battle && start != *battle) continue;
-        const int64_t turn = start.Day() * 2 + start.Hour() / 20;
+        const int64_t turn = start.Day() * 2 + start.Hour() / WarDay::HOURS[1];
         for (auto& member : members) {
             const int64_t id = member["userId"].AsLong();
             const bool fought = fighters ? std::ranges::count(fighters.Items(), id, &Json::AsLong) > 0

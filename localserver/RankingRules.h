@@ -25,8 +25,10 @@ struct Contest {
     static int64_t Sum(const std::map<int64_t, int64_t>& stars);
     // How a guild did in the last three months (GvgRecord).
     static Json GuildMonths(GameServer& server, int64_t guildId);
-    // When the guilds' week or month has ended, the player's gets its rewards, and its class for the next one.
-    static void EndGuildTerms(GameServer& server);
+    // When the guilds' present week or month ends, whichever is first; and that end: his guild's place is noted and
+    // paid, and then its class changes.
+    static DateTime TermEnd(GameServer& server);
+    static void EndTerm(GameServer& server);
     // Everybody who takes part, the first one first.
     static std::vector<People::Place> Standings(GameServer& server, const std::string& name);
     // A league's guilds as they have qualified the last time, the first one first; and how far each has come in the

@@ -3,6 +3,7 @@
 #include "localserver/GuildState.h"
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
+#include "localserver/WarDay.h"
 
 namespace {
 using Call = ServerCall;
@@ -77,8 +78,7 @@ void ListSalon(GameServer& server, Call& call) {
         call.Set("gvgRankRewardList", Json::MakeArray());
     server.State().Set("salonRank", 0);
     server.Save();
-    const Json &battles = server.State()["wars"], &now = server.State()["war"];  // as WarDay keeps them
-    call.Set("sallyStatus", (now["result"] ? now : battles[battles.Count() - 1])["result"].AsLong());
+    call.Set("sallyStatus", WarDay::Last(server)["result"].AsLong());
 }
 
 void Designate(GameServer& server, Call& call) {

@@ -5,6 +5,7 @@
 #include "engine/base/Codec.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
+#include "localserver/Moves.h"
 #include "localserver/Price.h"
 #include "localserver/ServerRules.h"
 
@@ -26,7 +27,7 @@ std::string Period(GameServer& server, const Json& entry) {
         case MONTH:
             return today.ToText("yyyyMM");
         case WEEK:  // from Monday on
-            return today.AddDays(-((today.DayOfWeek() + 6) % 7)).ToText("yyyyMMdd");
+            return MondayOf(today).ToText("yyyyMMdd");
         default:
             return {};
     }

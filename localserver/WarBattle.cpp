@@ -11,7 +11,6 @@ namespace {
 constexpr int32_t OWN = GuildWar::OWN, ENEMY = GuildWar::ENEMY;
 constexpr int32_t MISSION_OUGI = 12, RAID_OUGI = 13, NO_RAIDS = 125;
 constexpr double MOVE_SEC = 6;  // both guilds take turns
-DateTime Time(const Json& day, const char* which) { return DateTime::Parse(day[which].AsText()).value_or(DateTime()); }
 
 template <class T>
 Json ToJson(const T& record) {
@@ -114,13 +113,12 @@ WarSide Side(GameServer& server, int64_t guildId, int64_t points, size_t most, S
 }
 
 WarPlan Plan(GameServer& server, const Json& day, bool hasPlayer) {
-    constexpr size_t MEMBERS = 20;
+    constexpr size_t MEMBERS = GuildState::MOST_MEMBERS;
     WarPlan plan;
     plan.kind = eWarKind::BATTLE;
     plan.units = PlayersUnits(server);
     const Strength strength = StrengthOfOthers(server, plan.units);
-    plan.sides[OWN] = Side(server, day["guild"] ? day["guild"].AsLong() : GuildState::OwnGuild(server),
-                           day["own"].AsLong(), MEMBERS - 1, strength);
+    plan.sides[OWN] = Side(server, WarDay::GuildOf(server, day), day["own"].AsLong(), MEMBERS - 1, strength);
     plan.sides[ENEMY] = Side(server, day["enemy"].AsLong(), day["rival"].AsLong(), MEMBERS, strength);
     for (int32_t side : {OWN, ENEMY}) {
         WarSide &own = plan.sides[static_cast<size_t>(side)], &other = plan.sides[static_cast<size_t>(1 - side)];
@@ -175,16 +173,16 @@ WarBattle::WarBattle(GameServer& server, const Json& day, bool hasPlayer)
     : m_War(Rules(server), Plan(server, day, hasPlayer)),
       m_Server(server),
       m_No(day["no"].AsLong()),
-      m_Start(Time(day, "start")),
-      m_End(Time(day, "end")),
+      m_Start(WarDay::Time(day, "start")),
+      m_End(WarDay::Time(day, "end")),
       m_Moved(m_Start) {
     const auto own = PlayersMoves(server, PlayersUnits(server));
     m_War.m_OugiList.insert(m_War.m_OugiList.begin(), own.begin(), own.end());
-    constexpr int64_t FIRST = 90000, LASTS = 180000, APART = 360000;
+    constexpr int64_t LASTS = 180000;
     constexpr int32_t BONUS[] = {eWarBonus::HEAT, eWarBonus::COST, eWarBonus::EVERYTHING};
     for (int64_t i = 0; i < std::ssize(m_Missions); i++) {
         auto row = server.Table("m_gvg_round_effect_int").Find(WarDay::Task(day, i + 1));
-        const int64_t begin = m_Server.ToMilliseconds(m_Start) + FIRST + i * APART;
+        const int64_t begin = m_Server.ToMilliseconds(WarDay::TaskBegins(day, i + 1));
         m_Missions[static_cast<size_t>(i)] = {begin, begin + LASTS, row["KIND"], row["GOAL"], BONUS[i]};
     }
     for (auto& side : m_War.m_Sides)
@@ -227,7 +225,8 @@ std::shared_ptr<WarBattle> WarBattle::Find(GameServer& server) {
     if (!day) return nullptr;
     auto& held = server.Held("guild war");
     auto battle = std::static_pointer_cast<WarBattle>(held);
-    if (!battle || battle->m_No != day["no"].AsLong()) held = battle = std::make_shared<WarBattle>(server, day);
+    if (!battle || battle->m_No != day["no"].AsLong() || battle->m_Start != WarDay::Time(day, "start"))
+        held = battle = std::make_shared<WarBattle>(server, day);
     return battle;
 }
 
@@ -268,7 +267,7 @@ void WarBattle::GoOn(const Json& day) {
     GET_LOG::ParamaterRecv log;
     ReadJson(day["battle"].ToText(), all);
     ReadJson(JsonValues::Object({{"LOG_LIST", day["log"]}}).ToText(), log);
-    m_Moved = Time(day, "moved");
+    m_Moved = WarDay::Time(day, "moved");
     m_IsHelped = all.IS_RECOVERY > 0;
     m_War.m_Log = std::move(log.LOG_LIST);
     m_Counted = m_War.m_Log.size();

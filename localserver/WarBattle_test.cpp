@@ -42,6 +42,7 @@ struct WarBattleTest : RulesTest {
     Figures Fight(const Player& player, int32_t no) {
         EXPECT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
         server.MoveClock(61);
+        WarDay::Came(server);
         auto battle = WarBattle::Find(server);
         auto &own = battle->m_War.m_Sides[OWN], &enemy = battle->m_War.m_Sides[ENEMY];
         auto& user = battle->Player();

@@ -1,0 +1,347 @@
+// The course of a guild's battles: when they begin, how they go on, and what is known of them afterwards.
+#include "localserver/WarDay.h"
+
+#include <algorithm>
+#include <set>
+
+#include "engine/base/Number.h"
+#include "localserver/GuildState.h"
+#include "localserver/Moves.h"
+#include "localserver/RankingRules.h"
+
+using namespace GuildState;
+
+namespace {
+using Call = ServerCall;
+using enum WarDay::eResult;
+constexpr int64_t BEGINS_AFTER = 60, LASTS = WarDay::MINUTES * 60, COUNTED = 20;  // seconds
+constexpr const char *ANNOUNCED = "warAt", *PAST = "wars", *PAST_OF = "warsOf";
+
+DateTime Time(const Json& war, const char* which) { return DateTime::Parse(war[which].AsText()).value_or(DateTime()); }
+void Keep(GameServer& server, Json war) {
+    server.State().Set("war", std::move(war));
+    server.Save();
+}
+
+// --- One battle
+
+int64_t Result(const Json& war) {
+    const int64_t own = war["own"].AsLong(), rival = war["rival"].AsLong();
+    return own > rival ? WIN : own < rival ? LOSE : DRAW;
+}
+// Against one of those whose level is next to that of the player's guild.
+int64_t Rival(GameServer& server, int64_t no) {
+    constexpr size_t NEAR = 12;
+    const int64_t own = OwnGuild(server), level = Guild(server, own)["guildRank"].AsLong();
+    auto guilds = People::Guilds(server);
+    std::map<int64_t, int64_t> members;
+    for (auto& person : People::All(server)) ++members[person["guildId"].AsLong()];
+    std::erase_if(guilds, [&](auto& guild) {
+        constexpr int64_t ENOUGH = 17;  // for every place before the boss
+        return guild["guildId"].AsLong() == own || members[guild["guildId"].AsLong()] < ENOUGH;
+    });
+    std::ranges::stable_sort(guilds, {},
+                             [level](auto& guild) { return std::abs(guild["guildRank"].AsLong() - level); });
+    return guilds[static_cast<size_t>(no * 7) % std::min(NEAR, guilds.size())]["guildId"].AsLong();
+}
+Json StartAt(GameServer& server, DateTime start) {
+    const int64_t no = 1 + static_cast<int64_t>(server.State()[PAST].Count()), own = OwnGuild(server),
+                  opponent = Contest::OpponentInFinals(server, start),
+                  enemy = opponent > 0 ? opponent : Rival(server, no);
+    Json war = Object({{"guild", own},
+                       {"no", no},
+                       {"ymd", DayNumber(start)},
+                       {"round", int64_t(start.Hour() < 16 ? 1 : 2)},
+                       {"enemy", enemy},
+                       {"start", start.ToText()},
+                       {"end", start.AddSeconds(LASTS).ToText()}});
+    for (auto [side, guild] : {std::pair{"own", own}, {"rival", enemy}})
+        for (const char* points : {"", "Max"}) war.Set(side + std::string(points), WarDay::PointsOf(server, guild));
+    Keep(server, war);
+    return war;
+}
+// Once it is over its result is known, and who fought, which is asked for longer than its log is kept.
+void Finish(GameServer& server) {
+    WarDay::LetOthersFight(server);
+    Json war = WarDay::Current(server);
+    if (war["result"] || WarDay::Phase(server, war) < WarDay::TOTALING) return;
+    war.Set("proxy", Own(server)["proxy"].AsLong());  // whom others stand in for
+    war.Set("post", Own(server)["post"]);
+    if (war["practice"] && !WarDay::TookPart(war)) return Keep(server, {});  // nobody wanted it
+    // When the player never looked, his guild mostly wins, unless he is all of it.
+    if (!war["log"])
+        WarDay::FightItOut(server, war, war["no"].AsLong() % 3 != 0 && Members(server, OwnGuild(server)).size() > 1);
+    ChangeOwn(server, {{"proxy", int64_t(0)}});
+    std::set<int64_t> ids;
+    for (auto& line : war["log"].Items()) ids.insert(line["USER_ID"].AsLong());
+    if (WarDay::TookPart(war)) ids.insert(server.UserId());
+    Json fighters = Json::MakeArray();
+    for (int64_t id : ids) fighters.Add(id);
+    Set(war, {{"result", Result(war)}, {"fighters", std::move(fighters)}});
+    Keep(server, war);
+}
+
+// --- One after the other
+
+// Of the player's guild, the oldest first.
+std::vector<const Json*> Past(GameServer& server) {
+    std::vector<const Json*> wars;
+    for (auto& war : server.State()[PAST].Items())
+        if (WarDay::GuildOf(server, war) == OwnGuild(server)) wars.push_back(&war);
+    return wars;
+}
+// Each battle begins at its time, wherever the player is, and the one before it belongs to the past. Of a long absence
+// those of the last days follow upon the first, for which he may have entered himself: nobody asks for the others. The
+// next one to come.
+constexpr double KNOWN_DAYS = 2;
+DateTime FightFrom(GameServer& server, DateTime start, DateTime until) {
+    const Json guild = Guild(server, OwnGuild(server));
+    while (start <= until) {
+        if (const Json war = WarDay::Current(server)) {
+            if (WarDay::Phase(server, war) != WarDay::RESULT) return start;  // they fight already
+            WarDay::Conclude(server);
+        }
+        StartAt(server, start);
+        Finish(server);
+        start = WarDay::Next(server, guild, std::max(start, server.Now().AddDays(-KNOWN_DAYS)));
+    }
+    return start;
+}
+void FightUntil(GameServer& server, DateTime until) {
+    Finish(server);
+    if (const auto start = DateTime::Parse(server.State()[ANNOUNCED].AsText()); start && *start <= until)
+        WarDay::Announce(server, FightFrom(server, *start, until));
+}
+// Before the player came his guild has fought, too, unless it is new.
+void Remember(GameServer& server) {
+    const int64_t own = OwnGuild(server);
+    if (own == 0 || server.State()[PAST_OF].AsLong() == own) return;
+    Json past = Json::MakeArray();
+    for (auto& war : server.State()[PAST].Items())
+        if (war["guild"]) past.Add(war);  // those of earlier servers do not say whose they are
+    server.State().Set(PAST, std::move(past));
+    server.State().Set(PAST_OF, own);
+    Keep(server, {});
+    if (own > ALONE) return;
+    DateTime from = server.Now().AddDays(-KNOWN_DAYS);
+    if (const auto before = Past(server); !before.empty()) from = std::max(from, Time(*before.back(), "start"));
+    const Json won = server.State()[WarDay::WON_LAST];
+    FightFrom(server, WarDay::Next(server, Guild(server, own), from), server.Now().AddSeconds(-LASTS - COUNTED));
+    WarDay::Conclude(server);
+    server.State().Set(WarDay::WON_LAST, won);
+}
+}  // namespace
+
+void WarDay::Conclude(GameServer& server, bool isTold) {
+    Finish(server);
+    Json war = Current(server);
+    if (!war) return;
+    Pay(server, war, isTold);
+    server.State().Set(WON_LAST, war["result"].AsLong() == WIN ? Json(int64_t(1)) : Json());
+    Json past = Json::MakeArray();
+    for (Json one : server.State()[PAST].Items()) {  // only those of today and yesterday are ever shown again
+        if (one["ymd"].AsLong() < DayNumber(Time(war, "start").AddDays(-1))) one.Set("log", {});
+        past.Add(std::move(one));
+    }
+    war.Set("battle", {});
+    past.Add(std::move(war));
+    server.State().Set(PAST, std::move(past));
+    Keep(server, {});
+}
+
+Json WarDay::Current(GameServer& server) { return server.State()["war"]; }
+int64_t WarDay::GuildOf(GameServer& server, const Json& war) {
+    return war["guild"] ? war["guild"].AsLong() : OwnGuild(server);
+}
+Json WarDay::Of(GameServer& server, int64_t guildId, DateTime start) {
+    const std::string text = start.ToText();
+    const auto fits = [&](const Json& war) {
+        return war["result"] && war["start"].AsText() == text && GuildOf(server, war) == guildId;
+    };
+    if (const Json war = Current(server); fits(war)) return war;
+    for (auto& war : server.State()[PAST].Items())
+        if (fits(war)) return war;
+    return {};
+}
+std::vector<Json> WarDay::Over(GameServer& server) {
+    Remember(server);
+    std::vector<Json> wars;
+    for (const Json* war : Past(server)) wars.push_back(*war);
+    if (const Json war = Current(server); war["result"]) wars.push_back(war);
+    return wars;
+}
+Json WarDay::Last(GameServer& server) {
+    Remember(server);
+    if (const Json war = Current(server); war["result"]) return war;
+    const auto past = Past(server);
+    return past.empty() ? Json() : *past.back();
+}
+const Json* WarDay::Find(GameServer& server, int64_t ymd, int64_t round) {
+    Remember(server);
+    const auto past = Past(server);
+    const auto found = std::find_if(past.rbegin(), past.rend(), [&](const Json* war) {
+        return (*war)["ymd"].AsLong() == ymd && (*war)["round"].AsLong() == round;
+    });
+    return found == past.rend() ? nullptr : *found;
+}
+
+// --- How far the day is
+
+Json WarDay::Begin(GameServer& server) {
+    CatchUp(server);
+    if (const Json war = Current(server)) return war;
+    // With an announced one so near that another would still go on, that one is waited for.
+    const auto announced = DateTime::Parse(server.State()[ANNOUNCED].AsText());
+    const DateTime soon = server.Now().AddSeconds(BEGINS_AFTER);
+    if (announced && *announced <= soon.AddSeconds(LASTS + COUNTED)) {
+        Announce(server, Next(server, Guild(server, OwnGuild(server)), *announced));
+        return StartAt(server, *announced);
+    }
+    StartAt(server, soon);
+    Fought(server, Object({{"practice", int64_t(1)}}));
+    return Current(server);
+}
+void WarDay::Announce(GameServer& server, DateTime start) {
+    if (server.State()[ANNOUNCED].AsText() == start.ToText()) return;
+    server.State().Set(ANNOUNCED, start.ToText());
+    server.Save();  // it also begins when the server has rested meanwhile
+}
+void WarDay::CatchUp(GameServer& server) {
+    Remember(server);
+    for (const DateTime now = server.Now();; Contest::EndTerm(server)) {
+        const DateTime end = Contest::TermEnd(server);
+        FightUntil(server, std::min(end, now));
+        const auto phase = Phase(server, Current(server));  // what goes on belongs to the term in which it began
+        if (end > now || phase == BATTLE || phase == TOTALING) return;
+    }
+}
+void WarDay::Leave(GameServer& server) {
+    CatchUp(server);
+    if (Current(server)["result"]) Conclude(server);
+    server.State().Set(ANNOUNCED, {});
+    Keep(server, {});
+}
+WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
+    if (!war) return NONE;
+    const DateTime now = server.Now(), end = Time(war, "end");
+    if (now < Time(war, "start")) return WAIT;
+    if (now < end && war["own"].AsLong() > 0 && war["rival"].AsLong() > 0) return BATTLE;
+    return now < end.AddSeconds(COUNTED) && now >= end ? TOTALING : RESULT;
+}
+bool WarDay::IsFighting(GameServer& server) { return Phase(server, Current(server)) == BATTLE; }
+ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
+    return [rule = std::move(rule)](GameServer& server, Call& call) {
+        constexpr int32_t COUNTING = -20124;
+        const auto phase = Phase(server, Current(server));
+        if (phase == BATTLE) return call.Refuse(FIGHTING);
+        if (phase == TOTALING) return call.Refuse(COUNTING);
+        rule(server, call);
+    };
+}
+void WarDay::Came(GameServer& server) {
+    if (!Current(server)["came"]) Fought(server, Object({{"came", int64_t(1)}}));
+}
+void WarDay::Fought(GameServer& server, const Json& values) {
+    Json war = Current(server);
+    if (!war) return;
+    for (size_t i = 0; i < values.Count(); ++i) war.Set(values.Key(i), values[i]);
+    Keep(server, std::move(war));
+}
+
+// --- Its times
+
+DateTime WarDay::StartOn(DateTime day, bool night, int64_t type) {
+    return day.Date().AddMinutes(
+        static_cast<double>(HOURS[night] * 60 + (std::clamp<int64_t>(type, 1, 3) - 1) * MINUTES));
+}
+DateTime WarDay::Next(GameServer& server, const Json& guild, DateTime after) {
+    for (DateTime day = after;; day = day.AddDays(1))
+        for (bool night : {false, true}) {
+            const int64_t type = guild[night ? "gvgDtType2" : "gvgDtType1"].AsLong();
+            if (const DateTime start = StartOn(day, night, IsFinalsDay(server, day) ? IN_FINALS : type); start > after)
+                return start;
+        }
+}
+Json WarDay::Times(bool night) {
+    Json times = Json::MakeArray();
+    for (int64_t slot = 0; slot < 3; ++slot) {
+        const std::string hour = ToText(HOURS[night]) + ":";
+        times.Add(Object({{"type", slot + 1},
+                          {"start", hour + ToTextPadded(slot * MINUTES, 2)},
+                          {"end", hour + ToTextPadded(slot * MINUTES + MINUTES - 1, 2)}}));
+    }
+    return times;
+}
+
+// --- What a guild's rank and class bring
+
+int64_t WarDay::Orders(GameServer& server, int64_t guildId) {
+    const int64_t rank = Guild(server, guildId)["guildRank"].AsLong();
+    int64_t orders = 2;
+    for (auto row : server.Table("m_guild_rank_int")) orders += row["TYPE"] == ORDER && row["RANK"] <= rank;
+    return orders;
+}
+int64_t WarDay::OfRank(GameServer& server, int64_t guildId, eOfRank what) {
+    const int64_t rank = Guild(server, guildId)["guildRank"].AsLong();
+    int64_t percent = 0;
+    for (auto row : server.Table("m_guild_rank_int"))
+        if (row["TYPE"] == what && row["RANK"] <= rank) percent += row["VALUE"];
+    return percent;
+}
+int64_t WarDay::LevelOfRanksMove(GameServer& server, int64_t guildId) {
+    return std::clamp<int64_t>(Guild(server, guildId)["guildRank"].AsLong() / 2, 1, 10);
+}
+int64_t WarDay::PointsOf(GameServer& server, int64_t guildId) {
+    return POINTS * (100 + OfRank(server, guildId, LASTS_LONGER)) / 100 + OfClass(Guild(server, guildId));
+}
+
+// --- What they have won
+
+std::vector<WarDay::Battle> WarDay::Battles(GameServer& server, int64_t guildId, DateTime begin, DateTime end) {
+    if (guildId == OwnGuild(server)) Remember(server);
+    std::vector<Battle> battles;
+    std::set<int64_t> known;  // hours
+    const auto hour = [](DateTime at) { return DayNumber(at) * 100 + at.Hour(); };
+    const auto add = [&](const Json& war) {
+        const int64_t own = GuildOf(server, war), enemy = war["enemy"].AsLong(), result = war["result"].AsLong();
+        const DateTime start = Time(war, "start");
+        if ((guildId != own && guildId != enemy) || start < begin || start >= end) return;
+        known.insert(hour(start));
+        if (result == 0) return;
+        if (guildId == own)
+            battles.push_back(
+                {start, result, PointsAtFirst(server, war, "rival") - war["rival"].AsLong(), war["fighters"]});
+        else
+            battles.push_back({start, result == DRAW ? DRAW : WIN + LOSE - result,
+                               PointsAtFirst(server, war, "own") - war["own"].AsLong(), war["fighters"]});
+    };
+    for (auto& war : server.State()[PAST].Items()) add(war);
+    add(server.State()["war"]);
+    if (guildId > ALONE) return battles;
+    // What lies behind it stays as it was when it rises.
+    const int64_t strength = People::Guild(server, guildId)["guildRank"].AsLong() * 6000;
+    for (DateTime day = begin.Date(); day < end; day = day.AddDays(1)) {
+        constexpr int64_t FEW = 100000, MANY = 420000;
+        Dice dice("taken " + ToText(guildId) + " " + ToText((day - server.Began().Date()).Days()));
+        for (int32_t at : HOURS) {
+            const DateTime start = day.AddHours(at);
+            const int64_t points = dice.Roll(FEW, MANY);
+            if (start >= begin && start.AddHours(1) < end && !known.contains(hour(start)))
+                battles.push_back({start, points > (FEW + MANY) / 2 ? WIN : LOSE, points + strength, {}});
+        }
+    }
+    return battles;
+}
+int64_t WarDay::PointsAtFirst(GameServer& server, const Json& war, const std::string& side) {
+    const Json& noted = war[side + "Max"];  // none in those of earlier servers
+    return noted ? noted.AsLong() : PointsOf(server, side == "own" ? GuildOf(server, war) : war["enemy"].AsLong());
+}
+WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId, DateTime begin, DateTime end) {
+    Record record;
+    for (auto& battle : Battles(server, guildId, begin, std::min(server.Now(), end)))
+        record.won += battle.result == WIN, record.lost += battle.result == LOSE, record.taken += battle.taken;
+    return record;
+}
+WarDay::Record WarDay::RecordOf(GameServer& server, int64_t guildId) {
+    return RecordOf(server, guildId, server.Began().AddDays(-ROUND_DAYS), server.Now());
+}
