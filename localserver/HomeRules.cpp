@@ -100,7 +100,6 @@ void ListHome(GameServer& server, Call& call) {
     Json player = Json::MakeObject();
     player.Set("userId", server.UserId());
     call.Set("tutorialMarkFlg", int64_t(!server.HasPassed(People::BeginnerUntil(server, player))));
-    call.Set("presentCount", PresentBox::Waiting(server));
     call.Set("achieveRewardCount", Achievements::Waiting(server));
 }
 // Each code once a player.

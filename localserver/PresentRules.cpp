@@ -123,4 +123,6 @@ void PresentRules(ServerRules& rules) {
         {"/Home/getPresent", Receive},
         {"/Home/salePresent", Sell},
     });
+    rules.After("/Home/getHomeList",
+                [](auto& server, auto& call) { call.Set("presentCount", PresentBox::Waiting(server)); });
 }

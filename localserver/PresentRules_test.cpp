@@ -1,5 +1,7 @@
 #include <chrono>
 
+#include "localserver/PresentRules.h"
+#include "localserver/RankingRules.h"
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -25,5 +27,15 @@ TEST_F(Presents, AFullBoxIsReceivedBeforeTheGameGivesUp) {
     EXPECT_EQ(reply["rewardList"].Count(), size_t(CARDS));
     EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones + CARDS / 6 + 1);
     EXPECT_GT(Belongings::Get(server, "userCharaList").Count(), size_t(CARDS));
+}
+
+TEST_F(Presents, TheHomeScreenCountsWhatAContestHasJustBrought) {
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    const int64_t before = reply["presentCount"].AsLong();
+    Contest::Add(server, "raid", 1000000);
+    server.MoveClock(86400 * 13);
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    EXPECT_GT(reply["presentCount"].AsLong(), before);
+    EXPECT_EQ(reply["presentCount"].AsLong(), PresentBox::Waiting(server));
 }
 }  // namespace
