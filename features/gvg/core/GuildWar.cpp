@@ -260,7 +260,9 @@ void GuildWar::CountHits(int32_t side, int32_t hits) {
         if (before < count && guild.CHAIN_COUNT >= count) {
             guild.CHAIN_RATE = rate;
             guild.IS_POINT_UP = 1;
-            AddLog(GET_LOG::eType::POINT_UP, side).COMBO_COUNT = guild.CHAIN_COUNT;
+            auto& log = AddLog(GET_LOG::eType::POINT_UP, side);
+            log.COMBO_COUNT = guild.CHAIN_COUNT;
+            log.ACHIEVEMENT = rate - 100;
         }
     if (!EarnsOrders(side)) return;
     guild.GOREI_COUNTER -= hits;
