@@ -374,6 +374,17 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     EXPECT_EQ(status(), WarDay::WAIT) << "for the next one";
     EXPECT_EQ(Ask("/Dispute/getDisputeResult", day), 0);
     EXPECT_EQ(reply["sallyStatus"].AsLong(), outcome);
+
+    std::map<int64_t, Json> log;  // of each type a line
+    for (int64_t page = 1, last = 1; page <= last; ++page) {
+        ASSERT_EQ(
+            Ask("/Dispute/getDisputeResultLog", day.substr(0, day.size() - 1) + ", \"page\": " + Text(page) + "}"), 0);
+        last = reply["pageMax"].AsLong();
+        for (auto& line : reply["resultLogList"].Items()) log[line["type"].AsLong()] = line;
+    }
+    constexpr int64_t TASK_BEGINS = 8, POINT_UP = 10;
+    EXPECT_GT(log[TASK_BEGINS]["roundEffectId"].AsLong(), 0);
+    for (int64_t type : {TASK_BEGINS, POINT_UP}) EXPECT_GT(log[type]["achievement"].AsLong(), 0) << type;
 }
 
 TEST_F(Guilds, OnlyWhoTakesPartInABattleIsRewarded) {

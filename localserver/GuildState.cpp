@@ -33,7 +33,7 @@ void Enter(GameServer& server, int64_t guildId, int64_t post) {
     Json own = Object({{"guildId", guildId}, {"post", post}});
     for (const char* kept : {"left", "cheered"}) own.Set(kept, Own(server)[kept]);
     server.State().Set("guild", std::move(own));
-    server.Save();
+    WarDay::Announce(server, WarDay::Next(server, Guild(server, guildId), server.Now()));
 }
 bool Leads(GameServer& server) { return Own(server)["post"].AsLong() <= UNDER_BOSS; }
 
@@ -196,11 +196,12 @@ static DateTime RoundOfLastFinals(GameServer& server) {
                                                                                                         : before % 2;
     return server.Round().AddDays(-static_cast<double>(ago) * ROUND_DAYS);  // none in the player's first
 }
-DateTime LastFinals(GameServer& server) { return RoundOfLastFinals(server).AddDays(0.5).Date(); }
+static DateTime FinalsOf(DateTime round) { return round.AddDays(0.5).Date(); }
+DateTime LastFinals(GameServer& server) { return FinalsOf(RoundOfLastFinals(server)); }
 DateTime LastQualifying(GameServer& server) { return RoundOfLastFinals(server).AddDays(-ROUND_DAYS); }
 bool IsFinalsDay(GameServer& server, DateTime day) {
     const DateTime first =
-        Season(server) == QUALIFYING ? server.Round().AddDays(ROUND_DAYS + 0.5).Date() : LastFinals(server);
+        Season(server) == QUALIFYING ? FinalsOf(server.Round().AddDays(ROUND_DAYS)) : LastFinals(server);
     return day >= first && day < first.AddDays(FINALS_DAYS);
 }
 int64_t EventType(GameServer& server) { return Season(server) == NO_SEASON ? 1 : 2; }

@@ -218,7 +218,6 @@ void WarDay::CatchUp(GameServer& server) {
 void WarDay::Leave(GameServer& server) {
     CatchUp(server);
     if (Current(server)["result"]) Conclude(server);
-    server.State().Set(ANNOUNCED, {});
     Keep(server, {});
 }
 WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
