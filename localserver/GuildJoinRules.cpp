@@ -263,8 +263,9 @@ void GuildState::LetOthersJoin(GameServer& server) {
         }
         // A leader is not taken from his members.
         const Json applied = server.State()["appliedGuilds"];
-        if (applied.Count() > 0 && (members < 2 || Own(server)["post"].AsLong() != BOSS))
-            Enter(server, applied[0].AsLong());
+        if (applied.Count() == 0 || (members > 1 && Own(server)["post"].AsLong() == BOSS)) return;
+        WarDay::CatchUp(server);
+        if (!WarDay::IsFighting(server)) Enter(server, applied[0].AsLong());  // else the next hour
     });
     const auto since = DateTime::Parse(Own(server)[WAITS].AsText());
     if (since && *since < server.Now().Date()) FoundGuild(server);

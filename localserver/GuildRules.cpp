@@ -126,9 +126,9 @@ void TellBattle(GameServer& server, Json& reply, const Json& guild) {
 
 // What has happened since he was last here.
 void CatchUpGuild(GameServer& server) {
-    WarDay::CatchUp(server);  // before he may have another guild
     LetOthersJoin(server);
     Rise(server);
+    WarDay::CatchUp(server);
 }
 void GetGuildInfo(GameServer& server, Call& call) {
     CatchUpGuild(server);

@@ -101,6 +101,7 @@ TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
     EXPECT_EQ(reply["memberList"].Count(), 8u);
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
     EXPECT_EQ(reply["guildFormationFlg"].AsLong(), 0);
+    server.MoveClock(3600);  // when it fights nobody leaves
     ASSERT_EQ(Ask("/Guild/walkout", "{}"), 0);
     EXPECT_EQ(Members(server, OwnGuild(server)).size(), 1u) << "the others keep theirs";
 }

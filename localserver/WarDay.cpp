@@ -103,7 +103,7 @@ DateTime FightFrom(GameServer& server, DateTime start, DateTime until) {
         }
         StartAt(server, start);
         Finish(server);
-        start = WarDay::Next(server, guild, std::max(start, server.Now().AddDays(-KNOWN_DAYS)));
+        start = WarDay::Next(server, guild, std::max(start.AddSeconds(LASTS), server.Now().AddDays(-KNOWN_DAYS)));
     }
     return start;
 }
@@ -194,7 +194,7 @@ Json WarDay::Begin(GameServer& server) {
     const auto announced = DateTime::Parse(server.State()[ANNOUNCED].AsText());
     const DateTime soon = server.Now().AddSeconds(BEGINS_AFTER);
     if (announced && *announced <= soon.AddSeconds(LASTS + COUNTED)) {
-        Announce(server, Next(server, Guild(server, OwnGuild(server)), *announced));
+        Announce(server, Next(server, Guild(server, OwnGuild(server)), announced->AddSeconds(LASTS)));
         return StartAt(server, *announced);
     }
     StartAt(server, soon);
