@@ -158,7 +158,7 @@ Json WarDay::Of(GameServer& server, int64_t guildId, DateTime start) {
     const auto fits = [&](const Json& war) {
         return war["result"] && war["start"].AsText() == text && GuildOf(server, war) == guildId;
     };
-    if (const Json war = Current(server); fits(war)) return war;
+    if (const Json& war = server.State()["war"]; fits(war)) return war;
     for (auto& war : server.State()[PAST].Items())
         if (fits(war)) return war;
     return {};
