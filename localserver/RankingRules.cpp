@@ -353,7 +353,7 @@ Json Contest::GuildMonths(GameServer& server, int64_t guildId) {
     for (int32_t ago : {1, 2, 3}) {
         const Span term = GuildTerm("month", first.AddMonths(-ago));
         if (const Json month = Month(server, term)[ToText(guildId)])
-            months.Add(GuildState::Object({{"startDt", term.first.ToText()},
+            months.Add(JsonValues::Object({{"startDt", term.first.ToText()},
                                            {"endDt", term.second.ToText()},
                                            {"allyPointRank", month[RANK]},
                                            {"allyPoint", month[TAKEN]},
@@ -365,7 +365,7 @@ Json Contest::GuildMonths(GameServer& server, int64_t guildId) {
 DateTime Contest::TermEnd(GameServer& server) {
     if (!server.State()[TERMS]) {
         const std::string now = server.Now().ToText();
-        server.State().Set(TERMS, GuildState::Object({{"week", now}, {"month", now}}));
+        server.State().Set(TERMS, JsonValues::Object({{"week", now}, {"month", now}}));
         server.Save();
     }
     return OpenTerm(server).second.second.AddSeconds(1);
