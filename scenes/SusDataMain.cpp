@@ -10,6 +10,7 @@
 #include "features/dispatch/DispatchStack.h"
 #include "framework/util/Cipher.h"
 #include "game/GameClock.h"
+#include "net/GameNetPostBase.h"
 #include "platform/DeviceCipher.h"
 
 namespace {
@@ -99,12 +100,17 @@ void EmptyArray(std::string& reply, std::string_view key) {
     if (array.starts_with('[')) reply.replace(static_cast<size_t>(array.data() - reply.data()), array.size(), "[]");
 }
 
+// That of the server's next reply.
+int64_t NextNumber() {
+    return GameNetPostBase::SeqNo() > 0 ? GameNetPostBase::SeqNo() : int64_t(GameUser::m_LastSeqId) + 1;
+}
+
 template <class Reply>
 std::shared_ptr<Reply> ReadReply(const std::string& text) {
     auto reply = std::make_shared<Reply>();
     ReadJson(text, *reply, SusDataMain::FILE_NAME);
-    auto number = ParseLong(reply->seq);
-    return number && *number == GameUser::m_LastSeqId ? reply : nullptr;
+    auto number = ParseLong(reply->seq);  // of the last reply, or of the next one, which may never have come
+    return number && (*number == GameUser::m_LastSeqId || *number == GameUser::m_LastSeqId + 1) ? reply : nullptr;
 }
 }  // namespace
 
@@ -148,6 +154,7 @@ void SusDataMain::ContSusDataSaveQuest(const std::string& dt1) {
     add(CONTINUE, "0", CONTINUE_END);
     add(LEVEL, ToText(GameUser::m_UserLevel), LEVEL_END);
     Save(text + QUEST_ID);
+    m_Followed = 0;
 }
 
 void SusDataMain::ContSusDataSaveTrouble(const std::string& dt1, int32_t area_id) {
@@ -161,6 +168,7 @@ bool SusDataMain::ChkSusData() {
     if (!line) return false;
     try {
         m_ResData = Cipher().DecryptFromBase64(*line);
+        m_Followed = 0;
         if (m_ResData->ends_with(QUEST_ID)) {
             m_DataType = eDataType::QUEST;
             if (ReadQuest(*m_ResData)) return true;
@@ -226,19 +234,32 @@ void SusDataMain::ContSusDataSetCancel() {
 void SusDataMain::ContSusDataDelete() {
     GameOutputFile::ContOutputFileDelete(FILE_NAME);
     GameBattle::m_SuspensionFg = false;
+    m_ResData.reset();  // else a later fight would bring it back
+}
+
+void SusDataMain::ContSusDataFollow() {
+    if (m_Followed < 0 || m_Followed == NextNumber()) return;
+    m_Followed = NextNumber();
+    TakeNumber(ToText(m_Followed));
+}
+void SusDataMain::ContSusDataReport() {
+    m_Followed = -1;
+    TakeNumber(ToText(NextNumber() - 1));
+}
+
+void SusDataMain::TakeNumber(const std::string& number, bool continued) {
+    if (!m_ResData) return;
+    std::string text = *m_ResData;
+    auto before = JsonMemberText(std::string_view(text).substr(0, text.rfind(BATTLE)), "seq");
+    if (before.empty()) return;
+    text.replace(static_cast<size_t>(before.data() - text.data()), before.size(), "\"" + number + "\"");
+    if (continued)
+        text = Replace(text, std::string(CONTINUE).append("0").append(CONTINUE_END),
+                       std::string(CONTINUE).append("1").append(CONTINUE_END));
+    Save(std::move(text));
 }
 
 void SusDataMain::ContSusDataConvertNew(const GameNetReceiveBase* dat, const GameNetReceiveBase* dat2,
                                         const GameNetReceiveBase* dat3) {
-    const auto* newer = dat ? dat : dat2 ? dat2 : dat3;
-    if (!m_ResData || !newer) return;
-    std::string text = *m_ResData;
-    size_t end = text.rfind(BATTLE);
-    auto number = JsonMemberText(std::string_view(text).substr(0, end), "seq");
-    if (number.empty()) return;
-    text.replace(static_cast<size_t>(number.data() - text.data()), number.size(), "\"" + newer->seq + "\"");
-    if (dat2)
-        text = Replace(text, std::string(CONTINUE).append("0").append(CONTINUE_END),
-                       std::string(CONTINUE).append("1").append(CONTINUE_END));
-    Save(std::move(text));
+    if (const auto* newer = dat ? dat : dat2 ? dat2 : dat3) TakeNumber(newer->seq, dat2);
 }

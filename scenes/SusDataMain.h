@@ -30,6 +30,10 @@ public:
     static void ContSusDataSetParam();  // hands the checked one to the battle
     static void ContSusDataSetCancel();
     static void ContSusDataDelete();
+    // Each frame until the fight's end is reported: whatever the server is asked meanwhile, and also when that answer
+    // gets lost, the fight can go on.
+    static void ContSusDataFollow();
+    static void ContSusDataReport();  // before the report is sent: once the server has it, there is nothing to go on
     // Takes over the sequence number of a newer reply: of the resumed start, of a continue or of the battle's end.
     static void ContSusDataConvertNew(const GameNetReceiveBase* dat, const GameNetReceiveBase* dat2 = nullptr,
                                       const GameNetReceiveBase* dat3 = nullptr);
@@ -46,6 +50,8 @@ public:
 private:
     static const CipherRijndael& Cipher();
     static void Save(std::string text);
+    static void TakeNumber(const std::string& number, bool continued = false);
     static bool ReadQuest(std::string text);
     static bool ReadTrouble(std::string text);
+    static inline int64_t m_Followed = -1;  // the last number that the file took over; -1: it follows no more
 };

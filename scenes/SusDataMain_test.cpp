@@ -15,6 +15,7 @@
 #include "engine/base/Text.h"
 #include "features/dispatch/DispatchStack.h"
 #include "framework/util/Cipher.h"
+#include "net/GameNetPostBase.h"
 #include "platform/DeviceCipher.h"
 #include "scenes/GameUuid.h"
 
@@ -110,7 +111,7 @@ TEST_F(StoredFiles, ABattleThatCannotGoOnIsDeleted) {
     std::vector<Case> cases = {
         {"quest has ended", Reply(1, -1)},
         {"a day ago", Reply(25, 1)},
-        {"another start since", Reply(1, 1), 40},
+        {"another start since", Reply(1, 1), 42},
         {"no number", Reply(1, 1, "\"x\"")},
         {"other ending", Reply(1, 1), 41, [](auto& text) { text += "[Q05]"; }},
         {"a piece is missing", Reply(1, 1), 41,
@@ -133,6 +134,27 @@ TEST_F(StoredFiles, ABattleThatCannotGoOnIsDeleted) {
     }
     GameOutputFile::ContOutputFileSave(SusDataMain::FILE_NAME, "no Base64!");
     EXPECT_FALSE(SusDataMain::ChkSusData());
+}
+
+// What is asked during the fight may be answered or not. Once its end has reached the server, it is over.
+TEST_F(StoredFiles, ABattleGoesOnWhateverIsAskedMeanwhile) {
+    const int64_t before = GameNetPostBase::SeqNo();
+    const struct {
+        bool reported;
+        int64_t last;  // that the next login names
+        bool goesOn;
+    } cases[] = {{false, 44, true}, {false, 45, true}, {true, 44, true}, {true, 45, false}};
+    for (auto& one : cases) {
+        StartBattle();
+        SusDataMain::ContSusDataSaveQuest(Reply(1, 1));
+        GameNetPostBase::SetSeqNo(45);
+        SusDataMain::ContSusDataFollow();
+        if (one.reported) SusDataMain::ContSusDataReport();
+        if (one.reported) GameNetPostBase::SetSeqNo(46), SusDataMain::ContSusDataFollow();
+        GameUser::m_LastSeqId = one.last;
+        EXPECT_EQ(SusDataMain::ChkSusData(), one.goesOn) << one.reported << " " << one.last;
+    }
+    GameNetPostBase::SetSeqNo(before);
 }
 
 // --- The device's identity

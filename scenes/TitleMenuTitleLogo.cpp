@@ -9,7 +9,6 @@
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Log.h"
-#include "engine/base/Number.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/screen/TakeStep.h"
 #include "framework/util/OfPlayer.h"
@@ -227,11 +226,7 @@ void TitleMenuTitleLogo::ContStep(int32_t count) {
                 Next(S::CONT_FADEOUT_INIT);
                 break;
             }
-            // Whoever leaves without an answer is asked again: the next login names the last reply's number.
-            if (GameNetReceiveBase last; GameNetPostBase::SeqNo() > 0) {
-                last.seq = ToText(GameNetPostBase::SeqNo() - 1);
-                SusDataMain::ContSusDataConvertNew(&last);
-            }
+            SusDataMain::ContSusDataFollow();  // whoever leaves without an answer is asked again
             Next(S::CONT_BATTLE_CONTINUE);
             break;
         case S::CONT_FADEOUT_INIT:

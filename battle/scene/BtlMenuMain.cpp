@@ -19,6 +19,7 @@
 #include "features/gvg/GvGEffectManager.h"
 #include "features/gvg/NetWSCmdLogManager.h"
 #include "framework/screen/MenuMan.h"
+#include "scenes/SusDataMain.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
@@ -119,6 +120,7 @@ void BtlMenuMain::FormInsert() {
 }
 
 void BtlMenuMain::CallbackContUpdate() {
+    SusDataMain::ContSusDataFollow();
     auto* calc = SceneBtl::CalcMain();
     if (m_CalcEndFg || !calc || ContBtlStartAccessUpdate()) return;
     if (calc->m_BtlStartFailedType != Failed::NONE) {
