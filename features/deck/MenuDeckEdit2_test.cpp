@@ -166,6 +166,19 @@ TEST_F(CorpsScreen, ANewOrderSurvivesALookAtAnEmptyDeck) {
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
     EXPECT_EQ(Saves(), 1u);
     EXPECT_EQ(Deck(0), (Ids{1, 3, 2}));
+
+    // Also from the card list.
+    Open();
+    std::swap(Deck(0)[1], Deck(0)[2]);
+    for (int32_t way : {1, -1}) {
+        menu->SetSelectCorpsNoAdd(way);
+        for (int32_t i = 0; i < 60; ++i) Frame();
+    }
+    Choose(3);
+    SceneHome::Transition(Tab::SCENE_HOME);
+    EXPECT_TRUE(Settle());
+    EXPECT_EQ(Saves(), 2u);
+    EXPECT_EQ(Deck(0), (Ids{1, 2, 3}));
 }
 
 // Over the screen of a quest its way back is used once the new order is saved.

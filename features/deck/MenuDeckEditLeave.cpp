@@ -130,7 +130,7 @@ void MenuDeckEdit2::StartOutAnim() {
 
 // Saves what is not saved yet.
 bool MenuDeckEdit2::MayLeave() {
-    if (m_JobMode == JOB_MODE::UNIT_LIST) return true;
+    if (m_JobMode == JOB_MODE::UNIT_LIST && !IsUnsaved()) return true;
     if (m_LeaveSaveFg || m_CntSaveCorps != 0) return false;
     if (IsUnsaved()) {
         // Whichever deck is shown, the server is told of the active one; without a leader there the changes go.
