@@ -84,14 +84,12 @@ void ListSalon(GameServer& server, Call& call) {
 void Designate(GameServer& server, Call& call) {
     Json hostess = Hostess(server, call.Number("hostessId"));
     if (hostess["enable"].AsLong() < 1) return call.Forged();
-    // The first time is free.
+    // The first talk is free until it has ended.
     if (hostess["firstFlg"].AsLong() < 1) {
         if (Belongings::Items(server, CARD) < 1) return call.Forged();
         Belongings::AddItems(server, CARD, -1);
     }
     Tell(call, hostess, {"hostessId", "rank", "level", "intimacy", "firstFlg"});
-    hostess.Set("firstFlg", 0);
-    Keep(server, hostess);
 }
 
 void Order(GameServer& server, Call& call) {
@@ -113,6 +111,7 @@ void EndTalk(GameServer& server, Call& call) {
     Json hostess = Hostess(server, call.Number("hostessId"));
     const int64_t mood = call.Number("addIntimacy");
     if (!hostess || mood < 0 || mood > 100) return call.Forged();
+    hostess.Set("firstFlg", 0);
     const int64_t intimacy = hostess["intimacy"].AsLong() + mood, rank = hostess["rank"].AsLong();
     hostess.Set("intimacy", intimacy);
     for (auto row : server.Table("m_hostess_level_int"))

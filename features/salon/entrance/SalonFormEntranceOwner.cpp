@@ -3,7 +3,6 @@
 
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
-#include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/salon/SalonMenuBase.h"
 #include "features/salon/data/SalonNetData.h"
@@ -101,12 +100,7 @@ void SalonFormEntrance::UpdateOwnerRewardInit() {
         this, &Form::OwnerRewardRead);
 }
 
-// Then the header shows what has come.
 void SalonFormEntrance::OwnerRewardRead() {
-    auto& info = *SalonNetData::NetSalonInfo();
-    GameUser::SetItemParamAccess(info.userItemList);
-    GameUser::SetCommonParamAccess(info.commonList);
-    GameUser::SetEquipParamAccess(info.userEquipList);
     m_AddMoneyWaitTimer = 2;
     m_Update = &Form::UpdateAddMoneyWait;
 }

@@ -2,6 +2,7 @@
 
 #include "data/player/GameUser.h"
 #include "features/salon/data/SalonNetData.h"
+#include "net/ApplyReply.h"
 
 namespace {
 template <class Reply>
@@ -15,6 +16,8 @@ NetSalonGetSalonInfoAccess::NetSalonGetSalonInfoAccess()
           auto reply = SalonNetData::m_NetSalonInfo = Keep(command.data);
           // The very list: what the salon changes in it, the player's state shows.
           GameUser::SetWorkHostessList(SharedList<sWorkHostessList>(reply, &reply->workHostessList));
+          // The owner's rewards are his, also when he does not wait for her to tell.
+          ApplyReply(*reply);
       }) {}
 
 NetSalonDesignateHostessAccess::NetSalonDesignateHostessAccess(int32_t hostessId)
