@@ -25,6 +25,7 @@ struct HomeScene : SceneTest {
                                                                          .userEquipListFlg = 1,
                                                                          .urlListFlg = 1});
         EXPECT_TRUE(Wait([&] { return all->ContMain() == GameNetStepBase::eAccessStat::COMPLETE; }));
+        HomeGetListAccess::News = HomeNews();  // the day's gifts would lie over the first screen
         SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME, {}, true);
         EXPECT_TRUE(Settle());
     }

@@ -127,8 +127,24 @@ void Apply(NetHomeGetHomeList& command) {
     GameUser::m_LastCharacterData = reply.lastCharacterDate;
     GameUser::m_LegionId = reply.legionId;
     GameUser::m_LegionFeverFlag = reply.legionFeverFlg != 0;
+    HomeGetListAccess::News.Take(reply);
 }
 }  // namespace
+
+void HomeNews::Take(const Reply& reply) {
+    const auto keep = [](auto& to, const auto& from) {
+        if (!from.empty()) to = from;
+    };
+    keep(loginBonusList, reply.loginBonusList), keep(announceCharacterIdList, reply.announceCharacterIdList);
+    keep(imageIdList, reply.imageIdList), keep(raidImageIdList, reply.raidImageIdList);
+    keep(pvpResultList, reply.pvpResultList);
+    if (std::ranges::any_of(reply.couponList, [](auto& coupon) { return coupon.rewardFlg == 1; }))
+        couponList = reply.couponList;
+    if (reply.gvgRankBefore > 0 && reply.gvgRankAfter > 0)
+        gvgRankBefore = reply.gvgRankBefore, gvgRankAfter = reply.gvgRankAfter;
+    if (reply.gvgTournamentNoticeFlg == 1) gvgTournamentNoticeFlg = 1;
+    if (reply.unityNoticeFlg == 1) leagueEnd = reply;
+}
 
 HomeGetListAccess::HomeGetListAccess(NetHomeGetHomeList::Keys flags) : Access(flags, Apply) {}
 

@@ -29,8 +29,6 @@
 using Tuto = GameTuto::eTutoDef;
 using Root = HomeLayoutRootRes::eRoot;
 
-OfPlayer<std::optional<MenuHome2::Later>> MenuHome2::m_Later;
-OfPlayer<std::optional<MenuHome2::Reply>> MenuHome2::m_LeagueEnd;
 OfPlayer<std::vector<BannerList>> MenuHome2::m_DispInitBannerList, MenuHome2::m_DispInformationBannerList;
 
 namespace {
@@ -109,7 +107,6 @@ void MenuHome2::ResInsert() {
     m_RootHomeLayout->CreateRoots();
     if (auto* argument = As<sHomeAfterNetTransitionArgument>(SceneHome::NowSceneArgment())) {
         m_NetHomeGetHomeList = As<NetHomeGetHomeList>(argument->netHomeGetHomeList);
-        if (IsLesson() && !Data().loginBonusList.empty()) KeepForLater(Data());  // the day's gifts would be lost
         ShowReply();
         GameUser::m_GvGEventBackWaterFormationValue = Data().backwaterFormationValue;
         m_InitTownMode = DispatchStack::m_DispatchStep != NO_DISPATCH ? eInitTownType::DISPATCH : eInitTownType::HOME;
@@ -144,37 +141,12 @@ void MenuHome2::UpdateHomeDataAccess() {
 
 void MenuHome2::TakeReply(Ptr<NetHomeGetHomeList> command) {
     m_NetHomeGetHomeList = command;
-    KeepForLater(Data());
     ShowReply();
     if (m_RootHomeLayoutForm) RefreshForm();
 }
 
-// The lessons of the town and of dispatches go past all that an arrival shows.
-bool MenuHome2::IsLesson() const { return m_InitSkipFlag || m_InitStep == eCheckInitStep::CHECK_TOWN_MODE; }
-
-void MenuHome2::KeepForLater(Reply& reply) {
-    if (IsLesson()) {
-        // The next reply of the same lesson has none of them.
-        Later& later = m_Later ? *m_Later : m_Later.emplace();
-        const auto keep = [](auto& to, const auto& from) {
-            if (!from.empty()) to = from;
-        };
-        keep(later.m_AnnounceCharacterIdList, reply.announceCharacterIdList);
-        keep(later.m_LoginBonusList, reply.loginBonusList);
-        keep(later.m_ImageIdList, reply.imageIdList), keep(later.m_RaidImageIdList, reply.raidImageIdList);
-    } else if (auto later = std::exchange(m_Later, {})) {
-        const auto take = [](auto& to, auto& from) {
-            if (from.IsPresent()) to = std::move(from);
-        };
-        take(reply.announceCharacterIdList, later->m_AnnounceCharacterIdList),
-            take(reply.loginBonusList, later->m_LoginBonusList);
-        take(reply.imageIdList, later->m_ImageIdList), take(reply.raidImageIdList, later->m_RaidImageIdList);
-    }
-}
-
 void MenuHome2::ShowReply() {
     const Reply& reply = Data();
-    if (reply.unityNoticeFlg == 1) m_LeagueEnd = reply;
     if (m_DispInitBannerList.empty()) {
         m_DispInformationBannerList.clear();
         for (auto& banner : reply.bannerList) {
@@ -238,7 +210,7 @@ void MenuHome2::FormInsert() {
 
     if (m_InitSkipFlag || GameTuto::Instance()->m_TutoPlayFg) {
         form.SetLoadingFinishWaitFlg();
-    } else if (reply.loginBonusList.empty()) {
+    } else if (HomeGetListAccess::News.loginBonusList.empty()) {
         form.SetLoadingFinishWaitFlg();
         m_InitStep = DispatchStack::m_DispatchStep != NO_DISPATCH ? eCheckInitStep::CHECK_CHAT : eCheckInitStep::GREET;
     } else {

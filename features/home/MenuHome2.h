@@ -41,8 +41,6 @@ private:
     eInitTownType DecideTownView() const;
     void UpdateHomeDataAccess();
     void TakeReply(Ptr<NetHomeGetHomeList> command);
-    bool IsLesson() const;
-    void KeepForLater(Reply& reply);
     void ShowReply();
     void RefreshForm();
     void SetUpQuest(int64_t userQuestId);
@@ -77,14 +75,5 @@ private:
     std::vector<LoginBonus> m_SortLoginBonusList;
 
     static inline Ref<MenuHome2> Instance;
-    // What came during a tutorial, for the next arrival without one; none: nothing.
-    struct Later {
-        ReplyList<NetHomeGetHomeList::sAnnounceCharacterIdList> m_AnnounceCharacterIdList;
-        ReplyList<LoginBonus> m_LoginBonusList;
-        ReplyList<NetHomeGetHomeList::sImageIdList> m_ImageIdList;
-        ReplyList<NetHomeGetHomeList::sRaidImageIdList> m_RaidImageIdList;
-    };
-    static OfPlayer<std::optional<Later>> m_Later;
-    static OfPlayer<std::optional<Reply>> m_LeagueEnd;  // told once, and shown when no tutorial plays
     static OfPlayer<std::vector<BannerList>> m_DispInitBannerList, m_DispInformationBannerList;
 };

@@ -158,7 +158,7 @@ void MenuHome2::ContArrival() { m_InitStep = NextArrivalStep(); }
 
 MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
     using Step = eCheckInitStep;
-    const Reply& reply = Data();
+    HomeNews& news = HomeGetListAccess::News;
     auto& form = *m_RootHomeLayoutForm;
     auto& sound = *GameSound::Instance();
     const auto push = [](auto stack) { MenuMan::MenuStackPush(std::move(stack)); };
@@ -181,18 +181,20 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             return Step::GREET;
         case Step::GREET:
             form.CloseLogboLayout();
-            if (!reply.announceCharacterIdList.empty()) push(New<MenuGreetStack>(reply.announceCharacterIdList));
+            if (auto list = std::exchange(news.announceCharacterIdList, {}); !list.empty())
+                push(New<MenuGreetStack>(std::move(list)));
             return Step::INIT_GVG_RANK;
         case Step::INIT_GVG_RANK:
             if (IsShown<MenuGreetStack>()) break;
-            if (reply.gvgRankBefore < 1 || reply.gvgRankAfter < 1) return Step::INIT_GVG_START;
-            push(New<MenuGuildRankUpStack>(reply.gvgRankBefore, reply.gvgRankAfter));
+            if (news.gvgRankBefore < 1) return Step::INIT_GVG_START;
+            push(New<MenuGuildRankUpStack>(std::exchange(news.gvgRankBefore, 0), news.gvgRankAfter));
             return Step::GVG_RANK;
         case Step::GVG_RANK:
             return IsShown<MenuGuildRankUpStack>() ? Step::GVG_RANK : Step::INIT_GVG_START;
         case Step::INIT_GVG_START: {
-            if (reply.gvgTournamentNoticeFlg != 1) return Step::INIT_GVG_WAR;
+            if (news.gvgTournamentNoticeFlg != 1) return Step::INIT_GVG_WAR;
             if (SceneHome::IsTransition()) break;
+            news.gvgTournamentNoticeFlg = 0;
             Ask(
                 [](auto& dialog) {
                     dialog.SetDispDialogTouchScr(
@@ -202,8 +204,8 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             return Step::GVG_START;
         }
         case Step::INIT_GVG_WAR:
-            if (!m_LeagueEnd) return Step::INIT_UPDATE_POP;
-            push(New<MenuGuildRankWarStack>(*std::exchange(m_LeagueEnd, {})));
+            if (!news.leagueEnd) return Step::INIT_UPDATE_POP;
+            push(New<MenuGuildRankWarStack>(*std::exchange(news.leagueEnd, {})));
             return Step::GVG_WAR;
         case Step::GVG_WAR:
             return IsShown<MenuGuildRankWarStack>() ? Step::GVG_WAR : Step::INIT_UPDATE_POP;
@@ -219,10 +221,10 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
         case Step::INIT_EVENT_POP: {
             std::vector<std::string> pictures;
             const auto add = [&](auto& list) {
-                for (auto& entry : list)
+                for (auto& entry : std::exchange(list, {}))
                     pictures.push_back("res_tutorial_" + ToTextPadded(entry.homeImageId, 8) + ".png");
             };
-            add(reply.imageIdList), add(reply.raidImageIdList);
+            add(news.imageIdList), add(news.raidImageIdList);
             if (pictures.empty()) return Step::INIT_PVP_RANK;
             push(New<MenuTutoPictureStack>(std::move(pictures)));
             return Step::EVENT_POP;
@@ -230,20 +232,18 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
         case Step::EVENT_POP:
             return IsShown<MenuTutoPictureStack>() ? Step::EVENT_POP : Step::INIT_PVP_RANK;
         case Step::INIT_PVP_RANK:
-            if (reply.pvpResultList.empty()) return Step::INFO;
-            push(New<MenuPvPRankUpStack>(reply.pvpResultList[0]));
+            if (news.pvpResultList.empty()) return Step::INFO;
+            push(New<MenuPvPRankUpStack>(news.pvpResultList[0]));
+            news.pvpResultList.erase(news.pvpResultList.begin());
             return Step::PVP_RANK;
         case Step::PVP_RANK:
-            if (IsShown<MenuPvPRankUpStack>()) break;
-            Data().pvpResultList.erase(Data().pvpResultList.begin());
-            return Step::INIT_PVP_RANK;
+            return IsShown<MenuPvPRankUpStack>() ? Step::PVP_RANK : Step::INIT_PVP_RANK;
         case Step::INFO:
             return ShowInfo();
         case Step::CHKCK_PASSPORT:
             if (IsShown<MenuInfoStack>()) break;
-            if (std::ranges::none_of(reply.couponList, [](auto& coupon) { return coupon.rewardFlg == 1; }))
-                return Step::CHECK_CHAT;
-            form.SetPassportRewardList(reply.couponList);
+            if (news.couponList.empty()) return Step::CHECK_CHAT;
+            form.SetPassportRewardList(std::exchange(news.couponList, {}));
             return Step::DISP_PASSPORT_REWARD;
         case Step::DISP_PASSPORT_REWARD:
             return m_RootHomeLayout->m_RewardLayout->ChkInOutAnimOutComp() ? Step::CHECK_CHAT
@@ -282,7 +282,7 @@ MenuHome2::eCheckInitStep MenuHome2::ShowInfo() {
 // --- Daily bonuses
 
 void MenuHome2::SortLoginBonusList() {
-    m_SortLoginBonusList = Data().loginBonusList;
+    m_SortLoginBonusList = std::exchange(HomeGetListAccess::News.loginBonusList, {});
     std::ranges::stable_sort(m_SortLoginBonusList, {}, &LoginBonus::sort);
     auto back = std::ranges::find(m_SortLoginBonusList, int32_t(eLoginBonusType::COME_BACK), &LoginBonus::type);
     if (back != m_SortLoginBonusList.end()) std::rotate(m_SortLoginBonusList.begin(), back, back + 1);
