@@ -257,7 +257,8 @@ void MenuUiStatusUnitForm::Close() {
     HideSpeaker();
     StopVoice();
     SetActive(false);
-    if (window && window->IsMenuListStackDoubled())
+    // Another screen has its list renewed already, and may hold what is not saved yet.
+    if (window && window->IsMenuListStackDoubled() && SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_ALL_LIST)
         SceneHome::Transition(SceneHome::GetNowScene(), SceneHome::NowSceneArgment(), true);
 }
 
