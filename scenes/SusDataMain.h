@@ -30,10 +30,9 @@ public:
     static void ContSusDataSetParam();  // hands the checked one to the battle
     static void ContSusDataSetCancel();
     static void ContSusDataDelete();
-    // Each frame until the fight's end is reported: whatever the server is asked meanwhile, and also when that answer
-    // gets lost, the fight can go on.
+    // Each frame of a fight: whatever the server is asked meanwhile, and also when that answer gets lost, it can go on.
     static void ContSusDataFollow();
-    static void ContSusDataReport();  // before the report is sent: once the server has it, there is nothing to go on
+    static void ContSusDataReport();  // before a victory is reported: once the server has it, the fight is over
     // Takes over the sequence number of a newer reply: of the resumed start, of a continue or of the battle's end.
     static void ContSusDataConvertNew(const GameNetReceiveBase* dat, const GameNetReceiveBase* dat2 = nullptr,
                                       const GameNetReceiveBase* dat3 = nullptr);

@@ -136,7 +136,7 @@ TEST_F(StoredFiles, ABattleThatCannotGoOnIsDeleted) {
     EXPECT_FALSE(SusDataMain::ChkSusData());
 }
 
-// What is asked during the fight may be answered or not. Once its end has reached the server, it is over.
+// What is asked during the fight may be answered or not. Once its victory has reached the server, it is over.
 TEST_F(StoredFiles, ABattleGoesOnWhateverIsAskedMeanwhile) {
     const int64_t before = GameNetPostBase::SeqNo();
     const struct {

@@ -197,7 +197,7 @@ Ptr<GameNetStepBase> BtlComEndAccess::CreateAccess() {
     const int32_t kind = GameBattle::m_QuestListInt[Int::BATTLE_KIND];
     if (kind == eBattleKind::DUNGEON) return EndDungeon(*calc);
     if (kind == eBattleKind::ARENA) return EndArena(*calc);
-    SusDataMain::ContSusDataReport();
+    if (calc->m_BattleMain->m_Setting->m_Result == eBattleResult::WIN) SusDataMain::ContSusDataReport();
     return New<QuestEnd>(QuestKeys(*calc), TakeQuest);
 }
 
