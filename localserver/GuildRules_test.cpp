@@ -99,6 +99,8 @@ TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
     EXPECT_EQ(reply["guildFormationFlg"].AsLong(), 1);
     EXPECT_EQ(reply["memberList"].Count(), 8u);
+    for (auto& present : server.State()["presents"].Items())
+        EXPECT_NE(present["messageId"].AsText(), "1007") << "he has not fought";
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
     EXPECT_EQ(reply["guildFormationFlg"].AsLong(), 0);
     server.MoveClock(3600);  // when it fights nobody leaves

@@ -371,7 +371,8 @@ bool WarBattle::MoveUntil(DateTime time) {
 void WarDay::FightItOut(GameServer& server, Json& war, bool wins) {
     WarBattle battle(server, war, war["proxy"].AsLong() > 0);
     auto& [own, enemy] = battle.m_Others;
-    own.fighters.push_back(0);  // whoever stands in for the player does what he would
+    // Whoever stands in for the player does what he would; nobody does when he is all of his guild.
+    if (war["proxy"].AsLong() > 0 || battle.Player().USER_ID != server.UserId()) own.fighters.push_back(0);
     if (wins) std::swap(own.points, enemy.points);
     battle.MoveUntil(battle.m_End);
     const Json record = battle.Record();
