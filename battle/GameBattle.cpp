@@ -264,6 +264,9 @@ void GameBattle::SetParamBeforeNextBattle(int64_t userQuestId, int32_t questId, 
                                           const Reward& clear, const Reward& comp) {
     m_BattleResult = eBattleResult::NONE;
     m_QuestListLong[Long::USER_QUEST_ID] = userQuestId;
+    // Who comes along is the next quest's affair, too.
+    m_QuestListLong[Long::RESERVE_USER_ID] = GetFriendParam(false).m_ReserveUserId;
+    SetParamNpc(m_NextQuestListInt[Int::NPC_CHARA_ID], m_NextQuestListInt[Int::NPC_CHARA_LEVEL]);
     Ints[Int::QUEST_ID] = questId;
     Ints[Int::RETRY_QUEST_NUM] = 0;
     Ints[Int::THEATER_SKIP_FG] = theaterSkip;

@@ -13,6 +13,7 @@ using namespace JsonValues;
 
 namespace {
 constexpr int64_t HARD = 10000;  // a quest's numbers in the second difficulty are that much higher
+constexpr int64_t HARDER = 22;   // and so are the levels
 
 Json With(Json object, const Json& more) {
     for (size_t i = 0; i < more.Count(); ++i) object.Set(more.Key(i), more.Items()[i]);
@@ -20,7 +21,6 @@ Json With(Json object, const Json& more) {
 }
 
 int64_t LevelOf(const Json& quest, int64_t difficulty) {
-    constexpr int64_t HARDER = 22;
     return std::max<int64_t>(quest["level"].AsLong(), 1) + difficulty * HARDER;
 }
 
@@ -98,7 +98,10 @@ QuestBook::Place QuestBook::Find(int64_t numbered, const char* number) const {
     };
     for (auto& kind : m_Book["kinds"].Items())
         for (auto& part : kind["parts"].Items())
-            if (auto found = in(part["folders"], kind["questType"].AsLong())) return found;
+            if (auto found = in(part["folders"], kind["questType"].AsLong())) {
+                found.fightsUntil = found.quest["endDt"];  // most have none
+                return found;
+            }
     for (const char* list : {"events", "eventScreens", "boards"})
         for (auto& event : m_Book[list].Items())
             if (auto found = in(event["folders"], 0)) {
@@ -120,6 +123,8 @@ Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before
     constexpr int64_t CLEAR_QUEST = 1, FUNDS_PER_LEVEL = 50, TOWER = 7;
     Json record = With(m_Book["defaults"], quest);
     for (const char* ours : {"waves", "level", "boss", "goal", "weather", "drops"}) record.Set(ours, {});
+    if (const int64_t lent = quest["_lentLevel"].AsLong(); lent > 0)  // of mCharacterId, who comes along
+        record.Set("level", lent + difficulty * HARDER);
     const auto number = [difficulty](const Json& of, const char* key) { return of[key].AsLong() + difficulty * HARD; };
     const int64_t id = number(quest, "userQuestId");
     record.Set("userQuestId", id);

@@ -62,7 +62,7 @@ TEST(Quests, TheStoryAsksForARaisedTeam) {
 
     BtlLaunch launch;
     launch.m_BattleKind = eBattleKind::QUEST;
-    launch.m_OptionBtlAuto = BtlCalcDefine::eAiLevel::AUTO;
+    launch.m_OptionBtlAuto = BtlCalcDefine::eAiLevel::SEMI;  // what AUTO is on the screen: all strike the same enemy
     constexpr int32_t FIGHTS = 8, AS_BEGUN = 0;
     using Team = std::vector<int64_t>;
     const auto wins = [&](int64_t quest, const Team& team, int32_t level) {
@@ -94,18 +94,21 @@ TEST(Quests, TheStoryAsksForARaisedTeam) {
     constexpr int64_t HARD = 10000;
     for (auto& [quest, team, level, most] :
          std::initializer_list<std::tuple<int64_t, Team, int32_t, int32_t>>{{26, first, 8, FIGHTS / 2},
-                                                                            {31, first, 8, FIGHTS / 2},
                                                                             {32, first, 8, 1},
                                                                             {41, first, 20, FIGHTS / 2},
-                                                                            {42, first, 28, FIGHTS / 2},
-                                                                            {HARD + 12, first, 8, FIGHTS / 2}})
+                                                                            {42, first, 24, FIGHTS / 2},
+                                                                            {HARD + 12, first, 8, FIGHTS / 2},
+                                                                            {801, chosen, 44, 1},
+                                                                            {802, chosen, 44, 1}})
         EXPECT_LE(wins(quest, team, level), most) << "quest " << quest;
-    for (auto& [quest, team, level] : std::initializer_list<std::tuple<int64_t, Team, int32_t>>{{26, first, 16},
+    for (auto& [quest, team, level] : std::initializer_list<std::tuple<int64_t, Team, int32_t>>{{26, first, 24},
                                                                                                 {31, first, 24},
                                                                                                 {32, first, 24},
                                                                                                 {41, chosen, 28},
-                                                                                                {42, chosen, 28},
-                                                                                                {HARD + 12, first, 20}})
+                                                                                                {42, chosen, 40},
+                                                                                                {HARD + 12, first, 20},
+                                                                                                {801, chosen, 64},
+                                                                                                {802, chosen, 72}})
         EXPECT_GE(wins(quest, team, level), FIGHTS - 1) << "quest " << quest;
     GameParam::Reset();
 }

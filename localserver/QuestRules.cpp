@@ -25,17 +25,20 @@ constexpr int64_t COLLECTING = 2;  // the event that is no contest
 
 // --- The map
 
+// What a campaign adds to quests of one kind, or to those of events (0).
+void TellCampaign(Call& call, const QuestBook& book, int64_t questType) {
+    Json added = Json::MakeArray();
+    for (auto& one : book["campaign"].Items())
+        if (one["questType"].AsLong() == questType) added.Add(one);
+    call.Set("qstRewAddList", std::move(added));
+}
+
 void ListFolders(GameServer& server, Call& call) {
     const int64_t kind = call.Number("questType");
     const QuestBook book(server);
     *call.reply = Json::MakeObject();
     book.ShowTree(*call.reply, kind);
-    if (kind == QuestBook::STORY || kind == QuestBook::CHARA) {
-        Json added = Json::MakeArray();
-        for (auto& one : book["campaign"].Items())
-            if (one["questType"].AsLong() == kind) added.Add(one);
-        call.Set("qstRewAddList", std::move(added));
-    }
+    if (kind == QuestBook::STORY || kind == QuestBook::CHARA) TellCampaign(call, book, kind);
     if (call.Number("rsvUnitListFlg") == 1) call.Set("rsvUnitList", Helpers(server));
 }
 
@@ -52,6 +55,7 @@ void ListEvents(GameServer& server, Call& call) {
         events.Add(std::move(record));
     }
     call.Set("eventList", std::move(events));
+    TellCampaign(call, book, 0);
 }
 
 // A key (2) or stones (1) for a folder.
@@ -132,10 +136,11 @@ void StartQuest(GameServer& server, Call& call) {
     constexpr int64_t HOLD_OUT = 2;
     const QuestBook book(server);
     const int64_t id = call.Number("userQuestId"), corps = call.Number("corpsNo"),
-                  helper = call.Number("reserveUnitUserId");
+                  chosen = call.Number("reserveUnitUserId");
     const QuestBook::Place place = book.Find(id);
     if (!place || server.HasPassed(place.fightsUntil) || book.IsLocked(place)) return call.Refuse(UNKNOWN);
     const Json record = book.Quest(place);
+    const bool choosesHelper = !record["mCharacterId"] && record["reserveUnitUseFlg"].AsLong() != 1;
     const int64_t cost = record["cost"].AsLong(), limit = record["sallyLimit"].AsLong();
     const bool paysItem = record["sallyType"].AsLong() == 1;
     const int64_t has =
@@ -176,7 +181,7 @@ void StartQuest(GameServer& server, Call& call) {
     Json along = Json::MakeArray(), helped;
     const Json helpers = Helpers(server);
     for (auto& unit : helpers.Items())
-        if (unit["userId"].AsLong() == helper) {
+        if (choosesHelper && unit["userId"].AsLong() == chosen) {
             along.Add(unit["charaList"]);
             helped = Object({{"unitType", unit["unitType"]}, {"virtues", cost > 0 ? unit["rewardCount"].AsLong() : 0}});
         }

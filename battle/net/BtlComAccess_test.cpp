@@ -193,6 +193,32 @@ TEST_F(BattleRequests, TheOtherKindsReportTheirOwnFigures) {
     GameBattle::m_ResultData = nullptr;
 }
 
+// In the same scene, where nobody chooses him.
+TEST_F(BattleRequests, TheNextQuestSaysWhoComesAlong) {
+    const std::string helper = R"({"mCharaId":1,"level":5,"equipId1":{"mEquipId":7,"equipLevel":1}})";
+    struct {
+        std::string quest;
+        int32_t chara;
+        int64_t owner;
+    } const cases[] = {
+        {"", 1, 2}, {R"(,"mCharacterId":3,"level":20)", 3, 0}, {R"(,"reserveUnitUseFlg":1)", -1, 0}, {"", 1, 2}};
+    for (auto& [quest, chara, owner] : cases) {
+        reply = quest + R"(,"rsvUnitList":[{"userId":2,"charaList":)" + helper + "}]";
+        Run<BtlComNextQuestAccess>();
+        GameBattle::SetFriendParamCopy();
+        GameBattle::SetParamBeforeNextBattle(8, 40, 0, {}, {});
+        reply = R"(,"cpuCorpsList":[],"reserveUnitData":[)" + (owner ? helper : "") + "]";
+        Run<BtlComStartAccess>();
+        EXPECT_EQ(received["reserveUnitUserId"].AsText(), std::to_string(owner)) << quest;
+        const Data& along = Slot(eTeamNo::PLAYER, 0, 4);
+        EXPECT_EQ(along.GetParam(Data::DATA_ID, true), chara) << quest;
+        if (chara == 3) {
+            EXPECT_EQ(along.GetParam(Data::LEVEL, true), 20);
+            EXPECT_LT(along.GetParam(Data::EQUIP_A_ID, true), 1) << "the last helper's";
+        }
+    }
+}
+
 TEST_F(BattleRequests, TheResultsAskForWhatComesNext) {
     GameBattle::SetQuestParam(true, "", 8, 0, 0, 0, "", "", {});
     reply = R"(,"battleFlg":1,"clearCount":2,"mQuestId":40,"questName":"n","rsvUnitList":[

@@ -50,13 +50,16 @@ void TakeNextQuest(NetQuestGetQuest& command) {
     next[Int::CLEAR_REWARD_VALUE] = reply.clRewardValue, next[Int::CLEAR_REWARD_COUNT] = reply.clRewardCount;
     next[Int::CLEAR_COUNT] = reply.clearCount, next[Int::BATTLE_FG] = reply.battleFlg ^ 1;
     next[Int::QUEST_ID] = reply.mQuestId;
+    const bool alone = reply.reserveUnitUseFlg == 1, lent = !alone && reply.mCharacterId >= 1;
+    next[Int::NPC_CHARA_ID] = lent ? reply.mCharacterId : -1, next[Int::NPC_CHARA_LEVEL] = lent ? reply.level : -1;
     GameBattle::m_QuestClearFlg = reply.clearCount > 0;
     GameBattle::SetQuestParam(true, reply.questName, GameBattle::GetQuestParam(true).m_UserQuestId, reply.sallyType,
                               reply.sallyItemId, reply.cost, reply.beforeDramaId, reply.afterDramaId, reply.endDt);
     ReplyList<RsvUnitList> first;  // some helpers go before all others
     for (const RsvUnitList& helper : reply.rsvUnitList)
         if (helper.unitType) first.push_back(helper);
-    GameBattle::SetFriendParam(StrongestHelper(first.empty() ? reply.rsvUnitList : first), true);
+    const RsvUnitList* helper = StrongestHelper(first.empty() ? reply.rsvUnitList : first);
+    GameBattle::SetFriendParam(alone || lent ? nullptr : helper, true);
     GameUser::SetVipList(&reply.vipList);
 }
 }  // namespace

@@ -109,16 +109,13 @@ void ClearUnits(BtlCalcMain& calc) {
 // --- Quests and the tower, whose replies are nearly the same
 
 void SetHelper(BtlCalcMain& calc, const ReplyList<UserCharaList>& helper) {
-    auto& team = *calc.m_BattleMain->m_TeamMain[eTeamNo::PLAYER];
     constexpr int32_t HELPER = 4;
-    team.m_FriendUnitPosNo = HELPER;
-    if (Ints[Int::NPC_CHARA_ID] >= 1)
-        team.m_UnitData[0][HELPER]->SetUnitData(eCharaMasterType::NORMAL, -1, Ints[Int::NPC_CHARA_ID],
-                                                Ints[Int::NPC_CHARA_LEVEL], 0, 0, 0, -1, {}, 0);
-    else if (!helper.empty())
-        BtlCalcUnitDataUtil::SetUnitDataForHelper(&calc, eTeamNo::PLAYER, HELPER, &helper[0]);
-    else
-        team.m_FriendUnitPosNo = -1;
+    UserCharaList lent;  // a card like others: nothing of the last helper's stays in his place
+    lent.mCharaId = Ints[Int::NPC_CHARA_ID], lent.level = Ints[Int::NPC_CHARA_LEVEL];
+    lent.normalSkillList = BtlCalcUnitDataUtil::CreateUserCharaSkillList(1, 1, 1, 1, 1, 1, 1, 1, 0);
+    const UserCharaList* comes = lent.mCharaId >= 1 ? &lent : helper.empty() ? nullptr : &helper[0];
+    calc.m_BattleMain->m_TeamMain[eTeamNo::PLAYER]->m_FriendUnitPosNo = comes ? HELPER : -1;
+    BtlCalcUnitDataUtil::SetUnitDataForHelper(&calc, eTeamNo::PLAYER, HELPER, comes);
 }
 
 template <class Reply>

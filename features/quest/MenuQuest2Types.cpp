@@ -46,6 +46,7 @@ void Quest::Take(const Reply& quest) {
                     X(mCharacterId) X(level) X(sallyFlg) X(compRewardKind) X(compRewardValue) X(compRewardCount)
                         X(continueCount) X(waveCount) X(acquireFunds) X(backImgId) X(charaImgId) X(bossFlg) X(unlockFlg)
                             X(unlockItemId)
+    if constexpr (requires { quest.reserveUnitUseFlg; }) noSupportFlg = quest.reserveUnitUseFlg == 1;
 }
 template void Quest::Take(const NetQuestGetQuest::DecodeData&);
 template void Quest::Take(const NetQuestSelectCirclSquare::DecodeData&);
@@ -57,7 +58,6 @@ Quest::sUserQuestList(const UQstList& quest) {
     X(corpsUseType)
     X(questType)
 #undef X
-    noSupportFlg = quest.reserveUnitUseFlg == 1;
     clearHistoryFlg = quest.showClearParty == 1;
     noSallyRepetFlg = quest.repeatQuestLimit == 1;
     for (auto& unit : quest.pveFixCrpList) pveFixedCorpsList.push_back({unit.unitNo, unit.mCharaId, unit.level});
