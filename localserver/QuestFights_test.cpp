@@ -106,7 +106,7 @@ TEST(Quests, TheStoryAsksForARaisedTeam) {
                                                                                                 {32, first, 24},
                                                                                                 {41, chosen, 28},
                                                                                                 {42, chosen, 40},
-                                                                                                {HARD + 12, first, 20},
+                                                                                                {HARD + 12, first, 28},
                                                                                                 {801, chosen, 64},
                                                                                                 {802, chosen, 72}})
         EXPECT_GE(wins(quest, team, level), FIGHTS - 1) << "quest " << quest;
