@@ -17,7 +17,7 @@
 
 namespace {
 constexpr double FRAME_SECONDS = 0.004;  // so long a frame reads the assets of one bundle
-constexpr int32_t DECODE_FRAMES = 6;     // so long its pictures may take; who shows them earlier waits
+constexpr float DECODE_SECONDS = 0.2f;   // so long its pictures may take; who shows them earlier waits
 }  // namespace
 
 std::vector<std::vector<std::string>> ReadAssetList(const std::string& text, const std::string& name) {
@@ -122,7 +122,9 @@ Task ComAssetBundleCache::CoLoad(Entry entry) {
             }
             bundle->Load(name);
         }
-        for (int32_t frames = 0; frames < DECODE_FRAMES && PictureWorkers::IsDecoding(); ++frames) co_await NextFrame();
+        for (float waited = 0; waited < DECODE_SECONDS && PictureWorkers::IsDecoding();
+             waited += Clock::UnscaledFrameSeconds())
+            co_await NextFrame();
     }
     bool failed = !entry->ABFile->mAssetBundleData;
     entry->m_NetFile = nullptr;

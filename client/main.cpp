@@ -235,14 +235,19 @@ int main(int count, char** words) {
 #endif
     ScenePlayer::Load(options.scene);
 
-    Time::time_point last = Time::now();
+    using Seconds = std::chrono::duration<double>;
+    Time::time_point last = Time::now(), picture;
     int32_t awaited = 0;  // ms
+    double pace = 1.0 / 30;
     for (int64_t frame = 0; !Application::IsQuitting() && !(script && script->IsFinished()); ++frame) {
-        // Nobody looks at a fast run off screen but its script; now and then a frame is drawn all the same.
-        bool drawn = !(options.fast && options.headless) || frame % 60 == 0 || (script && script->WantsDrawing());
-        Time::time_point now = Time::now();
-        double elapsed = options.fast ? 1.0 / 30 : std::min(std::chrono::duration<double>(now - last).count(), 0.25);
+        const Time::time_point now = Time::now();
+        const double elapsed = options.fast ? pace : std::min(Seconds(now - last).count(), 0.25);
         last = now;
+        // In a hurry many frames come between two pictures.
+        const bool due = pace > GameLoop::QUICK || Seconds(now - picture).count() * Application::FrameRate() >= 1;
+        // Nobody looks at a fast run off screen but its script; now and then a frame is drawn all the same.
+        const bool drawn =
+            options.fast && options.headless ? frame % 60 == 0 || (script && script->WantsDrawing()) : due;
         const double waited = Waited();
         GameLoop::Frame(elapsed, drawn ? GameLoop::eDrawing::DRAW : GameLoop::eDrawing::SKIP);
         if (!drawn) {
@@ -250,9 +255,12 @@ int main(int count, char** words) {
             g_Frames = {std::max(g_Frames.longest, took), g_Frames.sum + took, g_Frames.count + 1};
         }
         if (script) script->Step(drawn);
-        MainWindow::Present();
-        if (!options.fast)
-            std::this_thread::sleep_until(now + std::chrono::microseconds(1'000'000 / Application::FrameRate()));
+        if (drawn) {
+            MainWindow::Present();
+            picture = Time::now();
+        }
+        pace = GameLoop::Pace();
+        if (!options.fast) std::this_thread::sleep_until(now + Seconds(pace));
         // Game time must not run away from a server that answers in real time, and a busy machine changes nothing: the
         // game stands still until the answer is there. When none comes for long, it goes on slowly.
         constexpr int32_t PATIENCE = 500, FRAME = 5;

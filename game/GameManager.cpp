@@ -15,6 +15,7 @@
 #include "engine/base/Clock.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/device/Device.h"
+#include "engine/device/GameLoop.h"
 #include "engine/device/Input.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/gfx/Fade.h"
@@ -31,6 +32,7 @@
 #include "scenes/ErrorPageStackBase.h"
 #include "scenes/GameExitDialog.h"
 #include "scenes/SceneHome.h"
+#include "story/GameTuto.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
@@ -122,6 +124,12 @@ void GameManager::Update() {
         GameParam::SetFailLoadCharaData(false);
         StartTask(FailLoadChara());
     }
+    // Nothing but a cover is seen. A lesson's script clears its things away meanwhile, which takes it some time.
+    const auto* loading = GameUiLoadingMain::Instance();
+    const auto* lesson = GameTuto::Instance();
+    if ((HomeFade::IsDispFade() || (loading && loading->IsDispComp() && !loading->IsFinishing())) &&
+        !(lesson && lesson->ChkPlay()))
+        GameLoop::Hurry();
 }
 
 // The server knows a character that our data lack: only newer data help.

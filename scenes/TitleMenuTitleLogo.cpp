@@ -9,6 +9,7 @@
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Log.h"
+#include "engine/device/GameLoop.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/screen/TakeStep.h"
 #include "framework/util/OfPlayer.h"
@@ -68,6 +69,10 @@ void TitleMenuTitleLogo::CallbackContUpdate() {
     // On the way to the error page nothing goes on, but the contact page can still be had.
     if (GameSceneBase::ChkErrorAccess() && !m_ContactConnectReq) return;
     int32_t count = TakeStep(m_StepMain, m_StepMainReq, m_CntStepMain);
+    // Past the start button the steps are the game's own, and only the name is up to the player.
+    using S = eStepMain;
+    if (m_StepMain >= S::CONT_CHECK_UUID && m_StepMain <= S::FINISH && m_StepMain != S::CONT_WAIT_NEW_PLAYER)
+        GameLoop::Hurry();
     static constexpr std::pair<eStepMain, T> GUARDED[] = {
         {eStepMain::CONT_WAIT_TERMS_OF_SERVICE, T::TITLE_DIALOG_ERROR_TERMS},
         {eStepMain::CONT_CHECK_PERMISSION, T::TITLE_DIALOG_ERROR_PERMISION},

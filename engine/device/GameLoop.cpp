@@ -29,7 +29,17 @@ void SavePreferences() {
     LogError("the settings cannot be saved: " + saved.Error());
     failed = Clock::RealSeconds();
 }
+bool g_Hurries = false;
 }  // namespace
+
+void GameLoop::Hurry() { g_Hurries = true; }
+
+double GameLoop::Pace() {
+    constexpr int32_t MOST = 500;  // what takes longer waits for a server: the processor may rest
+    static int32_t hurried = 0;
+    hurried = std::exchange(g_Hurries, false) ? std::min(hurried + 1, MOST) : 0;
+    return hurried > 0 && hurried < MOST ? QUICK : 1.0 / Application::FrameRate();
+}
 
 void GameLoop::AddStep(std::function<void()> step) { Steps().push_back(std::move(step)); }
 

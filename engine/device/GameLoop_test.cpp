@@ -18,4 +18,15 @@ TEST(GameLoop, TriesAFullDiskNowAndThen) {
     GameLoop::Shutdown();
     Clock::Reset();
 }
+
+TEST(GameLoop, AHurryHoldsForOneFrameAndNotForLong) {
+    const double usual = GameLoop::Pace();
+    GameLoop::Hurry();
+    EXPECT_LT(GameLoop::Pace(), usual);
+    EXPECT_EQ(GameLoop::Pace(), usual);
+    double waited = 0;
+    do GameLoop::Hurry();
+    while ((waited += GameLoop::Pace()) < 10);
+    EXPECT_EQ(GameLoop::Pace(), usual) << "a lost answer keeps the processor busy";
+}
 }  // namespace

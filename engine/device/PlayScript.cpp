@@ -341,7 +341,11 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
         if (m_Step == 0) ScenePlayer::Load(argument);
         return Progress::BUSY;
     }
-    if (name == "frames") return m_Step < std::atoi(argument.c_str()) ? Progress::BUSY : Progress::DONE;
+    if (name == "frames") {
+        // In a hurry many frames pass in the time of one.
+        m_Frames = m_Step == 0 ? 0 : m_Frames + std::min(Clock::UnscaledFrameSeconds() * 30, 1.0f);
+        return m_Frames < std::atof(argument.c_str()) - 0.01 ? Progress::BUSY : Progress::DONE;
+    }
     if (name == "shot") {
         if (!drawn) return Progress::WAITING;
         ImageData picture = Graphics::ReadScreen();

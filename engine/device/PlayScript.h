@@ -25,7 +25,7 @@ class SceneObject;
 //   hear NAME                    until a sound with that in its name has begun since the last one that was heard
 //   size WxH                     of the window, in pixels
 //   scene NAME                   goes to that scene
-//   frames N
+//   frames N                     of a thirtieth of a second
 //   shot FILE.png
 //   dump FILE.txt                the tree of shown parts with their texts
 //   quit
@@ -73,7 +73,7 @@ private:
     std::vector<Command> m_Commands;
     size_t m_Next = 0;
     int32_t m_Step = 0;  // within the command
-    double m_Started = 0, m_StartedReal = 0;
+    double m_Started = 0, m_StartedReal = 0, m_Frames = 0;
     Vec2 m_Finger;
     std::string m_Why, m_Error;  // why the line still waits
     bool m_Finished = false;

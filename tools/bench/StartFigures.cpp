@@ -55,12 +55,14 @@ struct Game {
     // At the pace of a real screen.
     Way ToHome() {
         Way way;
-        auto start = Time::now(), next = start;
+        auto start = Time::now(), last = start;
         auto passed = [&] { return std::chrono::duration<double>(Time::now() - start).count(); };
         while (SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_HOME || SceneHome::IsTransition() ||
                !MenuMan::IsCurrentMenuReady()) {
-            GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
-            std::this_thread::sleep_until(next += std::chrono::microseconds(33333));
+            const auto now = Time::now();
+            GameLoop::Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count(),
+                            GameLoop::eDrawing::SKIP);
+            std::this_thread::sleep_until(now + std::chrono::duration<double>(GameLoop::Pace()));
             if (way.scene == 0 && MenuMan::GetCurrentSceneName() == "Home") way.scene = passed();
             if (passed() > 60) throw std::runtime_error("the home screen does not come");
         }
