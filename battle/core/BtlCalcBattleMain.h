@@ -171,6 +171,13 @@ public:
     void ContSortListRandom(std::array<std::array<int32_t, 3>, 10>& rows);
 
 private:
-    void SetActionStart(ActionRow row);
+    struct ChosenSkill {
+        int32_t actionType;          // a state can leave less of the action than was asked for
+        int32_t id = -1, level = 1;  // none: the action does not take place
+        float slashSec;              // until its effect is shown
+    };
+    ChosenSkill ChooseSkill(const ActionRow& row);
+    void SetActionWindow(float freezeSec, float activateSec);
+    void SetActionStart(const ActionRow& row);
     void DropAction(const ActionRow& row);
 };

@@ -332,23 +332,24 @@ void BtlCalcBattleMain::ContBattleActionRequestUpdate() {
         AddCount(m_ActionRequestWaitCnt, 1);
 }
 
-void BtlCalcBattleMain::SetActionStart(ActionRow row) {
+void BtlCalcBattleMain::SetActionWindow(float freezeSec, float activateSec) {
+    m_ActionFreezeRestSec = freezeSec;
+    m_ActionActivateRestSec = activateSec;
+}
+
+// What the unit does now, with its motion and its voice.
+BtlCalcBattleMain::ChosenSkill BtlCalcBattleMain::ChooseSkill(const ActionRow& row) {
     using Anime = BtlCalcUnitMain::eCharaAnimeItem;
     using Voice = BtlCalcCore::eVoiceType;
-    int32_t teamNo = row[Item::TEAM_NO], unitPos = row[Item::POS_NO], type = row[Item::ACTION_TYPE];
+    const int32_t teamNo = row[Item::TEAM_NO], unitPos = row[Item::POS_NO], type = row[Item::ACTION_TYPE];
     auto& team = *m_TeamMain[teamNo];
     auto& unit = *team.m_UnitMain[unitPos];
     auto& data = *unit.m_UnitData;
     auto& view = m_CalcMain->m_View;
-    bool enemy = teamNo == eTeamNo::ENEMY;
-    int32_t skillId = -1, skillLevel = 1;
-    float addRag = ATTACK_SLASH_EFF_SEC_ATTRIBUTE;
-    auto window = [&](float freeze, float activate) {
-        m_ActionFreezeRestSec = freeze;
-        m_ActionActivateRestSec = activate;
-    };
-    auto attackWindow = [&] { window(ATTACK_FREEZE_SEC_ATTRIBUTE, ATTACK_ACTIVATE_SEC_ATTRIBUTE); };
-    int32_t attributeSkill = m_CalcMain->GetBtlOtherDataList(BtlOtherData::ATK_ATTRIBUTE_SKILL_ID);
+    const bool enemy = teamNo == eTeamNo::ENEMY;
+    const int32_t attributeSkill = m_CalcMain->GetBtlOtherDataList(BtlOtherData::ATK_ATTRIBUTE_SKILL_ID);
+    ChosenSkill chosen{.actionType = type, .slashSec = ATTACK_SLASH_EFF_SEC_ATTRIBUTE};
+    auto attackWindow = [&] { SetActionWindow(ATTACK_FREEZE_SEC_ATTRIBUTE, ATTACK_ACTIVATE_SEC_ATTRIBUTE); };
     // No action, only a pause.
     auto restrained = [&] {
         if (enemy) unit.SetCharaAnimeReq(Anime::ATTACK);
@@ -360,11 +361,9 @@ void BtlCalcBattleMain::SetActionStart(ActionRow row) {
         view.SetPlayVoice(teamNo, unitPos, Voice::BTL_ATTACK);
         team.SetSkillAttackNumAdd(1);
         attackWindow();
-        type = newType;
-        skillId = attributeSkill;
+        chosen.actionType = newType;
+        chosen.id = attributeSkill;
     };
-    // Whatever the last window left must not activate again.
-    m_ActionActivateFg = true;
 
     switch (type) {
         case Action::ATTRIBUTE:
@@ -373,7 +372,7 @@ void BtlCalcBattleMain::SetActionStart(ActionRow row) {
                 unit.SetCharaAnimeReq(Anime::NONE);
                 break;
             }
-            skillId = attributeSkill;
+            chosen.id = attributeSkill;
             unit.SetCharaAnimeReq(Anime::ATTACK);
             view.SetPlayVoice(teamNo, unitPos, Voice::BTL_ATTACK);
             break;
@@ -386,18 +385,18 @@ void BtlCalcBattleMain::SetActionStart(ActionRow row) {
             } else if (unit.CheckFascinationAndProcForBattleSkill()) {
                 changedAttack(Action::FASCINATION_SKILL_ATTACK);
             } else {
-                skillId = data.GetParam(BtlCalcUnitData::SKILL_ATTACK_ID, true);
-                skillLevel = data.GetParam(BtlCalcUnitData::SKILL_ATTACK_LEVEL, true);
+                chosen.id = data.GetParam(BtlCalcUnitData::SKILL_ATTACK_ID, true);
+                chosen.level = data.GetParam(BtlCalcUnitData::SKILL_ATTACK_LEVEL, true);
                 if (enemy) {
-                    window(ATTACK_FREEZE_SEC_SKILL_ATTACK_EN, ATTACK_ACTIVATE_SEC_SKILL_ATTACK_EN);
-                    addRag = ATTACK_SLASH_EFF_SEC_SKILL_ATTACK_EN;
+                    SetActionWindow(ATTACK_FREEZE_SEC_SKILL_ATTACK_EN, ATTACK_ACTIVATE_SEC_SKILL_ATTACK_EN);
+                    chosen.slashSec = ATTACK_SLASH_EFF_SEC_SKILL_ATTACK_EN;
                 } else {
-                    window(ATTACK_FREEZE_SEC_SKILL_ATTACK, ATTACK_ACTIVATE_SEC_SKILL_ATTACK);
-                    addRag = ATTACK_SLASH_EFF_SEC_SKILL_ATTACK_PL;
+                    SetActionWindow(ATTACK_FREEZE_SEC_SKILL_ATTACK, ATTACK_ACTIVATE_SEC_SKILL_ATTACK);
+                    chosen.slashSec = ATTACK_SLASH_EFF_SEC_SKILL_ATTACK_PL;
                     m_SkillAttackAfterSec = ATTACK_AFTER_SEC_SKILL_ATTACK;
                 }
                 unit.SetCharaAnimeReq(Anime::SKILL_ATTACK);
-                m_CalcMain->SetPlaySkillVoice(teamNo, unitPos, Voice::BTL_SKILL_ATK, skillId);
+                m_CalcMain->SetPlaySkillVoice(teamNo, unitPos, Voice::BTL_SKILL_ATK, chosen.id);
                 team.SetSkillAttackNumAdd(1);
                 m_SkillAttackCutinFg = true;
             }
@@ -416,34 +415,34 @@ void BtlCalcBattleMain::SetActionStart(ActionRow row) {
             } else if (unit.CheckDrunkAndProcForHeatAction()) {
                 changedAttack(Action::DRUNK_HEAT_TO_NORMAL_ATTACK);
             } else {
-                skillId = data.GetHeatActionSkillId2(unit.m_PowerUpHeatFg);
-                skillLevel = data.GetHeatActionSkillLevel2(unit.m_PowerUpHeatFg);
-                window(ATTACK_FREEZE_SEC_HEAT_ACTION, ATTACK_ACTIVATE_SEC_HEAT_ACTION);
-                if (enemy) addRag = ATTACK_SLASH_EFF_SEC_HEAT_ACTION_EN;
+                chosen.id = data.GetHeatActionSkillId2(unit.m_PowerUpHeatFg);
+                chosen.level = data.GetHeatActionSkillLevel2(unit.m_PowerUpHeatFg);
+                SetActionWindow(ATTACK_FREEZE_SEC_HEAT_ACTION, ATTACK_ACTIVATE_SEC_HEAT_ACTION);
+                if (enemy) chosen.slashSec = ATTACK_SLASH_EFF_SEC_HEAT_ACTION_EN;
                 team.m_CpuMain->AddHeatUseNum(unitPos, data.m_EnemyHeatActionType);
-                m_CalcMain->SetPlaySkillVoice(teamNo, unitPos, Voice::BTL_HACT_ATK, skillId);
+                m_CalcMain->SetPlaySkillVoice(teamNo, unitPos, Voice::BTL_HACT_ATK, chosen.id);
                 team.SetHeatActionNumAdd(1);
             }
             break;
         }
         case Action::BTL_ITEM_SKILL:
         case Action::BTL_STOCK_ITEM_SKILL:
-            window(ATTACK_FREEZE_SEC_ITEM_SKILL2, ATTACK_ACTIVATE_SEC_ITEM_SKILL2);
-            team.GetBtlItemSkillId(skillId, skillLevel,
+            SetActionWindow(ATTACK_FREEZE_SEC_ITEM_SKILL2, ATTACK_ACTIVATE_SEC_ITEM_SKILL2);
+            team.GetBtlItemSkillId(chosen.id, chosen.level,
                                    type == Action::BTL_ITEM_SKILL ? BtlCalcTeamMain::eBtlItemType::FIELD
                                                                   : BtlCalcTeamMain::eBtlItemType::STOCK);
             break;
         case Action::SKILL_ATTACK_FROM_ABI_WITH_MOTION:
         case Action::SKILL_ATTACK_FROM_ABI_WITHOUT_MOTION:
-            skillId = row[Item::SKILL_ID_FOR_ACT_ABILITY];
-            skillLevel = row[Item::SKILL_LV_FOR_ACT_ABILITY];
+            chosen.id = row[Item::SKILL_ID_FOR_ACT_ABILITY];
+            chosen.level = row[Item::SKILL_LV_FOR_ACT_ABILITY];
             team.SetSkillAttackNumAdd(1);
             if (type == Action::SKILL_ATTACK_FROM_ABI_WITH_MOTION) {
                 attackWindow();
                 unit.SetCharaAnimeReq(Anime::ATTACK);
-                m_CalcMain->SetPlaySkillVoice(teamNo, unitPos, Voice::BTL_SKILL_ATK, skillId);
+                m_CalcMain->SetPlaySkillVoice(teamNo, unitPos, Voice::BTL_SKILL_ATK, chosen.id);
             } else {
-                window(0.1f, 0.1f);
+                SetActionWindow(0.1f, 0.1f);
             }
             break;
         case Action::COUNTER_ENEMY:
@@ -452,7 +451,7 @@ void BtlCalcBattleMain::SetActionStart(ActionRow row) {
         case Action::COUNTER_ALLY_BY_DEF: {
             bool byDefence = type == Action::COUNTER_ENEMY_BY_DEF || type == Action::COUNTER_ALLY_BY_DEF;
             attackWindow();
-            skillId = m_CalcMain->GetBtlOtherDataList(GetSkillIdFromAttackCount(row[Item::COUNTER_NUM], byDefence));
+            chosen.id = m_CalcMain->GetBtlOtherDataList(GetSkillIdFromAttackCount(row[Item::COUNTER_NUM], byDefence));
             unit.SetCharaAnimeReq(Anime::ATTACK);
             view.SetPlayVoice(teamNo, unitPos, Voice::BTL_SKILL_ATK);
             break;
@@ -460,6 +459,18 @@ void BtlCalcBattleMain::SetActionStart(ActionRow row) {
         default:
             break;
     }
+    return chosen;
+}
+
+void BtlCalcBattleMain::SetActionStart(const ActionRow& row) {
+    // Whatever the last window left must not activate again.
+    m_ActionActivateFg = true;
+    const auto [type, skillId, skillLevel, slashSec] = ChooseSkill(row);
+    const int32_t teamNo = row[Item::TEAM_NO], unitPos = row[Item::POS_NO];
+    const bool enemy = teamNo == eTeamNo::ENEMY;
+    auto& team = *m_TeamMain[teamNo];
+    auto& unit = *team.m_UnitMain[unitPos];
+    auto& view = m_CalcMain->m_View;
     if (skillId < 0) {
         unit.m_CpuActionTypeReq = -1;
         return;
@@ -487,15 +498,15 @@ void BtlCalcBattleMain::SetActionStart(ActionRow row) {
         m_ActionQteType = skill->GetSkillQteType();
         if (m_ActionQteType != eActionQteType::NONE && IsItem(type)) {
             float sec = BtlItemInputSecPlaySpeedRated() + DROP_ITEM_CUTIN_TITLE_SEC + 0.5f;
-            window(sec, sec);
+            SetActionWindow(sec, sec);
         } else if (m_ActionQteType != eActionQteType::NONE && type == Action::HEAT_ACTION) {
             float sec = m_ActionFreezeRestSec + HEAT_ACTION_ADD_TEMP;
-            window(sec, sec);
+            SetActionWindow(sec, sec);
         }
     }
 
     if (skip) {
-        window(0.001f, 0.001f);
+        SetActionWindow(0.001f, 0.001f);
         m_ReplayCont.SetActivateSkill(skillId, teamNo, unitPos, targetPos, m_SkipStartSec, m_ActionWaveNum, type);
     }
 
@@ -514,7 +525,7 @@ void BtlCalcBattleMain::SetActionStart(ActionRow row) {
     if (m_ActionQteType != eActionQteType::NONE)
         m_QteChargeList.fill(-1);
     else
-        view.SetEffectAttackReq(teamNo, unitPos, type, skillId, m_ActionNextTarUnitPos, addRag, 0);
+        view.SetEffectAttackReq(teamNo, unitPos, type, skillId, m_ActionNextTarUnitPos, slashSec, 0);
 
     if (type == Action::ATTRIBUTE) m_CollectDataCont.RecordUnitNormalAttack(teamNo, unitPos);
     if (type == Action::SKILL_ATTACK) m_CollectDataCont.RecordUnitBattleSkillInvoke(teamNo, unitPos);

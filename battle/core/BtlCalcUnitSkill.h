@@ -140,7 +140,10 @@ private:
         Record* record = nullptr;
         int32_t team = 0, pos = 0;
         BtlCalcUnitMain* target = nullptr;
+        int32_t effect = 0, same = 0, count = 0;
     };
+    template <class F>
+    Hit EachHit(std::initializer_list<int32_t> effects, F strike);
     float SetAffinity(Record& record, const BtlCalcUnitMain& target) const;
     int32_t GetTeamProtectCut(const BtlCalcUnitMain& unit) const;
     void SetTakenDamageRecords(int32_t skillUseType);

@@ -27,6 +27,88 @@ float BtlCalcUnitSkill::SetAffinity(Record& record, const BtlCalcUnitMain& targe
     return 1;
 }
 
+// Calls `strike` with each record of these effects; it answers whether the record has hit. The last one that has.
+template <class F>
+BtlCalcUnitSkill::Hit BtlCalcUnitSkill::EachHit(std::initializer_list<int32_t> effects, F strike) {
+    Hit last;
+    for (int32_t team = 0; team < TEAM_NUM; team++)
+        for (int32_t pos = 0; pos < UNIT_NUM; pos++)
+            for (int32_t same = 0; same < SKILL_EFF_SAME_MAX; same++)
+                for (int32_t effect : effects) {
+                    const int32_t count = GetSkillEfSet(team, pos, effect, same);
+                    if (count <= 0) continue;
+                    auto& record = GetSkillEfDataSet(team, pos, effect, same);
+                    auto& target = GetUnit(team, pos);
+                    const Hit hit{&record, team, pos, &target, effect, same, count};
+                    if (!strike(hit)) continue;
+                    last = hit;
+                    if (record[Item::EFF_RANGE_FG] != -1) SetAfterSkillCommon(record, team, pos, target);
+                }
+    return last;
+}
+
+namespace {
+// By how much the attacker is stronger than its value says.
+float AttackBonus(const BtlCalcUnitMain& attacker, const BtlCalcUnitMain& target, bool byDefence, int32_t affinity,
+                  int32_t skillUseType, int32_t actionType) {
+    auto attrAttack = [&](int32_t key) { return F(attacker.GetBuffLevelOf(ATTR_ATTACK, key)) * 0.01f; };
+    const int32_t type = target.m_UnitData->GetParam(BtlCalcUnitData::TYPE, true);
+    int32_t level, fix;
+    const bool counterHolds = attacker.GetBuffEffectValue(BUFF_COUNTER_DAMAGE, level, fix);
+    if (byDefence) {
+        float bonus = attacker.GetBuffEffectDefensePow();
+        if ((actionType == Action::COUNTER_ENEMY_BY_DEF || actionType == Action::COUNTER_ALLY_BY_DEF) && counterHolds &&
+            fix >= 10000 && fix <= 19999)
+            bonus += F(fix - 10000) * 0.01f;
+        return bonus + attrAttack(type);
+    }
+    float bonus = attacker.GetBuffEffectAttackPow();
+    if ((actionType == Action::COUNTER_ENEMY || actionType == Action::COUNTER_ALLY) && counterHolds && fix <= 9999)
+        bonus += F(fix) * 0.01f;
+    bonus += attrAttack(type);
+    if (affinity == Stat::WEAK) bonus += attrAttack(-1);
+    if (affinity == Stat::RESIST) bonus += attrAttack(-2);
+    for (int32_t state = 0; state < eAbnormalStateType::NUM; state++)
+        if (target.ChkAbnormalStateCheck(state))
+            bonus += F(attacker.GetBuffLevelOf(BUFF_ABNORMAL_PRM_ATTACK, state)) * 0.01f;
+    if (skillUseType == eSkillUseType::BTL_HEAT_ACTION)
+        bonus += F(attacker.GetBuffLevel(BUFF_HEAT_ACTTION_ATK)) * 0.01f;
+    if (skillUseType == eSkillUseType::BTL_SKILL_ATTACK)
+        bonus += F(attacker.GetBuffLevel(BUFF_SKILL_ATTACK_PRM_ATK)) * 0.01f;
+    return bonus;
+}
+
+float Defence(const BtlCalcUnitMain& attacker, const BtlCalcUnitMain& target, const BtlCalcUnitSkill::Record& record,
+              int32_t affinity) {
+    if (attacker.ChkBuffEffect(BUFF_PENETRATE) || (record[Item::PENETRATE] & Option::PENETRATE)) return 0;
+    auto attrDefence = [&](int32_t key) { return F(target.GetBuffLevelOf(ATTR_DEFENCE, key)) * 0.01f; };
+    float bonus = target.GetBuffEffectDefensePow();
+    bonus += attrDefence(attacker.m_UnitData->GetParam(BtlCalcUnitData::TYPE, true));
+    if (affinity == Stat::WEAK) bonus += attrDefence(-2);
+    if (affinity == Stat::RESIST) bonus += attrDefence(-1);
+    float defence = std::max(0.0f, F(target.m_UnitData->GetParam(BtlCalcUnitData::DEFENSE, true)) * (1 + bonus));
+    if (target.ChkBuffEffect(BUFF_RESIST_IGNORE_DEFENSE)) return defence;
+    auto ignore = [&](int32_t per) { defence = std::max(0.0f, defence - defence * F(per) / 100); };
+    int32_t level, fix;
+    if (record[Item::ADD2] != 0) ignore(record[Item::ADD2]);
+    if (attacker.GetBuffEffectValue(BUFF_IGNORE_DEFENSE, level, fix)) ignore(level);
+    return defence;
+}
+
+// The record's own strength; each further one of the same kind can be stronger than the one before.
+float Power(const BtlCalcUnitMain& attacker, const BtlCalcUnitMain& target, const BtlCalcUnitSkill::Record& record,
+            int32_t same, int32_t actionType) {
+    float power = F(record[Item::VALUE]) * 0.01f;
+    if (actionType == Action::SKILL_ATTACK) power += F(attacker.GetBuffLevel(BUFF_SKILL_POWER_CORRECTION)) * 0.01f;
+    power = std::max(0.0f, power);
+    int32_t multi = attacker.GetBuffLevel(BUFF_PER_DAMAGE_MULTI);
+    BtlCalcDefine::AddCount(multi, target.GetBuffLevel(BUFF_PER_DAMAGE_MULTI_FOR_DEFENCE));
+    if (multi != 0)
+        for (int32_t i = 0; i < same; i++) power = power + F(multi) / 100 * power;
+    return std::max(0.0f, power);
+}
+}  // namespace
+
 void BtlCalcUnitSkill::SetHpDamagePerCalc(int32_t skillUseType, bool sureHit, int32_t actionType) {
     auto& battle = *m_UnitMain->m_BattleMain;
     auto& view = m_CalcMain->m_View;
@@ -43,123 +125,61 @@ void BtlCalcUnitSkill::SetHpDamagePerCalc(int32_t skillUseType, bool sureHit, in
         AddCount(criticalRate, fix), AddCount(criticalBonus, level);
     float spread = F(C(BtlOtherData::ATK_DAMAGE_RAND_RANGE_PER)) * 0.01f;
 
-    Hit last;
     bool taken = false;
-    for (int32_t team = 0; team < TEAM_NUM; team++)
-        for (int32_t pos = 0; pos < UNIT_NUM; pos++)
-            for (int32_t same = 0; same < SKILL_EFF_SAME_MAX; same++)
-                for (int32_t kind = 0; kind < SkillAttackParamType::NUM; kind++) {
-                    bool byDefence = kind == SkillAttackParamType::USE_DEFENCE;
-                    int32_t effect = byDefence ? HP_DAMAGE_PER_BY_DEFENCE : HP_DAMAGE_PER;
-                    auto& target = GetUnit(team, pos);
-                    if (GetSkillEfSet(team, pos, effect, same) <= 0 || !target.m_UnitData || !target.m_UnitAliveFg)
-                        continue;
-                    auto& record = GetSkillEfDataSet(team, pos, effect, same);
-                    last = {&record, team, pos, &target};
+    const Hit last = EachHit({HP_DAMAGE_PER, HP_DAMAGE_PER_BY_DEFENCE}, [&](const Hit& hit) {
+        auto& record = *hit.record;
+        auto& target = *hit.target;
+        if (!target.m_UnitData || !target.m_UnitAliveFg) return false;
+        const auto& from = *attacker.m_UnitData;
+        const bool byDefence = hit.effect == HP_DAMAGE_PER_BY_DEFENCE;
+        const int32_t affinity = ChkAttributeData(attacker, target, record[Item::ATTRIBUTE]);
+        const float raw = F(from.GetParam(byDefence ? BtlCalcUnitData::DEFENSE : BtlCalcUnitData::ATTACK, true));
+        const float attack = raw * (1 + AttackBonus(attacker, target, byDefence, affinity, skillUseType, actionType));
+        const float defence = Defence(attacker, target, record, affinity);
+        const float base =
+            F(C(BtlOtherData::DAMAGE_CALC_001)) * 0.0001f + raw * F(C(BtlOtherData::DAMAGE_CALC_002)) * 0.0001f +
+            F(from.GetParam(BtlCalcUnitData::LEVEL, true)) * F(C(BtlOtherData::DAMAGE_CALC_003)) * 0.0001f +
+            std::max(0.0f, F(C(BtlOtherData::DAMAGE_CALC_004)) * 0.0001f * attack -
+                               defence * F(C(BtlOtherData::DAMAGE_CALC_005)) * 0.0001f);
+        const float power = Power(attacker, target, record, hit.same, actionType);
+        const float affinityRate = SetAffinity(record, target);
 
-                    const auto &from = *attacker.m_UnitData, &to = *target.m_UnitData;
-                    float raw = F(from.GetParam(byDefence ? BtlCalcUnitData::DEFENSE : BtlCalcUnitData::ATTACK, true));
-                    int32_t affinity = ChkAttributeData(attacker, target, record[Item::ATTRIBUTE]);
-                    auto attrAttack = [&](int32_t key) { return F(attacker.GetBuffLevelOf(ATTR_ATTACK, key)) * 0.01f; };
-                    bool counterHolds = attacker.GetBuffEffectValue(BUFF_COUNTER_DAMAGE, level, fix);
-                    float attackBonus;
-                    if (!byDefence) {
-                        attackBonus = attacker.GetBuffEffectAttackPow();
-                        if ((actionType == Action::COUNTER_ENEMY || actionType == Action::COUNTER_ALLY) &&
-                            counterHolds && fix <= 9999)
-                            attackBonus += F(fix) * 0.01f;
-                    } else {
-                        attackBonus = attacker.GetBuffEffectDefensePow();
-                        if ((actionType == Action::COUNTER_ENEMY_BY_DEF || actionType == Action::COUNTER_ALLY_BY_DEF) &&
-                            counterHolds && fix >= 10000 && fix <= 19999)
-                            attackBonus += F(fix - 10000) * 0.01f;
-                    }
-                    attackBonus += attrAttack(to.GetParam(BtlCalcUnitData::TYPE, true));
-                    if (!byDefence) {
-                        if (affinity == Stat::WEAK) attackBonus += attrAttack(-1);
-                        if (affinity == Stat::RESIST) attackBonus += attrAttack(-2);
-                        for (int32_t state = 0; state < eAbnormalStateType::NUM; state++)
-                            if (target.ChkAbnormalStateCheck(state))
-                                attackBonus += F(attacker.GetBuffLevelOf(BUFF_ABNORMAL_PRM_ATTACK, state)) * 0.01f;
-                        if (skillUseType == eSkillUseType::BTL_HEAT_ACTION)
-                            attackBonus += F(attacker.GetBuffLevel(BUFF_HEAT_ACTTION_ATK)) * 0.01f;
-                        if (skillUseType == eSkillUseType::BTL_SKILL_ATTACK)
-                            attackBonus += F(attacker.GetBuffLevel(BUFF_SKILL_ATTACK_PRM_ATK)) * 0.01f;
-                    }
-                    float attack = raw * (1 + attackBonus);
-
-                    float defenceBonus = target.GetBuffEffectDefensePow();
-                    defenceBonus +=
-                        F(target.GetBuffLevelOf(ATTR_DEFENCE, from.GetParam(BtlCalcUnitData::TYPE, true))) * 0.01f;
-                    if (affinity == Stat::WEAK) defenceBonus += F(target.GetBuffLevelOf(ATTR_DEFENCE, -2)) * 0.01f;
-                    if (affinity == Stat::RESIST) defenceBonus += F(target.GetBuffLevelOf(ATTR_DEFENCE, -1)) * 0.01f;
-                    float defence = std::max(0.0f, F(to.GetParam(BtlCalcUnitData::DEFENSE, true)) * (1 + defenceBonus));
-                    if (!target.ChkBuffEffect(BUFF_RESIST_IGNORE_DEFENSE)) {
-                        if (record[Item::ADD2] != 0)
-                            defence = std::max(0.0f, defence - defence * F(record[Item::ADD2]) / 100);
-                        if (attacker.GetBuffEffectValue(BUFF_IGNORE_DEFENSE, level, fix))
-                            defence = std::max(0.0f, defence - defence * F(level) / 100);
-                    }
-                    if (attacker.ChkBuffEffect(BUFF_PENETRATE) || (record[Item::PENETRATE] & Option::PENETRATE))
-                        defence = 0;
-
-                    float base =
-                        F(C(BtlOtherData::DAMAGE_CALC_001)) * 0.0001f +
-                        raw * F(C(BtlOtherData::DAMAGE_CALC_002)) * 0.0001f +
-                        F(from.GetParam(BtlCalcUnitData::LEVEL, true)) * F(C(BtlOtherData::DAMAGE_CALC_003)) * 0.0001f +
-                        std::max(0.0f, F(C(BtlOtherData::DAMAGE_CALC_004)) * 0.0001f * attack -
-                                           defence * F(C(BtlOtherData::DAMAGE_CALC_005)) * 0.0001f);
-
-                    float power = F(record[Item::VALUE]) * 0.01f;
-                    if (actionType == Action::SKILL_ATTACK)
-                        power += F(attacker.GetBuffLevel(BUFF_SKILL_POWER_CORRECTION)) * 0.01f;
-                    power = std::max(0.0f, power);
-                    int32_t multi = attacker.GetBuffLevel(BUFF_PER_DAMAGE_MULTI);
-                    AddCount(multi, target.GetBuffLevel(BUFF_PER_DAMAGE_MULTI_FOR_DEFENCE));
-                    if (multi != 0)
-                        for (int32_t i = 0; i < same; i++) power = power + F(multi) / 100 * power;
-                    power = std::max(0.0f, power);
-
-                    float affinityRate = SetAffinity(record, target);
-                    int32_t rate = criticalRate;
-                    bool sure = sureHit;
-                    if (target.GetBuffEffectValue(BUFF_SLEEP, level, fix)) {
-                        AddCount(rate, MulDiv(level, 10, 1));
-                        sure = true;
-                    }
-                    float critical = 1;
-                    if (!tuto && battle.GetRandRangeReplay(0, 999) < rate) {
-                        record[Item::CRITICAL] = 1;
-                        critical = F(C(BtlOtherData::ATK_CRITICAL_HP_DAMAGE_PER) + criticalBonus) * 0.01f;
-                    }
-                    float adjust = record[Item::EFF_DAMAGE] != 0 ? F(record[Item::EFF_DAMAGE]) * 0.01f : 1;
-                    float gvgRate = gvg ? m_TeamMain[0]->m_GvGDamagePer : 1;
-                    float pvpRate =
-                        pvp ? F(C(attacker.m_TeamNo == eTeamNo::PLAYER ? BtlOtherData::PVP_ATK_DAMAGE_PER
-                                                                       : BtlOtherData::PVP_DEF_DAMAGE_PER)) *
-                                  0.01f
-                            : 1;
-                    int32_t damage = std::max(0, ToInt(base * affinityRate * power * adjust * critical * gvgRate *
-                                                       from.m_DamageAdd * pvpRate));
-                    if (damage >= 1) {
-                        taken = true;
-                        AddTakenDamageTarget(team, pos);
-                    }
-                    if (!tuto)
-                        AddCount(damage,
-                                 battle.GetRandRangeReplay(0, std::max(ToInt(spread * F(damage)),
-                                                                       C(BtlOtherData::ATK_DAMAGE_RAND_RANGE_MIN))));
-                    damage = CheckDamageCut(damage, target);
-                    damage = CheckDamageUp(damage, attacker);
-                    int32_t cap = C(BtlOtherData::TUTO_1_2_QUEST_NORMAL_ATTACK_MAX_DAMAGE);
-                    if ((actionType == Action::NORMAL || actionType == Action::ATTRIBUTE) && damage > cap &&
-                        view.ChkPlayId(BtlCalcCore::eTutoId::STEP_TUTO_FLAG002))
-                        damage = cap + battle.GetRandRangeReplay(0, 10);
-                    record[Item::VALUE] = damage;
-                    SetHpDamageCommon(record, team, pos, target, sure, actionType);
-                    if (IsComboAction(actionType) && record[Item::DAMAGE_STAT] != Stat::MISS) ProcNormalAttackCombo();
-                    if (record[Item::EFF_RANGE_FG] != -1) SetAfterSkillCommon(record, team, pos, target);
-                }
+        int32_t rate = criticalRate;
+        bool sure = sureHit;
+        if (target.GetBuffEffectValue(BUFF_SLEEP, level, fix)) {
+            AddCount(rate, MulDiv(level, 10, 1));
+            sure = true;
+        }
+        float critical = 1;
+        if (!tuto && battle.GetRandRangeReplay(0, 999) < rate) {
+            record[Item::CRITICAL] = 1;
+            critical = F(C(BtlOtherData::ATK_CRITICAL_HP_DAMAGE_PER) + criticalBonus) * 0.01f;
+        }
+        const float adjust = record[Item::EFF_DAMAGE] != 0 ? F(record[Item::EFF_DAMAGE]) * 0.01f : 1;
+        const float gvgRate = gvg ? m_TeamMain[0]->m_GvGDamagePer : 1;
+        const int32_t pvpPer =
+            attacker.m_TeamNo == eTeamNo::PLAYER ? BtlOtherData::PVP_ATK_DAMAGE_PER : BtlOtherData::PVP_DEF_DAMAGE_PER;
+        const float pvpRate = pvp ? F(C(pvpPer)) * 0.01f : 1;
+        int32_t damage =
+            std::max(0, ToInt(base * affinityRate * power * adjust * critical * gvgRate * from.m_DamageAdd * pvpRate));
+        if (damage >= 1) {
+            taken = true;
+            AddTakenDamageTarget(hit.team, hit.pos);
+        }
+        if (!tuto)
+            AddCount(damage, battle.GetRandRangeReplay(
+                                 0, std::max(ToInt(spread * F(damage)), C(BtlOtherData::ATK_DAMAGE_RAND_RANGE_MIN))));
+        damage = CheckDamageCut(damage, target);
+        damage = CheckDamageUp(damage, attacker);
+        int32_t cap = C(BtlOtherData::TUTO_1_2_QUEST_NORMAL_ATTACK_MAX_DAMAGE);
+        if ((actionType == Action::NORMAL || actionType == Action::ATTRIBUTE) && damage > cap &&
+            view.ChkPlayId(BtlCalcCore::eTutoId::STEP_TUTO_FLAG002))
+            damage = cap + battle.GetRandRangeReplay(0, 10);
+        record[Item::VALUE] = damage;
+        SetHpDamageCommon(record, hit.team, hit.pos, target, sure, actionType);
+        if (IsComboAction(actionType) && record[Item::DAMAGE_STAT] != Stat::MISS) ProcNormalAttackCombo();
+        return true;
+    });
     if (taken) SetTakenDamageRecords(skillUseType);
     FinishDamageWalk(last);
 }
@@ -185,94 +205,73 @@ void BtlCalcUnitSkill::FinishDamageWalk(const Hit& last) {
 void BtlCalcUnitSkill::SetHpDamageNumberCalc(int32_t skillUseType, bool sureHit, int32_t actionType) {
     bool pvp = m_CalcMain->IsBattleKind({eBattleKind::PvP});
     float pvpRate = F(m_CalcMain->GetBtlOtherDataList(BtlOtherData::PVP_FIXED_DAMAGE_PER)) * 0.01f;
-    static constexpr int32_t effects[] = {HP_DAMAGE_NUMBER, FIXED_DAMAGE_PER_HP, HEAL_TO_FIXED_DAMAGE};
-    Hit last;
     bool taken = false;
-    for (int32_t team = 0; team < TEAM_NUM; team++)
-        for (int32_t pos = 0; pos < UNIT_NUM; pos++)
-            for (int32_t same = 0; same < SKILL_EFF_SAME_MAX; same++)
-                for (int32_t effect : effects) {
-                    int32_t count = GetSkillEfSet(team, pos, effect, same);
-                    if (count <= 0) continue;
-                    auto& record = GetSkillEfDataSet(team, pos, effect, same);
-                    auto& target = GetUnit(team, pos);
-                    bool computed = false;
-                    for (int32_t i = 0; i < count && target.m_UnitAliveFg; i++) {
-                        computed = true;
-                        int32_t base = record[Item::VALUE];
-                        if (effect == FIXED_DAMAGE_PER_HP)
-                            base = record[Item::FIX] == 1 || record[Item::FIX] == 2
-                                       ? MulDiv(target.GetMaxHP(), base, 100)
-                                       : 0;
-                        if (effect == HEAL_TO_FIXED_DAMAGE) base = MulDiv(record[Item::LEVEL], GetHealAmount(), 100);
-                        float rate = SetAffinity(record, target);
-                        if (pvp && effect != FIXED_DAMAGE_PER_HP) rate *= pvpRate;
-                        if (record[Item::EFF_DAMAGE] != 0) rate *= F(record[Item::EFF_DAMAGE]) * 0.01f;
-                        int32_t damage = std::max(0, CheckDamageCut(ToInt(F(base) * rate), target));
-                        damage = CheckDamageUp(damage, *m_UnitMain);
-                        if (damage > 0) {
-                            taken = true;
-                            AddTakenDamageTarget(team, pos);
-                        }
-                        record[Item::VALUE] = damage;
-                        SetHpDamageCommon(record, team, pos, target, sureHit || target.ChkBuffEffect(BUFF_SLEEP),
-                                          actionType);
-                        if (IsComboAction(actionType) && record[Item::DAMAGE_STAT] != Stat::MISS)
-                            ProcNormalAttackCombo();
-                    }
-                    if (!computed) continue;
-                    last = {&record, team, pos, &target};
-                    if (record[Item::EFF_RANGE_FG] != -1) SetAfterSkillCommon(record, team, pos, target);
-                }
+    const Hit last = EachHit({HP_DAMAGE_NUMBER, FIXED_DAMAGE_PER_HP, HEAL_TO_FIXED_DAMAGE}, [&](const Hit& hit) {
+        auto& record = *hit.record;
+        auto& target = *hit.target;
+        bool computed = false;
+        for (int32_t i = 0; i < hit.count && target.m_UnitAliveFg; i++) {
+            computed = true;
+            int32_t base = record[Item::VALUE];
+            if (hit.effect == FIXED_DAMAGE_PER_HP)
+                base = record[Item::FIX] == 1 || record[Item::FIX] == 2 ? MulDiv(target.GetMaxHP(), base, 100) : 0;
+            if (hit.effect == HEAL_TO_FIXED_DAMAGE) base = MulDiv(record[Item::LEVEL], GetHealAmount(), 100);
+            float rate = SetAffinity(record, target);
+            if (pvp && hit.effect != FIXED_DAMAGE_PER_HP) rate *= pvpRate;
+            if (record[Item::EFF_DAMAGE] != 0) rate *= F(record[Item::EFF_DAMAGE]) * 0.01f;
+            int32_t damage = std::max(0, CheckDamageCut(ToInt(F(base) * rate), target));
+            damage = CheckDamageUp(damage, *m_UnitMain);
+            if (damage > 0) {
+                taken = true;
+                AddTakenDamageTarget(hit.team, hit.pos);
+            }
+            record[Item::VALUE] = damage;
+            SetHpDamageCommon(record, hit.team, hit.pos, target, sureHit || target.ChkBuffEffect(BUFF_SLEEP),
+                              actionType);
+            if (IsComboAction(actionType) && record[Item::DAMAGE_STAT] != Stat::MISS) ProcNormalAttackCombo();
+        }
+        return computed;
+    });
     if (taken) SetTakenDamageRecords(skillUseType);
     FinishDamageWalk(last);
 }
 
 void BtlCalcUnitSkill::SetHpDamageBuffNumberCalc() {
-    for (int32_t team = 0; team < TEAM_NUM; team++)
-        for (int32_t pos = 0; pos < UNIT_NUM; pos++)
-            for (int32_t same = 0; same < SKILL_EFF_SAME_MAX; same++) {
-                auto& target = GetUnit(team, pos);
-                if (GetSkillEfSet(team, pos, HP_DAMAGE_BUFF_NUMBER, same) <= 0 || !target.m_UnitAliveFg) continue;
-                int32_t value = GetSkillEfDataSet(team, pos, HP_DAMAGE_BUFF_NUMBER, same)[Item::VALUE];
-                m_UnitMain->m_BattleMain->m_CollectDataCont.RecordUnitAttackDamage(m_UnitMain->m_TeamNo,
-                                                                                   m_UnitMain->m_SetPosNo, value);
-                int32_t level, fix;
-                if (!target.GetBuffEffectValue(BUFF_TAKEN_DAMAGE_STOCK, level, fix)) continue;
-                int32_t amount = ToInt(F(level) * F(value) * 0.01f);
-                if (&target == m_UnitMain)
-                    target.AddTakenDamageSelf(amount);
-                else
-                    target.AddTakenDamage(amount);
-            }
+    EachHit({HP_DAMAGE_BUFF_NUMBER}, [&](const Hit& hit) {
+        auto& target = *hit.target;
+        if (!target.m_UnitAliveFg) return false;
+        int32_t value = (*hit.record)[Item::VALUE], level, fix;
+        m_UnitMain->m_BattleMain->m_CollectDataCont.RecordUnitAttackDamage(m_UnitMain->m_TeamNo, m_UnitMain->m_SetPosNo,
+                                                                           value);
+        if (!target.GetBuffEffectValue(BUFF_TAKEN_DAMAGE_STOCK, level, fix)) return false;
+        int32_t amount = ToInt(F(level) * F(value) * 0.01f);
+        if (&target == m_UnitMain)
+            target.AddTakenDamageSelf(amount);
+        else
+            target.AddTakenDamage(amount);
+        return false;
+    });
 }
 
 void BtlCalcUnitSkill::SetTakenHpDamage(bool sureHit, int32_t actionType) {
     bool pvp = m_CalcMain->IsBattleKind({eBattleKind::PvP});
-    Hit last;
-    for (int32_t team = 0; team < TEAM_NUM; team++)
-        for (int32_t pos = 0; pos < UNIT_NUM; pos++) {
-            int32_t count = GetSkillEfSet(team, pos, TAKEN_DAMAGE, 0);
-            if (count <= 0) continue;
-            auto& record = GetSkillEfDataSet(team, pos, TAKEN_DAMAGE, 0);
-            auto& target = GetUnit(team, pos);
-            bool computed = false;
-            for (int32_t i = 0; i < count && target.m_UnitAliveFg; i++) {
-                computed = true;
-                int32_t base = std::min(record[Item::VALUE],
-                                        m_CalcMain->GetBtlOtherDataList(BtlOtherData::TAKEN_DAMAGE_ATTACK_LIMIT));
-                float rate = SetAffinity(record, target);
-                if (pvp) rate *= F(m_CalcMain->GetBtlOtherDataList(BtlOtherData::PVP_FIXED_DAMAGE_PER)) * 0.01f;
-                if (record[Item::EFF_DAMAGE] != 0) rate *= F(record[Item::EFF_DAMAGE]) * 0.01f;
-                int32_t damage = std::max(0, CheckDamageCut(ToInt(F(base) * rate), target));
-                record[Item::VALUE] = CheckDamageUp(damage, *m_UnitMain);
-                SetHpDamageCommon(record, team, pos, target, sureHit, actionType);
-            }
-            if (!computed) continue;
-            last = {&record, team, pos, &target};
-            if (record[Item::EFF_RANGE_FG] != -1) SetAfterSkillCommon(record, team, pos, target);
+    FinishDamageWalk(EachHit({TAKEN_DAMAGE}, [&](const Hit& hit) {
+        auto& record = *hit.record;
+        auto& target = *hit.target;
+        bool computed = false;
+        for (int32_t i = 0; hit.same == 0 && i < hit.count && target.m_UnitAliveFg; i++) {
+            computed = true;
+            int32_t base =
+                std::min(record[Item::VALUE], m_CalcMain->GetBtlOtherDataList(BtlOtherData::TAKEN_DAMAGE_ATTACK_LIMIT));
+            float rate = SetAffinity(record, target);
+            if (pvp) rate *= F(m_CalcMain->GetBtlOtherDataList(BtlOtherData::PVP_FIXED_DAMAGE_PER)) * 0.01f;
+            if (record[Item::EFF_DAMAGE] != 0) rate *= F(record[Item::EFF_DAMAGE]) * 0.01f;
+            int32_t damage = std::max(0, CheckDamageCut(ToInt(F(base) * rate), target));
+            record[Item::VALUE] = CheckDamageUp(damage, *m_UnitMain);
+            SetHpDamageCommon(record, hit.team, hit.pos, target, sureHit, actionType);
         }
-    FinishDamageWalk(last);
+        return computed;
+    }));
 }
 
 BtlCalcUnitSkill::Record& BtlCalcUnitSkill::AddOwnRecord(int32_t effect, int32_t value) {
