@@ -145,8 +145,6 @@ struct StartRoad : testing::Test {
         const std::string folder = "build/test_road_" + std::to_string(getpid());
         Folders() = {folder, folder + "/cache", Content()};
         EXPECT_TRUE(DeleteFolder(Folders().persistent));
-        Clock::Reset();
-        Clock::FollowFrames(DateTime::UtcNow().Date());  // its midnight must not come while the time flies
         GameAddress::GameAddressSetting.BootUrl = server.Url();
         GameNetPostBase::SetUserId(0);
         DispatchStack::m_DispatchStep = DispatchStack::eDispatchStep::NONE;  // where another test may have been
@@ -183,6 +181,10 @@ struct StartRoad : testing::Test {
         EXPECT_TRUE(FileExists(content + "/version")) << "the content is not packed";
         return content;
     }
+    // The next midnight must not come while the time flies. The server's never goes back, so this comes first.
+    struct EarlyClock {
+        EarlyClock() { Clock::Reset(), Clock::FollowFrames(DateTime::UtcNow().Date()); }
+    } m_Early;
     GameServer server{{.content = Content()}};
 };
 

@@ -87,6 +87,7 @@ TEST_F(ExtraSkills, ArePaidForOnTheServer) {
 
 TEST_F(ExtraSkills, NeverUseUpWhomThePlayerNeeds) {
     const auto refused = &MenuSoulBoardTopTypes::CallbackUnitSelectFilter;
+    GameUser::GetOwnerCharaFromDbId(2)->POwnerChara()->m_SupportCharaList = {{.userCharaId = 7}};
     EXPECT_EQ(refused(-1), 1);
     EXPECT_EQ(refused(1), 1);  // leads the corps
     EXPECT_EQ(refused(7), 1);  // supports another card
