@@ -179,6 +179,15 @@ void Board(GameServer& server, Call& call) {
     for (auto& reward : (*call.reply)["rewardCompleteList"].Items()) PresentBox::Send(server, reward, BOARD_GIFT);
     Keep(server, SHOWN, 0, Day(server));
 }
+// Its banner leads there until the last gift has been shown.
+void HideFullBoard(GameServer& server, Call& call) {
+    constexpr int64_t BOARDS = 69;
+    if (!server.State()[SHOWN]["0"]) return;
+    Json banners = Json::MakeArray();
+    for (auto& banner : (*call.reply)["bannerList"].Items())
+        if (banner["tranType"].AsLong() != BOARDS) banners.Add(banner);
+    call.Set("bannerList", std::move(banners));
+}
 }  // namespace
 
 int64_t Achievements::Done(GameServer& server, const std::string& deed) {
@@ -201,8 +210,8 @@ void Achievements::Count(GameServer& server, const char* deed, int64_t times) {
     server.Save();
 }
 void Achievements::Tell(GameServer& server, Json& reply, eEvent event) {
-    constexpr std::pair<int64_t, int64_t> LISTS[] = {{},       {4, 12},  {6, 13},  {8, 15},  {},      {10, 9},
-                                                     {11, 16}, {27, 28}, {31, 32}, {21, 22}, {7, 14}, {25, 26}};
+    constexpr std::pair<int64_t, int64_t> LISTS[] = {{},       {4, 12},  {6, 13},  {8, 15},  {23, 24}, {10, 9},
+                                                     {11, 16}, {27, 28}, {31, 32}, {21, 22}, {7, 14},  {25, 26}};
     int64_t claimed = 0, waiting = 0, all = 0, open = 0;
     const Json lists = Lists(server);
     for (auto& list : lists.Items())
@@ -215,6 +224,7 @@ void Achievements::Tell(GameServer& server, Json& reply, eEvent event) {
 void AchieveRules(ServerRules& rules) {
     rules.OfEvents({OF_EVENTS, PAID}, PayUnclaimed);
     rules.After("/Home/getHomeList", [](auto& server, auto&) { PayUnclaimed(server); });
+    for (const char* home : {"/Home/getHomeList", "/Home/getBannerList"}) rules.After(home, HideFullBoard);
     static constexpr struct {
         const char *path, *deed, *list = nullptr;  // list: counts its entries
     } COUNTED[] = {{"/Home/getPresent", "present", "userPresentId"},

@@ -10,6 +10,6 @@ struct Achievements {
     static void Count(GameServer& server, const char* deed, int64_t times = 1);  // where no command tells it
     // How far an event's missions are, those of each day and those of the whole event, as its replies tell it.
     // Up to SCOUT_ARENA it is the server's "eventKind".
-    enum eEvent { LEVEL_UP = 1, ITEMS, SCRATCH, GUILD_BATTLE = 5, BOARD, TOWER, SCOUT_ARENA, DUNGEONS, RAID, AREA };
+    enum eEvent { LEVEL_UP = 1, ITEMS, SCRATCH, QUESTS, GUILD_BATTLE, BOARD, TOWER, SCOUT_ARENA, DUNGEONS, RAID, AREA };
     static void Tell(GameServer& server, Json& reply, eEvent event);
 };

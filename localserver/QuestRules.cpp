@@ -265,6 +265,7 @@ void Reward(GameServer& server, Call& call, const QuestBook& book, const QuestBo
     book.Note(id, {{"clearCount", before["clearCount"].AsLong() + 1}, {"readStatus", 1}});
     Achievements::Count(server, "quest");
     if (place.kind == QuestBook::SUB) Achievements::Count(server, "subQuest");
+    if (place.eventKind == Achievements::QUESTS) Achievements::Count(server, "assault");
     for (auto& goal : QuestBook::GOALS)
         if (before[goal.kind].AsLong() > 0 && call.Number(goal.flag, 0) == 1) book.Note(id, {{goal.flag, 1}});
     const Json after = book.Quest(place);

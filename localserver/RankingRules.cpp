@@ -4,6 +4,7 @@
 #include <set>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/People.h"
@@ -388,11 +389,12 @@ namespace {
 
 void TellRewards(GameServer& server, Call& call) {
     const Json rewards = server.Sample("/rules/contests");
-    constexpr int64_t ASSAULT = 4;  // its command names no kind, and has nothing for guilds
-    const std::string name = "event " + ToText(call.Number("event_kind", ASSAULT));
+    const int64_t kind = call.Number("event_kind", Achievements::QUESTS);  // one command names none
+    const std::string name = "event " + ToText(kind);
     for (const char* list : {"rankingRewardList", "arrivalRewardList"}) call.Set(list, rewards[list]);
     if (call.path == "/EventCommon/getRewardList")
         call.Set("guildArrivalRewardList", rewards["guildArrivalRewardList"]);
+    if (kind == Achievements::QUESTS) Achievements::Tell(server, *call.reply, Achievements::QUESTS);
     call.Set("rank", Contest::Rank(server, name)), call.Set("point", Contest::Points(server, name));
 }
 void TellMonthRewards(GameServer& server, Call& call) {

@@ -428,6 +428,16 @@ void MenuQuest2::ShowEventGuide() {
     UtilEvent::ShowTutorialWindow(pictures, page);
 }
 
+// What a button of the event opens; the way back leads to the event again.
+static void GoFromEvent(Scene scene, SceneHome::Argument argument) {
+    using Types = MenuQuest2Types;
+    constexpr int32_t LIMITED_QUESTS = 25;
+    if (!SceneHome::NowSceneArgment())
+        SceneHome::SetNowSceneArgment(
+            New<Types::QuestArgumentInfo>(Types::eTabKind::LIMIT_EVENT, "", 0, LIMITED_QUESTS, false));
+    SceneHome::Transition(scene, argument);
+}
+
 void MenuQuest2::OpenEventShop() {
     using Shop = MenuShop2Types;
     using Kind = Shop::eShopKind;
@@ -437,23 +447,19 @@ void MenuQuest2::OpenEventShop() {
     if (!event) return;
     const auto kind = static_cast<size_t>(event->eventKind - eEventKind::USER_LV_UP);
     const int32_t shop = event->eventType == 2 ? Kind::EVENT_03 : kind < std::size(SHOPS) ? SHOPS[kind] : Kind::NONE;
-    if (shop != Kind::NONE) SceneHome::Transition(Scene::SCENE_SHOP, New<Shop::sShopTransitionArgument>(Kind(shop)));
+    if (shop != Kind::NONE) GoFromEvent(Scene::SCENE_SHOP, New<Shop::sShopTransitionArgument>(Kind(shop)));
 }
 
 void MenuQuest2::OpenEventMissions() {
     using Missions = MenuMission2Types;
     if (auto* event = Event(); event && event->eventKind == eEventKind::IN_ADVANCE_QUEST)
-        SceneHome::Transition(Scene::SCENE_MISSION,
-                              New<Missions::sMissionTransitionArgument>(MissionLayoutFormTypes::eBtnTab::RESERVE_2));
+        GoFromEvent(Scene::SCENE_MISSION,
+                    New<Missions::sMissionTransitionArgument>(MissionLayoutFormTypes::eBtnTab::RESERVE_2));
 }
 
 void MenuQuest2::OpenEventRanking() {
     using Ranking = MenuStackRankingTypes;
     auto* event = Event();
     if (!event || event->eventKind != eEventKind::IN_ADVANCE_QUEST) return;
-    constexpr int32_t LIMITED_QUESTS = 25;  // the way back leads there
-    if (!SceneHome::NowSceneArgment())
-        SceneHome::SetNowSceneArgment(New<QuestArgumentInfo>(Tab::LIMIT_EVENT, "", 0, LIMITED_QUESTS, false));
-    SceneHome::Transition(Scene::SCENE_RANKING,
-                          New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::ASSAULT));
+    GoFromEvent(Scene::SCENE_RANKING, New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::ASSAULT));
 }
