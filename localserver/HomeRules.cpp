@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/People.h"
@@ -9,8 +11,22 @@
 
 namespace {
 using Call = ServerCall;
+// From the lesson of the quest map's other panels on, until he has won them all.
+bool LeadsToWars(GameServer& server) {
+    constexpr int64_t LESSON = 24, WARS = 27;
+    const QuestBook book(server);
+    if (book.Clears(LESSON) < 1) return false;
+    for (auto& kind : book["kinds"].Items())
+        for (auto& part : kind["parts"].Items())
+            if (part["mPartId"].AsLong() == WARS)
+                return !std::ranges::all_of(part["folders"].Items(), [&](auto& folder) { return book.IsDone(folder); });
+    return false;
+}
 void ListTutorials(GameServer& server, Call& call) {
-    if (auto& open = server.State()["tutorialList"]) call.Set("tutorialList", open);
+    constexpr int64_t BANNER_TO_WARS = 31;  // no lesson: the home screen has it as long as this is open
+    Json open = server.State()["tutorialList"] ? server.State()["tutorialList"] : Json::MakeArray();
+    if (LeadsToWars(server)) open.Add(Json::MakeObject()).Set("tutorialId", BANNER_TO_WARS);
+    call.Set("tutorialList", std::move(open));
 }
 
 void ListBanners(GameServer& server, Call& call) {
