@@ -73,7 +73,8 @@ Json Tries(GameServer& server) {
     if (!on) return tries;
     const Json dungeon = Find(book, on["chalId"].AsLong());
     Json one = Json::MakeObject(), battles = Json::MakeArray();
-    for (const char* key : {"eventId", "eventName", "eventKind", "startDt", "eventEndDt", "endDt", "pointItemId"})
+    for (const char* key :
+         {"eventId", "eventName", "eventKind", "startDt", "eventEndDt", "endDt", "pointItemId", "eventImageId1"})
         one.Set(key, book["event"][key]);
     Achievements::Tell(server, one, Achievements::DUNGEONS);
     for (const char* key : {"chalId", "chalName"}) one.Set(key, dungeon[key]);

@@ -93,6 +93,29 @@ TEST_F(Home, TellsTheListsThatItIsAskedFor) {
     }
 }
 
+// A banner goes when nothing is left behind it.
+TEST_F(Home, LeadsToWarsAndBoardUntilTheyAreDone) {
+    constexpr int64_t TO_WARS = 31, TO_BOARD = 69;
+    const auto shown = [&] {
+        EXPECT_EQ(Ask("/Home/getHomeList"), 0);
+        const auto has = [&](const char* list, const char* key, int64_t value) {
+            return std::ranges::any_of(reply[list].Items(), [&](auto& one) { return one[key].AsLong() == value; });
+        };
+        return std::pair(has("tutorialList", "tutorialId", TO_WARS), has("bannerList", "tranType", TO_BOARD));
+    };
+    EXPECT_EQ(shown(), std::pair(false, true));
+    QuestBook(server).Note(24, {{"clearCount", 1}});
+    for (int64_t war : {701, 702, 703, 704, 705}) {
+        EXPECT_EQ(shown(), std::pair(true, true)) << war;
+        QuestBook(server).Note(war, {{"clearCount", 1}});
+    }
+    server.State().Set("deeds", Json::Parse(R"({"quest": 10, "item": 1, "wear": 1, "strengthen": 3, "corps": 1})"));
+    server.State().Set("bonusDays", 3);
+    EXPECT_EQ(shown(), std::pair(false, true)) << "the last gifts are waiting there";
+    ASSERT_EQ(Ask("/Achieve/getAchieveCompleteList", R"({"completeKind": "1"})"), 0);
+    EXPECT_EQ(shown(), std::pair(false, false));
+}
+
 // What the player gets elsewhere is told although the game does not ask for it.
 TEST_F(Home, TellsOfBondsThatCameWithACode) {
     constexpr int64_t PERSON = 3;

@@ -57,6 +57,7 @@ constexpr Row LIST[] = {{Tran::SCENE_SHOP_PAYMENT, Tran::SCENE_SHOP_LIMIT, PLACE
                         {Tran::SCENE_BATTING_CAGE, Tran::SCENE_BATTING_CAGE, PLACE, 2235, false, Salon, 2436},
                         {Tran::SCENE_TORVIN_NORMAL, Tran::SCENE_TORVIN_HARD, PLACE, 705, true},
                         {Tran::SCENE_VELMOR, Tran::SCENE_VELMOR, PLACE, 2310, false, Club, 2438},
+                        {Tran::SCENE_BATTLE_DUNGEON, Tran::SCENE_BATTLE_DUNGEON, PLACE, 715},
                         {Tran::SCENE_LEGION_TOP, Tran::SCENE_LEGION_TOP, PLACE, 46, false, Legion, 44, Bank::LEGION},
                         {Tran::SCENE_GOLD_QUEST_NORMAL, Tran::SCENE_GOLD_QUEST_HARD, PLACE, 705, true},
                         {Tran::SCENE_SUPER_ULTIMATE_QUEST, Tran::SCENE_SUPER_ULTIMATE_QUEST, ASK, 2480, true},
@@ -99,7 +100,8 @@ MissionJumps::Question MissionJumps::FromList(eSceneTranType type, int32_t tranI
 MissionJumps::Question MissionJumps::FromBoard(eSceneTranType type) {
     if (type == Tran::NONE) return {eAnswer::NOT_OPEN, ComMes(699), ComMes(700)};
     const Row* row = Find(BOARD, type);
-    const bool known = type < Tran::SCENE_SCRATCH || type == Tran::SCENE_PVP_TOP || type == Tran::SCENE_SCOUT_ARENA_TOP;
+    const bool known = type < Tran::SCENE_SCRATCH || type == Tran::SCENE_ALL_EQUIP || type == Tran::SCENE_PVP_TOP ||
+                       type == Tran::SCENE_SCOUT_ARENA_TOP;
     auto question = Ask(row || !known ? row : Find(LIST, type), -1);
     if (type != Tran::SCENE_PVP_TOP && question.answer != eAnswer::STOP)
         question.title = ComMes(question.answer == eAnswer::CONFIRM ? TITLE : SHUT_TITLE);

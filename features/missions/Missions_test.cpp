@@ -6,6 +6,7 @@
 #include "features/missions/MenuMission2.h"
 #include "features/missions/MenuMissionStack.h"
 #include "features/missions/MenuPanelMission.h"
+#include "features/missions/MissionJumps.h"
 #include "features/missions/MissionLayoutForm.h"
 #include "features/missions/MissionPanelForm.h"
 #include "scenes/HomeSceneTest.h"
@@ -214,6 +215,26 @@ TEST_F(MissionScene, WhoCameWithTheFirstOfTwoListsIntroducesHimself) {
     Menu()->MissionRewardGet({{{107}, Kbn::PERMANENT}, {{201}, Kbn::DAILY}}, 0);
     CloseRewards();
     EXPECT_TRUE(Wait([] { return MenuMan::FindStackType<MenuGachaNewCardGetStack>() != nullptr; }));
+}
+
+// What the sample's missions, its beginner's board and its banners name as their target.
+TEST_F(MissionScene, EveryWayLeadsSomewhere) {
+    const auto check = [](const Json& entries, const char* name, auto ask) {
+        for (auto& entry : entries.Items()) {
+            const auto type = static_cast<Tran>(entry["tranType"].AsLong());
+            if (type == Tran::NONE) continue;
+            EXPECT_TRUE(SceneHome::HasWay(type)) << entry[name].AsText();
+            EXPECT_NE(ask(type).answer, MissionJumps::eAnswer::STOP) << entry[name].AsText();
+        }
+    };
+    const auto fromList = [](Tran type) { return MissionJumps::FromList(type, -1); };
+    const Json lists = server.Sample("/Achieve/getAchieveList")["achieveList"];
+    for (auto& list : lists.Items()) check(list["achieveDtlList"], "achieveContent", fromList);
+    check(server.Sample("/Achieve/getAchieveCompleteList")["achieveCompleteList"], "achieveContent",
+          MissionJumps::FromBoard);
+    check(server.Sample("/Home/getHomeList")["bannerList"], "imageFileName", [](Tran) {
+        return MissionJumps::Question{MissionJumps::eAnswer::CONFIRM, {}, {}};
+    });
 }
 
 TEST_F(MissionScene, TheBoardTellsOnceWhatWasDone) {
