@@ -285,7 +285,7 @@ Json QuestBook::Waves(const Place& place) const {
         waves.Add(JsonValues::Object({{"waveNo", int64_t(w + 1)},
                                       {"cpuCorpsName", "霧の一味"},
                                       {"battleFieldNo", field},
-                                      {"beforeDramaId", ""},
+                                      {"beforeDramaId", last ? place.quest["_lastWaveDramaId"].AsText() : ""},
                                       {"afterDramaId", rule > 0 ? ToText(CAPTIONS + rule) : ""},
                                       {"bgmId", last ? 2 : 1},
                                       {"dropItemGroupId", std::min<int64_t>(int64_t(w), 2)},
