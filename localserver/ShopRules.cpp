@@ -7,6 +7,7 @@
 #include "engine/base/Number.h"
 #include "localserver/Moves.h"
 #include "localserver/Price.h"
+#include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 
 namespace {
@@ -49,6 +50,11 @@ void KeepBought(GameServer& server, const Json& entry, int64_t bought) {
     server.Save();
 }
 
+// Some goods are there for a time, some for those whose VIP pass says so.
+bool IsOffered(GameServer& server, const Json& entry) {
+    return !server.HasPassed(entry["endDate"]) && (!entry["_vip"] || VipPass::Effect(server, VipPass::GOODS) > 0);
+}
+
 // --- Stones for money. Young players have a limit for each month.
 
 std::string Month(GameServer& server) { return server.Now().ToText("yyyyMM"); }
@@ -71,6 +77,7 @@ void ListCharge(GameServer& server, Call& call) {
     for (Json entry : all.Items()) {
         if (kind > 1) break;
         entry.Set("buyCount", Bought(server, entry));
+        entry.Set("buyFlag", int64_t(IsOffered(server, entry)));
         if (entry["couponItems"]) ShopPass::ShowOnSale(server, entry);
         list.Add(std::move(entry));
     }
@@ -99,7 +106,7 @@ void CheckPayment(GameServer& server, Call& call) {
     const std::string id = std::to_string(call.Number("shopLineupId"));
     const Json entry = FindCharge(server, "shopLineupId", id);
     const int64_t limit = entry["limitedCount"].AsLong();
-    if (!entry)
+    if (!entry || !IsOffered(server, entry))
         call.code = EXPIRED;
     else if (limit != 0 && Bought(server, entry) >= limit)
         call.code = SOLD_OUT;
@@ -152,16 +159,18 @@ void ListStoneLog(GameServer& server, Call& call) {
 
 // --- For what the player has
 
-// Some goods are there for a time, some for those whose VIP pass says so.
-bool IsOffered(GameServer& server, const Json& entry) {
-    return !server.HasPassed(entry["endDate"]) && (!entry["_vip"] || VipPass::Effect(server, VipPass::GOODS) > 0);
+bool IsCompanion(const Json& reward) { return reward["rewardKind"].AsLong() == 2; }
+bool Has(GameServer& server, const Json& chara) {
+    const Json cards = Belongings::Get(server, "userCharaList");
+    return std::ranges::any_of(cards.Items(), [&](auto& card) { return card["mCharaId"].AsLong() == chara.AsLong(); });
 }
 void ListLineup(GameServer& server, Call& call) {
     ListCharge(server, call);
     const int64_t kind = call.Number("shopKind");
     Json list = Json::MakeArray();
     for (auto& entry : (*call.reply)["shopList"].Items())
-        if (entry["shopKind"].AsLong() == kind && IsOffered(server, entry)) list.Add(entry);
+        if (entry["shopKind"].AsLong() == kind && IsOffered(server, entry))
+            list.Add(entry).Set("possessionFlg", int64_t(IsCompanion(entry) && Has(server, entry["rewardValue"])));
     call.Set("shopList", ShopLineup::WithBought(server, list));
 }
 
@@ -192,7 +201,12 @@ void Buy(GameServer& server, Call& call) {
         Json rewards = Json::MakeArray();
         for (auto& item : entry["setItems"].Items()) rewards.Add(Reward(item, num));
         if (rewards.Items().empty()) rewards.Add(Reward(entry, num));
-        for (auto& reward : rewards.Items()) {
+        for (Json told = std::exchange(rewards, Json::MakeArray()); auto& one : told.Items()) {
+            Json& reward = rewards.Add(one);
+            if (IsCompanion(reward) && !Has(server, reward["rewardValue"])) {
+                reward.Set("rewardNewFlg", 1), reward.Set("rewardNewGroupFlg", 1);
+                reward.Set("questTypeUnlockList", QuestBook(server).ThatOpen(reward["rewardValue"].AsLong()));
+            }
             Json given = Json::MakeObject();
             given.Set("kind", reward["rewardKind"]);
             given.Set("value", reward["rewardValue"]);

@@ -234,6 +234,7 @@ void ShopNormalPanelForm::BuyBtnUpdate() {
 }
 
 void ShopNormalPanelForm::CallBackBtnDecideLayout(eUiBtnType type) {
+    if (m_ProductData && type == Btn::Btn01) return OpenDetails();  // only the banner has it
     if (type != Btn::Btn00 || !m_ProductData) return;
     auto& act = m_ProductData->vipGoodsType == eVipGoods::BANNER ? ShopVipBannerCallback : ShopProductBuyReqFunc;
     if (act) act(m_ProductData->listIndex);
