@@ -4,6 +4,8 @@
 #include "battle/calc/BtlCalcMain.h"
 #include "game/GameUpdate.h"
 #include "story/GameTuto.h"
+#include "story/TutoCommandStepList.h"
+#include "story/TutoData.h"
 
 namespace {
 using Int = GameBattle::eQuestInt;
@@ -47,6 +49,10 @@ void BtlCalcTuto::ChkTutoStart() {
         GameBattle::m_FriendReqestFg = false;
     } else {
         m_TutoPlayFg = false;
+        const bool learns = GameBattle::m_QuestListInt[Int::RETURN_SCENE] == GameBattle::eReturnScene::STORY &&
+                            !m_CalcMain->m_BattleSkipFg && GameTuto::Instance() &&
+                            GameTuto::Instance()->SetStartReq(Id::STEP_TUTO_FLAG006);
+        if (learns) m_StepScript = -1, m_StepScriptReq = 0;
     }
 }
 
@@ -63,6 +69,8 @@ void BtlCalcTuto::ContTutoUpdate() {
         ContFirstBattle();
     else if (IsPlaying(Id::STEP_TUTO_FLAG002))
         ContSecondBattle();
+    else if (IsPlaying(Id::STEP_TUTO_FLAG006))
+        ContAttributes();
     else if (IsPlaying(Id::STEP_TUTO_FLAG012))
         ContGvG();
     else if (m_TutoShinanFg)
@@ -260,6 +268,31 @@ void BtlCalcTuto::ContSecondBattle() {
             return;
         default:
             return;
+    }
+}
+
+// The guide speaks before the first blow; then the fight is the player's as any other.
+void BtlCalcTuto::ContAttributes() {
+    using Lesson = TutoData006::eStepScript;
+    const bool isOver = !m_TutoPlayFg && m_CalcMain->m_StepMain == Step::CONT_RESULT_MAIN;  // before it was fetched
+    m_BtlStopFg = m_TutoPlayFg;
+    switch (isOver ? Lesson::FINISH : m_StepScript) {
+        case Lesson::INIT:
+            return Next(false);
+        case Lesson::START:
+            m_TutoPlayFg = m_BtlStopFg =
+                m_CalcMain->m_StepMain == Step::CONT_BATTLE_MAIN && GameTuto::Instance()->IsReady();
+            if (m_TutoPlayFg) Next(true);
+            return;
+        case Lesson::INTRO:
+            if (NeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_T006_FINISH) Next(false);
+            return;
+        case Lesson::ACCESS:
+            if (ContClearAccess(-1)) Next(false);
+            return;
+        default:
+            GameTuto::Instance()->SetPlayFinish();
+            m_TutoPlayFg = m_BtlStopFg = false;
     }
 }
 

@@ -33,6 +33,7 @@ public:
 private:
     void ContFirstBattle();
     void ContSecondBattle();
+    void ContAttributes();
     void ContGvG();
     void ContShinan();
     void Next(bool script);

@@ -94,15 +94,17 @@ void BtlUiBg::ContTutoUpdate() {
     auto& script = Calc().m_Tuto;
     auto* tuto = GameTuto::Instance();
     int32_t step = script.m_StepScript;
-    if (!script.m_TutoPlayFg || step < 0 || !tuto) return;
-    bool closed = tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG001)   ? TutoData001::m_ControlFg[step]
+    const bool plays = script.m_TutoPlayFg && step >= 0 && tuto;
+    if (!std::exchange(m_TutoPlayed, plays) && !plays) return;  // what a lesson has closed opens with its end
+    bool closed = !plays                                     ? false
+                  : tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG001) ? TutoData001::m_ControlFg[step]
                   : tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG002) ? TutoData002::m_ControlFg[step]
                   : tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG006) ? TutoData006::m_ControlFg[step]
                   : tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG012) ? TutoData012::m_ControlFg[step]
                                                              : false;
     auto& res = Res();
     for (auto* header : {&res.m_UiHeaderTCObject, &res.m_UiHeaderTRObject, &res.m_UiHeaderTLObject})
-        (*header)->SetRaycastTargetTempOff();
+        plays ? (*header)->SetRaycastTargetTempOff() : (*header)->SetRaycastTargetTempRecover();
     auto touch = [closed](auto& object) {
         if (!object) return;
         if (closed)

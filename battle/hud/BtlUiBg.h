@@ -30,5 +30,5 @@ private:
 
     Ptr<AdvBgEffectMenu> m_BgEffect;
     Vec2 m_UiBgPosition, m_UiBasePosition;  // from their anchors
-    bool m_BaseFg = false, m_NextPlayFg = false;
+    bool m_BaseFg = false, m_NextPlayFg = false, m_TutoPlayed = false;
 };

@@ -222,9 +222,11 @@ void MenuDeckEdit2::ContTutorial() {
 }
 void MenuDeckEdit2::EndTutorial() {
     m_BarsOff.Set(false);
+    m_MenuButton->SetEnableTouch(true);
     m_DeckEditForm->m_EnableScroll = true;
     m_DeckEditForm->SetActive(true);
     SetPanelsActive(true);
+    ForPanels([](auto& panel) { panel.ChangeDragFlg(); });
     m_JobMode = JOB_MODE::CONT_MAIN;
 }
 

@@ -168,10 +168,10 @@ void HomeLayoutRootForm::SetTutorialMark(bool tutorialMarkFlg) {
 
 void HomeLayoutRootForm::SetTutorialStartInput() {
     auto& tuto = *GameTuto::Instance();
-    constexpr int32_t FIRST_STEP = 1;
+    constexpr int32_t MAP_STEP = 2;
     if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG003))
         SetButtonEnableTouchOff(nullptr);
-    else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG051) || tuto.SetStartReq(Tuto::STEP_TUTO_FLAG051, FIRST_STEP))
+    else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG051) || tuto.SetStartReq(Tuto::STEP_TUTO_FLAG051, MAP_STEP))
         SetButtonEnableTouchOff(Button(Root::MENU, Type::Btn06));
     else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG002) || tuto.SetStartReq(Tuto::STEP_TUTO_FLAG002))
         SetButtonEnableTouchOff(Button(Root::MENU, Type::Btn10));

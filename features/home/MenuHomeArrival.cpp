@@ -61,14 +61,14 @@ void MenuHome2::PickTutorial() {
     auto& form = *m_RootHomeLayoutForm;
     form.SetTutorialStartInput();
     // This screen stands, and will not lead on twice as it does while it comes.
-    constexpr int32_t FIRST_STEP = 1, MAP_STEP = 2;
+    constexpr int32_t MAP_STEP = 2;
     const auto begins = [&](int32_t id, int32_t step) { return tuto.ChkPlayId(id) || tuto.SetStartReq(id, step); };
     UiButtonAnimeBase* left = nullptr;
     if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001))
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG001;
     else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG003))
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG003;
-    else if (begins(Tuto::STEP_TUTO_FLAG051, FIRST_STEP))
+    else if (begins(Tuto::STEP_TUTO_FLAG051, MAP_STEP))
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG051;
     else if (begins(Tuto::STEP_TUTO_FLAG002, MAP_STEP))
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG002;
