@@ -1,6 +1,7 @@
 #include "localserver/AccountRules.h"
 
 #include "engine/base/Codec.h"
+#include "localserver/QuestRules.h"
 
 namespace {
 using Call = ServerCall;
@@ -24,7 +25,7 @@ void Login(GameServer& server, Call& call) {
 }
 
 // The tutorials that a new player has before him, by number.
-constexpr int32_t OPEN_TUTORIALS[] = {1, 2, 4, 5, 9, 22, 32, 43, 44, 46};
+constexpr int32_t OPEN_TUTORIALS[] = {1, 2, 4, 5, 9, 21, 22, 32, 43, 44, ARENA_OPENS, 46};
 Json TutorialEntry(int64_t id) {
     Json entry = Json::MakeObject();
     entry.Set("tutorialId", id);

@@ -4,6 +4,7 @@
 #include "localserver/AchieveRules.h"
 #include "localserver/ArenaGround.h"
 #include "localserver/People.h"
+#include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 
 // The arena. A season lasts two weeks; what the player has won in it decides his class, and in the highest his place.
@@ -462,6 +463,8 @@ void ArenaRules(ServerRules& rules) {
                   {"/Pvp/getPvpRankingList", Ranking},
                   {"/Pvp/getPvpHistoryList", History}});
     rules.After("/Home/getHomeList", ShowAtHome);
-    rules.AtHome("pvpCorpsListFlg",
-                 [](GameServer& server, Call& call) { call.Set("pvpCorpsList", ArenaGround(server, PVP).Decks()); });
+    rules.AtHome("pvpCorpsListFlg", [](GameServer& server, Call& call) {
+        const bool isOpen = !IsTutorialOpen(server, ARENA_OPENS);  // who has a deck may go there
+        call.Set("pvpCorpsList", isOpen ? ArenaGround(server, PVP).Decks() : Json::MakeArray());
+    });
 }

@@ -1,3 +1,4 @@
+#include "localserver/Moves.h"
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -42,6 +43,23 @@ TEST_F(Arenas, AFightInEachOfThem) {
         EXPECT_EQ(Ask(row.top), 0) << "the game was closed in it";
         EXPECT_EQ(reply["pvpOpList"][0]["state"].AsLong(), 2) << "lost";
         EXPECT_EQ(Ask(row.end, won), FORGED) << "it counts no more";
+    }
+}
+
+// Whoever stands there at midnight pays what he was told.
+TEST_F(Arenas, TheScoutArenasFightsCostHalfAtTheWeekend) {
+    const DateTime now = server.Now();
+    server.MoveClock((MondayOf(now).AddDays(7) - now).TotalSeconds() - 60);  // the last minute of a Sunday
+    for (auto [cheap, price] : {std::pair{1, 1}, {0, 2}}) {
+        ASSERT_EQ(Ask("/ScoutArena/getEventTop"), 0);
+        EXPECT_EQ(reply["eventStaminaBoostFlg"].AsLong(), cheap);
+        EXPECT_EQ(reply["attackCost"].AsLong(), price);
+        const int64_t before = reply["cost"].AsLong();
+        const std::string opponent = Opponent("opUserId", 5);
+        server.MoveClock(61);
+        ASSERT_EQ(Ask("/ScoutArena/startBattle", opponent), 0);
+        ASSERT_EQ(Ask("/ScoutArena/getEventTop"), 0);
+        EXPECT_EQ(before - reply["cost"].AsLong(), price);
     }
 }
 

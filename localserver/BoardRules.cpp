@@ -240,14 +240,15 @@ void Fought(GameServer& server, Call& call) {
     constexpr int64_t GOAL = 1, ITEM = 1;
     const Favourites more = Favourites::OfTeam(server, Favourites::BOARD, *call.reply);
     AddPoints(server, board, 2 * POINTS + more.first);
-    if (more.second > 0) {
-        Json rewards = (*call.reply)["rewardList"] ? (*call.reply)["rewardList"] : Json::MakeArray();
+    Json rewards = (*call.reply)["rewardList"] ? (*call.reply)["rewardList"] : Json::MakeArray();
+    for (auto [count, favoured] : {std::pair{int64_t{1}, 0}, {more.second, 1}}) {
+        if (count < 1) continue;
         Json& charm = rewards.Add(Json::MakeObject());
-        charm.Set("kind", ITEM), charm.Set("value", Book(server)["event"]["itemId1"]), charm.Set("count", more.second);
-        charm.Set("chestKind", 2), charm.Set("eventCharaFlg", 1);
+        charm.Set("kind", ITEM), charm.Set("value", Book(server)["event"]["itemId1"]), charm.Set("count", count);
+        charm.Set("chestKind", 2), charm.Set("eventCharaFlg", favoured);
         Belongings::AddReward(server, charm);
-        call.Set("rewardList", std::move(rewards));
     }
+    call.Set("rewardList", std::move(rewards));
     Use(board);
     if (board["square"].AsLong() == GOAL) {
         const int64_t lap = board["circle"].AsLong() + 1;

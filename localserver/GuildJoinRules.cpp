@@ -242,6 +242,7 @@ void FoundGuild(GameServer& server) {
         if (founders > 0 && person["guildId"].AsLong() == 0 && !person["applied"])
             Come(server, person["userId"].AsLong()), --founders;
     ChangeOwn(server, {{WAITS, {}}, {"founded", int64_t(1)}, {"visits", int64_t(0)}});
+    ChangeGuild(server, OwnGuild(server), {{"aggregationDt", server.Now().ToText()}});
 }
 }  // namespace
 

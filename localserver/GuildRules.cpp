@@ -173,7 +173,6 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgBackImageId", int64_t(104)},
                 {"gvgSupportPoint", Cheers(server, guildId)},
                 {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
-                {"aggregationDt", "2020-01-01 00:00:00"},
                 {"gvgEventWinCnt", record.won},
                 {"gvgEventLoseCnt", record.lost},
                 {"goreiNum", WarDay::Orders(server, guildId)},

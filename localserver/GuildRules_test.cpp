@@ -101,6 +101,7 @@ TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
     EXPECT_EQ(reply["memberList"].Count(), 8u);
     for (auto& present : server.State()["presents"].Items())
         EXPECT_NE(present["messageId"].AsText(), "1007") << "he has not fought";
+    EXPECT_EQ(reply["aggregationDt"].AsText(), server.Now().ToText()) << "its sign says that it is new";
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
     EXPECT_EQ(reply["guildFormationFlg"].AsLong(), 0);
     server.MoveClock(3600);  // when it fights nobody leaves

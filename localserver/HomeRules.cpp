@@ -41,19 +41,22 @@ void ClearTutorial(GameServer& server, Call& call) {
     }
     server.Save();
 }
-// Some begin when the player comes from his first quest of a later day, one after a certain quest.
-void OpenTutorials(GameServer& server, Call&) {
+// Some begin when the player comes from his first quest of a later day, some after a certain quest.
+void OpenTutorials(GameServer& server, Call& call) {
     static constexpr struct {
         int64_t day, quest, first, last;
         const char* shown;
-    } LATER[] = {{0, 24, 14, 14, "lessonShown"},  // the quest map's other panels
-                 {1, 0, 10, 12, "guildShown"},    // his guild, the decks for its war, and its house
-                 {2, 0, 7, 8, "dispatchShown"},
+    } LATER[] = {{0, 5, 3, 3, "corpsShown"},        // after some companions have come
+                 {0, 12, 6, 6, "attributesShown"},  // in the second chapter's first fight
+                 {0, 24, 14, 14, "lessonShown"},    // the quest map's other panels
+                 {1, 0, 10, 12, "guildShown"},      // his guild, the decks for its war, and its house
+                 {2, 0, 7, 8, "dispatchShown"},     // who is sent to other places
                  {3, 0, LEGION_TUTORIAL, LEGION_TUTORIAL, "legionShown"}};
     Json& state = server.State();
     for (auto& [day, quest, first, last, shown] : LATER) {
         if (state["bonusDays"].AsLong() < day || state[shown]) continue;
-        if (quest > 0 && QuestBook(server).Quest(quest)["clearCount"].AsLong() < 1) continue;
+        const bool isWon = call.Number("userQuestId", quest) == quest && QuestBook(server).Clears(quest) > 0;
+        if (quest > 0 && !isWon) continue;
         if (first == LEGION_TUTORIAL && state["legion"]["id"].AsLong() > 0) continue;  // he found the way himself
         Json tutorials = state["tutorialList"] ? state["tutorialList"] : Json::MakeArray();
         for (int64_t id = first; id <= last; ++id) {
@@ -67,6 +70,15 @@ void OpenTutorials(GameServer& server, Call&) {
 }
 
 constexpr int32_t DAILY_GIFT = 1002;  // what a present says
+constexpr const char *DAYS = "bonusDays", *VIP_DAYS = "vipGiftDays";
+// By which count a list of gifts goes on; none: he gets nothing of it. Beginners see theirs through once.
+const char* CountOf(GameServer& server, const Json& gifts) {
+    enum eGifts { BEGINNER = 2, VIP = 4 };
+    const int64_t type = gifts["type"].AsLong();
+    if (type == VIP) return VipPass::Effect(server, VipPass::GIFT) > 0 ? VIP_DAYS : nullptr;
+    const auto length = static_cast<int64_t>(gifts["loginBonusRewardList"].Count());
+    return type == BEGINNER && server.State()[DAYS].AsLong() >= length ? nullptr : DAYS;
+}
 // The daily gifts come with the first start of each day after the player's first one.
 void ListHome(GameServer& server, Call& call) {
     ListTutorials(server, call);
@@ -89,8 +101,10 @@ void ListHome(GameServer& server, Call& call) {
     Json& state = server.State();
     if (call.keys["userCharacterListFlg"].AsText() == "1" && state["bonusDay"].AsText() != today) {
         for (auto& sample : samples.Items()) {
+            const char* count = CountOf(server, sample);
+            if (!count) continue;
             const auto length = static_cast<int64_t>(sample["loginBonusRewardList"].Items().size());
-            const int64_t day = length > 0 ? state["bonusDays"].AsLong() % length : 0;
+            const int64_t day = length > 0 ? state[count].AsLong() % length : 0;
             Json bonus = sample, rewards = Json::MakeArray();
             for (auto& one : sample["loginBonusRewardList"].Items()) {
                 Json reward = one;
@@ -102,9 +116,8 @@ void ListHome(GameServer& server, Call& call) {
             bonus.Set("loginBonusRewardList", std::move(rewards));
             bonuses.Add(std::move(bonus));
         }
-        if (VipPass::Effect(server, VipPass::GIFT) > 0)
-            PresentBox::Send(server, Json::Parse(R"({"kind": 3, "value": 0, "count": 3})"), DAILY_GIFT);
-        state.Set("bonusDays", state["bonusDays"].AsLong() + 1);
+        if (VipPass::Effect(server, VipPass::GIFT) > 0) state.Set(VIP_DAYS, state[VIP_DAYS].AsLong() + 1);
+        state.Set(DAYS, state[DAYS].AsLong() + 1);
         state.Set("bonusDay", today);
         server.Save();
     }

@@ -164,6 +164,79 @@ TEST_F(Home, GivesEachDaysPresentOnce) {
     }
 }
 
+// Beginners see their gifts through once; members get theirs as long as the pass runs.
+TEST_F(Home, GivesMoreToBeginnersAndMembers) {
+    enum { ALL = 1, BEGINNER, MEMBER = 4 };
+    constexpr int64_t PASS = 324;
+    const auto gifts = [&] {
+        server.State().Set("bonusDay", "yesterday");
+        EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
+        std::map<int64_t, int64_t> days;
+        for (auto& list : reply["loginBonusList"].Items()) days[list["type"].AsLong()] = list["days"].AsLong();
+        return days;
+    };
+    using Days = std::map<int64_t, int64_t>;
+    for (int64_t day = 1; day <= 7; ++day) EXPECT_EQ(gifts(), (Days{{ALL, day}, {BEGINNER, day}}));
+    EXPECT_EQ(gifts(), (Days{{ALL, 1}}));
+    Belongings::AddItems(server, PASS, 1);
+    ASSERT_EQ(Ask("/Vip/useVipPass", R"({"itemId": "324"})"), 0);
+    EXPECT_EQ(gifts(), (Days{{ALL, 2}, {MEMBER, 1}}));
+    server.MoveClock(40 * 86400);
+    EXPECT_EQ(gifts(), (Days{{ALL, 3}}));
+}
+
+// The first chapter's end opens the arena, and is the moment to ask whether he likes the game.
+TEST_F(Home, OpensTheArenaAfterTheFirstChapter) {
+    constexpr const char* LAST = R"({"userQuestId": "12", "battleResult": "0"})";
+    const auto decks = [&] {
+        EXPECT_EQ(Ask("/Home/getHomeList"), 0);
+        return reply["pvpCorpsList"].Count();
+    };
+    EXPECT_GT(decks(), 0u) << "whoever has played before it was locked goes on";
+    ASSERT_EQ(Ask("/Login/registUserNameSp", R"({"uuid": "a", "userName": "b"})"), 0);
+    const auto winUpTo = [&](int64_t quest) {
+        Json quests = Json::MakeObject();
+        for (int64_t id = 1; id < quest; ++id) quests.Set(std::to_string(id), Json::Parse(R"({"clearCount": 1})"));
+        server.State().Set("quests", std::move(quests));
+    };
+    winUpTo(12);
+    EXPECT_EQ(decks(), 0u);
+    EXPECT_TRUE(IsTutorialOpen(server, ARENA_OPENS));
+    ASSERT_EQ(Ask("/Quest/endQuestBattle", LAST), 0);
+    EXPECT_EQ(reply["reviewRequestFlg"].AsLong(), 1);
+    EXPECT_GT(decks(), 0u);
+    EXPECT_FALSE(IsTutorialOpen(server, ARENA_OPENS));
+    winUpTo(26);
+    ASSERT_EQ(Ask("/Quest/endQuestBattle", R"({"userQuestId": "26", "battleResult": "0"})"), 0);
+    EXPECT_EQ(reply["reviewRequestFlg"].AsLong(), 0) << "once";
+}
+
+TEST_F(Home, SellsACompanionOnce) {
+    constexpr int64_t MEDAL = 24, PRICE = 150, YUKI = 21;
+    constexpr const char* BUY = R"({"shopKind": "3", "shopLineupId": "319", "buyNum": "1"})";
+    const auto offer = [&] {
+        EXPECT_EQ(Ask("/Shop/getShopLineupList", R"({"shopKind": "3"})"), 0);
+        for (auto& entry : reply["shopList"].Items())
+            if (entry["shopLineupId"].AsLong() == 319) return entry;
+        return Json();
+    };
+    EXPECT_EQ(offer()["possessionFlg"].AsLong(), 0);
+    Belongings::AddItems(server, MEDAL, 2 * PRICE);
+    ASSERT_EQ(Ask("/Shop/buyShopLineup", BUY), 0);
+    EXPECT_EQ(reply["rewardList"][0]["rewardNewFlg"].AsLong(), 1);
+    EXPECT_EQ(reply["userCharaList"].Items().back()["mCharaId"].AsLong(), YUKI);
+    EXPECT_EQ(offer()["possessionFlg"].AsLong(), 1);
+    EXPECT_EQ(Ask("/Shop/buyShopLineup", BUY), -21004);
+}
+
+TEST_F(Home, SellsSomeStonesToMembersOnly) {
+    constexpr const char* OFFER = R"({"shopLineupId": "909"})";
+    EXPECT_EQ(Ask("/Shop/spPaymentCheck", OFFER), -21605);
+    Belongings::AddItems(server, 324, 1);
+    ASSERT_EQ(Ask("/Vip/useVipPass", R"({"itemId": "324"})"), 0);
+    EXPECT_NE(Ask("/Shop/spPaymentCheck", OFFER), -21605);
+}
+
 // A mark stands as long as something waits.
 TEST_F(Home, MarksWhatWaits) {
     const auto home = [&]() -> const Json& {

@@ -470,6 +470,7 @@ void Legions::ShowTasks(GameServer& server, Call& call) {
     if (complete) {
         for (auto& reward : page["rewardCompleteList"].Items()) Belongings::AddReward(server, reward);
         Keep(server, "page", number + 1);
+        call.Set("reviewRequestFlg", int64_t(AskForReview(server)));
         Keep(server, "since", deeds ? deeds : Json::MakeObject());
     }
     Keep(server, "tasks", complete ? Json::MakeObject() : std::move(done));

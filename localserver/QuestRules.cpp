@@ -118,13 +118,19 @@ Json Finds(GameServer& server, const QuestBook& book, const QuestBook::Place& pl
 
 // The same thing from two finds is one gain.
 Json Gains(const Json& finds) {
-    std::map<std::pair<int64_t, int64_t>, int64_t> counts;
+    struct Sum {
+        int64_t count = 0, byPass = 0;
+    };
+    std::map<std::pair<int64_t, int64_t>, Sum> sums;
     const auto what = [](const Json& find) { return std::pair(find["kind"].AsLong(), find["value"].AsLong()); };
-    for (auto& find : finds.Items()) counts[what(find)] += find["count"].AsLong();
+    for (auto& find : finds.Items()) {
+        Sum& sum = sums[what(find)];
+        sum.count += find["count"].AsLong(), sum.byPass |= find["vipFlg"].AsLong();
+    }
     Json gains = Json::MakeArray();
     for (Json find : finds.Items())
-        if (const int64_t count = std::exchange(counts[what(find)], 0); count > 0) {
-            find.Set("count", count);
+        if (const Sum sum = std::exchange(sums[what(find)], {}); sum.count > 0) {
+            Set(find, {{"count", sum.count}, {"vipFlg", sum.byPass}});
             gains.Add(std::move(find));
         }
     return gains;
@@ -203,6 +209,14 @@ bool CloseTutorial(GameServer& server, int64_t id) {
         if (entry["tutorialId"].AsLong() != id) rest.Add(entry);
     server.State().Set("tutorialList", std::move(rest));
     return open;
+}
+
+bool AskForReview(GameServer& server) {
+    constexpr const char* ASKED = "reviewAsked";
+    if (server.State()[ASKED]) return false;
+    server.State().Set(ASKED, 1);
+    server.Save();
+    return true;
 }
 
 // A new level brings room for more stamina, and fills it. What had made room before stays.
@@ -290,6 +304,7 @@ void Reward(GameServer& server, Call& call, const QuestBook& book, const QuestBo
         const Json names = server.Sample("/rules/areas")["names"];
         areas.Add(Object({{"areaId", next}, {"areaName", names[static_cast<size_t>(next - 1)]}}));
         call.Set("areaUnlockList", std::move(areas));
+        CloseTutorial(server, ARENA_OPENS);
     }
     call.Set("achieveRewardList", std::move(achieved));
     call.Set("questTypeUnlockList", std::move(opened));
@@ -315,14 +330,19 @@ void EndQuest(GameServer& server, Call& call) {
     }
     if (auto& team = server.State()["team"]) call.Set("charaExpList", team);
     call.Set("charaBondList", Bonds::GrowTeam(server, call));
+    const bool wasDone = book.IsDone(place.folder, place.difficulty);
     Reward(server, call, book, place, id);
+    if (place.kind == QuestBook::STORY && !wasDone && book.IsDone(place.folder, place.difficulty))
+        call.Set("reviewRequestFlg", int64_t(AskForReview(server)));
     const Boosts boosts(server, place);
     const int64_t passFinds = VipPass::Effect(server, VipPass::QUEST_REWARD),
                   passExperience = VipPass::Effect(server, VipPass::EXP);
     Dice dice("finds " + ToText(id) + " " + ToText(book.Clears(id)));
     Json finds = Json::MakeArray();
-    for (const Json chests = Finds(server, book, place); auto& find : chests.Items())
-        finds.Add(find).Set("count", dice.More(find["count"].AsLong(), boosts.finds + passFinds));
+    for (const Json chests = Finds(server, book, place); auto& find : chests.Items()) {
+        const int64_t count = find["count"].AsLong(), byPass = dice.More(count, passFinds) - count;
+        Set(finds.Add(find), {{"count", dice.More(count, boosts.finds) + byPass}, {"vipFlg", int64_t(byPass > 0)}});
+    }
     if (const int64_t virtues = helper["virtues"].AsLong(); virtues > 0)
         finds.Add(Object({{"kind", VIRTUE}, {"value", 0}, {"count", virtues}}));
     call.Set("rewardList", Gains(finds));

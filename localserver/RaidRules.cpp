@@ -289,24 +289,30 @@ void StartAttack(GameServer& server, Call& call) {
     const Json deck =
         Belongings::Get(server, "raidCorpsList")[0]["corpsList"][static_cast<size_t>(call.Number("corpsNo"))];
     const Json cards = Belongings::Get(server, "userCharaList");
+    const Json event = Event(server), tools = event["event"]["raidEquipList"];
     std::vector<int64_t> team;
-    int64_t cost = 0;
+    int64_t cost = 0, byTools = 0;
     for (int64_t i = 1; i <= 5; ++i) {
         const int64_t id = deck[("ucharaId" + ToText(i)).c_str()].AsLong();
         call.Set(("userCharaId" + ToText(i)).c_str(), id);
         if (id > 0) team.push_back(id);
-        for (auto& card : cards.Items())
-            if (id > 0 && card["userCharaId"].AsLong() == id)
-                cost += server.Table("m_character_int").Find(card["mCharaId"].AsLong())["COST"];
+        for (auto& card : cards.Items()) {
+            if (id < 1 || card["userCharaId"].AsLong() != id) continue;
+            cost += server.Table("m_character_int").Find(card["mCharaId"].AsLong())["COST"];
+            for (const char* worn : {"equipId1", "equipId2", "equipId3"})
+                for (auto& tool : tools.Items())
+                    if (card[worn]["mEquipId"].AsLong() == tool["equipId"].AsLong())
+                        byTools += tool["dropUpRate"].AsLong();
+        }
     }
     const int64_t strength = Strength(server, raid).Now(server.Now());
     if (strength < cost) return call.Refuse(TOO_WEAK);
     SetStrength(server, raid, strength - cost);
     if ((*boss)["entryFlg"].AsLong() == 0) Set(*boss, {{"entryFlg", 1}, {"entryDt", server.Now().ToText()}});
-    const int64_t rate = Favourites::Of(server, Favourites::RAID, team).first;
+    const int64_t rate = Favourites::Of(server, Favourites::RAID, team).first + byTools;
     boss->Set("pointUpRate", std::max((*boss)["pointUpRate"].AsLong(), rate));
     Json corps = (*call.reply)["cpuCorpsList"][0], units = Json::MakeArray(), list = Json::MakeArray();
-    const Json kinds = Event(server)["bosses"];
+    const Json kinds = event["bosses"];
     for (Json unit : corps["cpuUnitList"].Items()) {
         if (unit["bossFlg"].AsLong() == 1)
             for (auto& kind : kinds.Items())

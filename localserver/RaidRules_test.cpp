@@ -16,6 +16,9 @@ TEST_F(Raids, ABossIsCalledStruckAndBringsRewardsOnce) {
     EXPECT_EQ(Belongings::Items(server, 156), bells - 1);
     EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), FORGED) << "there is one";
 
+    Belongings::Change(server, "userCharaList", "userCharaId", 1, [](Json& card) {
+        card.Set("equipId3", Json::Parse(R"({"userEquipId": 99, "mEquipId": 15, "equipLevel": 1})"));
+    });
     ASSERT_EQ(Ask("/Raid/startAttackRaid", Boss(R"(, "corpsNo": "0")")), 0);
     const int64_t hp = reply["bossHp"].AsLong();
     EXPECT_GT(hp, 0);
@@ -25,7 +28,7 @@ TEST_F(Raids, ABossIsCalledStruckAndBringsRewardsOnce) {
     EXPECT_LT(reply["raidEventList"][0]["bp"].AsLong(), 100);
     EXPECT_EQ(Ask("/Raid/endAttackRaid", Boss(R"(, "damage": ")" + std::to_string(hp) + "\"")), 0);
     EXPECT_GT(reply["raidResultList"][0]["raidRewardList"].Count(), 0u);
-    EXPECT_EQ(reply["raidResultList"][0]["pointUpRate"].AsLong(), 30) << "two of the deck are favoured";
+    EXPECT_EQ(reply["raidResultList"][0]["pointUpRate"].AsLong(), 35) << "two of the deck are favoured, and a lantern";
     const int64_t won = Belongings::Items(server, 157);
     EXPECT_GT(won, points);
     EXPECT_EQ(Ask("/Raid/getRaidResultList", boss), 0) << "from the history";

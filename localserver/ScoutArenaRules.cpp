@@ -16,7 +16,7 @@ using Call = ServerCall;
 constexpr const char* CARDS = "scoutCards";
 constexpr ArenaGround::Setting SCOUT{"scout", 5, 10, 600, CARDS, true};
 constexpr const char* CONTEST = "event 8";
-constexpr int64_t KIND = 8, ATTACK_COST = 2, OFFERED = 8, WAIT_MINUTES = 10, BUFF_MINUTES = 60;
+constexpr int64_t KIND = 8, OFFERED = 8, WAIT_MINUTES = 10, BUFF_MINUTES = 60;
 constexpr int64_t COIN = 383, DOUBLE_COIN = 386;
 constexpr int32_t ENDED = -21217, FIGHTS_OVER = -22002, ERR_OPPONENT = -22901;
 enum { ATTACK, DEFENCE };
@@ -151,6 +151,16 @@ void List(GameServer& server, Call& call) {
     call.Set("userQuestOpList", std::move(events));
 }
 
+// At the weekend a fight costs half. Whoever was told a price pays that, also after midnight.
+constexpr const char* PRICE = "price";
+constexpr int64_t ATTACK_COST = 2;
+void TellPrice(GameServer& server, Call& call, ArenaGround& arena) {
+    const bool isWeekend = server.Now() >= MondayOf(server.Now()).AddDays(5);
+    arena.Set(PRICE, isWeekend ? ATTACK_COST / 2 : ATTACK_COST);
+    call.Set("attackCost", arena.Number(PRICE));
+    call.Set("eventStaminaBoostFlg", int64_t(isWeekend));
+}
+
 void Top(GameServer& server, Call& call) {
     Welcome(server);
     ArenaGround arena(server, SCOUT);
@@ -158,7 +168,7 @@ void Top(GameServer& server, Call& call) {
     CountLeftFight(arena);
     arena.ShowCost(call);
     ShowOpponents(server, call, arena);
-    call.Set("attackCost", ATTACK_COST);
+    TellPrice(server, call, arena);
     call.Set("pvpCorpsList", arena.Decks());
     call.Set("guildBuffList", Buff(server, arena));
     call.Set("goldScoutCharaList", Lineup(server, true));
@@ -257,9 +267,10 @@ void Start(GameServer& server, Call& call) {
     ArenaGround arena(server, SCOUT);
     const int64_t id = call.Number("opUserId");
     if (!arena.IsCorpsOf(id, call)) return call.Refuse(ERR_OPPONENT);
-    if (arena.Cost() < ATTACK_COST) return call.Forged();
+    const int64_t cost = arena.Number(PRICE, ATTACK_COST);
+    if (arena.Cost() < cost) return call.Forged();
     CountLeftFight(arena);
-    arena.AddCost(-ATTACK_COST);
+    arena.AddCost(-cost);
     arena.SendOut(call.Number("corpsNo"));
     arena.Set("opponent", id);
     const Json person = People::Find(server, id);

@@ -371,7 +371,9 @@ void BtlUiHeader::ContButtonUseUpdate() {
     bool heatCutin = form.m_SkillCutin->m_StepHeatActionCutin != BtlUiSkillCutin::eStepHeatActionCutin::NONE;
     bool open = fights && !itemCutin && !heatCutin && !Battle().m_BreakFeverFg && !form.m_PauseReserveFg;
     auto* tuto = GameTuto::Instance();
-    if (tuto && (tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG001) || tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG002))) open = false;
+    if (tuto && (tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG001) || tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG002) ||
+                 tuto->ChkPlayId(Tuto::STEP_TUTO_FLAG006)))
+        open = false;
     SetHeaderButtonInputPosi(open);
     const bool replay = Calc().ChkBtlReplay();
     if (open && !replay && !GameBattle::m_IsPvE && Calc().GetBattleKind() != eBattleKind::GVG && ComInput::Instance() &&
