@@ -25,7 +25,8 @@ struct HomeScene : SceneTest {
                                                                          .userEquipListFlg = 1,
                                                                          .urlListFlg = 1});
         EXPECT_TRUE(Wait([&] { return all->ContMain() == GameNetStepBase::eAccessStat::COMPLETE; }));
-        HomeGetListAccess::News = HomeNews();  // the day's gifts would lie over the first screen
+        // The day's gifts have been seen: without their characters' data the game would leave for the error page.
+        HomeGetListAccess::News = HomeNews();
         SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME, {}, true);
         EXPECT_TRUE(Settle());
     }

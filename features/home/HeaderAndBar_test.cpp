@@ -121,7 +121,7 @@ TEST_F(Bars, BannersMoveTogetherAndAreWhatATapOpens) {
     Run(30);
     EXPECT_TRUE(places[0]->GetActive());
     EXPECT_FALSE(places[1]->GetActive()) << "one was withdrawn";
-    auto* button = places[0]->ButtonList()[0].Get();
+    const Ptr<UiButtonAnimeBase> button = places[0]->ButtonList()[0].Get();
     button->OnDown(), Run(8), button->OnClick(), Run(12);
     EXPECT_TRUE(Settle());
     EXPECT_EQ(SceneHome::GetNowScene(), SceneHome::SceneTab::SCENE_MISSION);

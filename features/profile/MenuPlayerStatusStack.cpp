@@ -7,12 +7,12 @@
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
-#include "scenes/GameSceneBase.h"
+#include "ui/home/HomeUtil.h"
 
 void StatusWindowStack::MenuInsert() {
     if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
     JobAdd([this] {
-        if (!GameSceneBase::ChkErrorPage()) ChkReadyMenu();
+        if (!HomeUtil::IsErrorPage()) ChkReadyMenu();  // there the windows have gone
     });
 }
 void StatusWindowStack::SetActive(bool active) {

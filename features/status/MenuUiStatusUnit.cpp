@@ -26,6 +26,7 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 using Root = MenuUiStatusUnitRes::eRootLayout;
 
@@ -318,7 +319,7 @@ void MenuUnitStack::SetActive(bool active) {
 }
 
 void MenuUnitStack::ChkReadyMenu() {
-    if (!m_IsActive || !IsCreate()) return;
+    if (!m_IsActive || !IsCreate() || HomeUtil::IsErrorPage()) return;  // there the window has gone
     if (auto task = std::exchange(m_Task, nullptr)) return task();
     // Also when the task opened nothing.
     if (!m_Menu->IsOpen() && (!m_Menu->m_MenuUiStatusUnitRes || m_Menu->IsClose())) MenuMan::MenuStackPop(this);
