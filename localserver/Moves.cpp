@@ -24,7 +24,8 @@ void CatchUp(GameServer& server, const std::string& name, int64_t seconds,
     Json moves = server.State()["moves"] ? server.State()["moves"] : Json::MakeObject();
     moves.Set(name, now);
     server.State().Set("moves", std::move(moves));
-    for (int64_t move = last > 0 ? std::max(last, now - most) + 1 : now + 1; move <= now; ++move) {
+    for (int64_t move = last > 0 ? last + 1 : now + 1; move <= now; ++move) {
+        if (move == last + most + 1) move = std::max(move, now - most + 1);
         Dice dice(name + " " + ToText(move));
         act(dice, DateTime(move * seconds * TimeSpan::SECOND));
     }

@@ -23,7 +23,8 @@ inline DateTime MondayOf(DateTime at) { return at.Date().AddDays(-((at.DayOfWeek
 
 // What others do while time passes. Every `seconds` there is a move; `act` gets those since the last call, each with
 // its own dice and the time at which it was. Thus the same things happen however often somebody looks, and also when
-// the clock is moved by a day. The first call only begins; of a long absence the last `most` moves count.
+// the clock is moved by a day. The first call only begins; of a long absence the first and the last `most` moves count,
+// so that what was under way ends.
 //     CatchUp(server, "raid", 90, [&](Dice& dice, DateTime at) { Hit(dice.Pick(members), dice.Roll(500, 900), at); });
 void CatchUp(GameServer& server, const std::string& name, int64_t seconds,
              const std::function<void(Dice&, DateTime at)>& act, int64_t most = 500);

@@ -63,6 +63,11 @@ TEST_F(Raids, OthersHelpOnceTheyAreAsked) {
     server.MoveClock(1800);
     Boss();
     EXPECT_GT(reply["raidEventList"][0]["bossList"][0]["rescueCount"].AsLong(), 0);
+    server.MoveClock(48 * 3600);  // they don't wait for him
+    ASSERT_EQ(Ask("/Raid/getRaidEventList"), 0);
+    const Json boss = reply["raidEventList"][0]["bossList"][0];
+    EXPECT_GT(boss["bossHp"].AsLong(), 0);
+    EXPECT_EQ(boss["bossDamage"].AsLong(), boss["bossHp"].AsLong());
 }
 
 TEST_F(Raids, WhoHelpsGetsHisShareForATenth) {
