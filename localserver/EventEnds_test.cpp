@@ -69,6 +69,16 @@ TEST_F(EventEnds, WhoStandsInItIsToldAndPaysNothing) {
     EXPECT_EQ(Held(), held);
 }
 
+// New events begin behind the shop's window that lies over the board.
+TEST_F(EventEnds, APurchaseInBetweenChangesNothing) {
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    ASSERT_EQ(Ask("/Quest/getQuestOpList", R"({"eventKind": "6"})"), 0);
+    ASSERT_EQ(Ask("/Quest/shakeCirclDice", R"({"itemId": "224"})"), 0);  // a three
+    server.MoveClock(ROUND);
+    ASSERT_EQ(Ask("/Shop/getShopLineupList", R"({"shopKind": "1"})"), 0);
+    EXPECT_EQ(Ask("/Quest/selectCirclSquare", R"({"squareId": ["2", "3", "4"]})"), 0);
+}
+
 TEST_F(EventEnds, AFightThatIsOnCounts) {
     ASSERT_EQ(Ask("/Home/getHomeList"), 0);
     ASSERT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), 0);

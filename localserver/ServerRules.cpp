@@ -24,11 +24,12 @@ const ServerRules& ServerRules::All() {
 }
 
 // What tells the player of events. The next ones begin for him with one of these, never in the middle of a fight or
-// between two buttons of a screen: until then he is in those that he sees, and they are over.
+// between two buttons of a screen: until then he is in those that he sees, and they are over. The shop tells of some,
+// too, but it also opens over their screens.
 constexpr std::string_view TELLS_EVENTS[] = {
-    "/Home/getHomeList",       "/Quest/getEventList",         "/Quest/getQuestOpList",   "/Raid/getRaidEventList",
-    "/Batting/getBattingInfo", "/Challenge/getChalEventList", "/Gacha/getGachaList",     "/Shop/getShopLineupList",
-    "/Shrine/getShrineTop",    "/Achieve/getAchieveList",     "/Enquete/getEnqueteList", "/Cropro/getCampaignList"};
+    "/Home/getHomeList",       "/Quest/getEventList",         "/Quest/getQuestOpList",  "/Raid/getRaidEventList",
+    "/Batting/getBattingInfo", "/Challenge/getChalEventList", "/Gacha/getGachaList",    "/Shrine/getShrineTop",
+    "/Achieve/getAchieveList", "/Enquete/getEnqueteList",     "/Cropro/getCampaignList"};
 
 void ServerRules::BeginEvents(GameServer& server, const std::string& path) const {
     const std::string round = server.Round().ToText(), &told = server.State()["round"].AsText();
