@@ -48,7 +48,8 @@ void Welcome(GameServer& server, const Line& line) {
     }
     battle->CatchUp();
     battle->GiveUpStrike();  // the new line may come before the old one's end is seen
-    battle->m_Line = line;
+    // Another device's asks anew, and is told that he plays here.
+    if (const Line before = std::exchange(battle->m_Line, line).lock()) before->Close();
     GET_INFO_SYSTEM::ParamaterRecv rules;
     rules.command = GET_INFO_SYSTEM::COMMAND;
     rules.RECOVERY_RATE = 20;

@@ -71,6 +71,17 @@ TEST_F(Wars, OnlyTheSessionThatPlaysIsLetIn) {
     Join("another");
     EXPECT_EQ(Json::Parse(Next().text)["sc"].AsLong(), -10104);
     EXPECT_EQ(Next().kind, Event::Close);
+    // Another device logs in while he fights.
+    Join(server.State()["sid"].AsText());
+    const auto before = std::exchange(client, nullptr);
+    server.NewSession(7);
+    Join(server.State()["sid"].AsText());
+    Hear<GET_INFO>();
+    client = before;
+    events.clear();
+    Event event = Next();
+    while (event.kind == Event::Text) event = Next();
+    EXPECT_EQ(event.kind, Event::Close);
 }
 
 TEST_F(Wars, AStrikeTakesPointsAndTheLastOneEndsIt) {
