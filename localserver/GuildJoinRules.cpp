@@ -256,6 +256,7 @@ void GuildState::LetOthersJoin(GameServer& server) {
         return;
     constexpr int64_t HOUR = 3600;
     CatchUp(server, "guild offers", HOUR, [&](Dice& dice, DateTime) {
+        if (server.State()["scouted"].Count() + server.State()["appliedGuilds"].Count() == 0) return;
         const auto members = std::ssize(Members(server, OwnGuild(server)));
         if (server.State()["scouted"].Count() > 0) {
             const int64_t userId = server.State()["scouted"][0].AsLong();

@@ -324,12 +324,15 @@ const Json& Month(GameServer& server, const Span& term) {
     });
 }
 
-// Those that have not been ended yet. At the same moment the month is first: a week's end changes the classes.
+// Those that have not been ended yet; of a long absence the last months count. At the same moment the month is first: a
+// week's end changes the classes.
 constexpr const char* TERMS = "guildTerms";
 std::pair<const char*, Span> OpenTerm(GameServer& server) {
+    constexpr double COUNTS = 100;  // days
     const DateTime now = server.Now();
     const auto open = [&](const char* contest) {
-        return GuildTerm(contest, DateTime::Parse(server.State()[TERMS][contest].AsText()).value_or(now));
+        const DateTime noted = DateTime::Parse(server.State()[TERMS][contest].AsText()).value_or(now);
+        return GuildTerm(contest, std::max(noted, now.AddDays(-COUNTS)));
     };
     const Span month = open("month"), week = open("week");
     return month.second <= week.second ? std::pair("month", month) : std::pair("week", week);
