@@ -325,6 +325,14 @@ TEST_F(Guilds, TheAnnouncedBattleTakesPlaceWhereverThePlayerIs) {
     EXPECT_EQ(reply["status"].AsLong(), WarDay::RESULT);
     EXPECT_EQ(DateTime::Parse(reply["startDt"].AsText()), second) << "nobody was there";
     EXPECT_EQ(reply["recordList"].Count(), second.Date() == first.Date() ? 2u : 1u);
+
+    // So it is in a guild into which he has come and not looked since: each once.
+    Enter(server, People::Guilds(server)[3]["guildId"].AsLong());
+    server.MoveClock(86400);
+    at();
+    std::set<std::string> starts;
+    for (auto& war : WarDay::Over(server)) EXPECT_TRUE(starts.insert(war["start"].AsText()).second);
+    EXPECT_GT(starts.size(), 2u);
 }
 
 TEST_F(Guilds, TheLobbyWaitsForAnAnnouncedBattleThatIsNear) {
@@ -514,16 +522,28 @@ TEST_F(Guilds, TheLeaguesPlayTheirFinals) {
     server.MoveClock(14 * DAY);
     EXPECT_EQ(Season(server), FINALS);
     WaitForFinals(9);
+    const auto results = [](const Json& list, size_t entries) {
+        std::string all;
+        for (size_t i = 0; i < entries; ++i)
+            all += list[i]["guildId"].ToText() + ":" + list[i]["result"].ToText() + " ";
+        return all;
+    };
     std::string first;                                // who has won in the first round
     for (size_t entries : {64u, 112u, 124u, 126u}) {  // two rounds a day
         finals(1);
         const Json list = reply["gvgTournamentList"];
         EXPECT_EQ(list.Count(), entries);
-        std::string won;
-        for (int32_t i = 0; i < 64 && entries > 64; ++i)
-            won += list[i]["guildId"].ToText() + list[i]["result"].ToText();
+        const std::string won = results(list, entries > 64 ? 64 : 0);
         EXPECT_EQ(won, first.empty() ? won : first) << "what was played stays";
         first = won;
+        // Whoever comes into one of these guilds then does not change what it has played.
+        for (int64_t result : {1, 2}) {
+            const size_t last = list.Count() - 2, which = list[last]["result"].AsLong() == result ? last : last + 1;
+            if (list[which]["result"].AsLong() != result) continue;
+            Enter(server, list[which]["guildId"].AsLong());
+            finals(1);
+            EXPECT_EQ(results(reply["gvgTournamentList"], entries), results(list, entries)) << result;
+        }
         server.MoveClock(DAY);
     }
     EXPECT_EQ(Season(server), NO_SEASON);

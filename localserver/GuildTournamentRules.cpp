@@ -139,14 +139,14 @@ void GetTournamentResultLog(GameServer& server, ServerCall& call) {
 }
 }  // namespace
 
-int64_t Contest::OpponentInFinals(GameServer& server, DateTime start) {
-    if (start < LastFinals(server) || start >= LastFinals(server).AddDays(FINALS_DAYS)) return 0;
+Contest::Match Contest::InFinals(GameServer& server, DateTime start) {
+    if (start < LastFinals(server) || start >= LastFinals(server).AddDays(FINALS_DAYS)) return {};
     const int64_t own = OwnGuild(server);
     const auto all = Tournament(server, std::clamp<int64_t>(Guild(server, own)["league"].AsLong(), 1, LEAGUES));
     for (size_t i = 0; i < all.size(); ++i)
         if (all[i]["guildId"].AsLong() == own && StartOf(server, all[i]["round"].AsLong()) == start)
-            return all[i % 2 == 0 ? i + 1 : i - 1]["guildId"].AsLong();
-    return 0;
+            return {all[i % 2 == 0 ? i + 1 : i - 1]["guildId"].AsLong(), all[i]["result"].AsLong()};
+    return {};
 }
 std::map<int64_t, int64_t> Contest::InTournament(GameServer& server, int64_t league) {
     std::map<int64_t, int64_t> reached;

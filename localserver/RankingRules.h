@@ -35,6 +35,10 @@ struct Contest {
     // tournament: 10 times the round, and 1 when it was beaten there, 2 when it has won.
     static std::vector<Json> League(GameServer& server, int64_t league);
     static std::map<int64_t, int64_t> InTournament(GameServer& server, int64_t league);
-    // Whom the player's guild meets in a match that begins then; 0 when there is none.
-    static int64_t OpponentInFinals(GameServer& server, DateTime start);
+    // The match of the player's guild that begins then: whom it meets, 0 when there is none; and how it has ended
+    // (WarDay::WIN, LOSE), if the tournament knows that already.
+    struct Match {
+        int64_t opponent = 0, result = 0;
+    };
+    static Match InFinals(GameServer& server, DateTime start);
 };

@@ -374,6 +374,11 @@ void WarDay::FightItOut(GameServer& server, Json& war, bool wins) {
     // Whoever stands in for the player does what he would; nobody does when he is all of his guild.
     if (war["proxy"].AsLong() > 0 || battle.Player().USER_ID != server.UserId()) own.fighters.push_back(0);
     if (wins) std::swap(own.points, enemy.points);
+    // What is left decides, and one of the guilds may have had more at first.
+    constexpr double CLEARLY = POINTS * 0.1;
+    const double lead = static_cast<double>(war["own"].AsLong() - war["rival"].AsLong()) + own.points - enemy.points;
+    double& loser = (wins ? enemy : own).points;
+    loser = std::max(loser - std::max(CLEARLY - (wins ? lead : -lead), 0.0), 0.0);
     battle.MoveUntil(battle.m_End);
     const Json record = battle.Record();
     for (const char* key : {"own", "rival", "log", "tasks"}) war.Set(key, record[key]);

@@ -46,7 +46,7 @@ int64_t Rival(GameServer& server, int64_t no) {
 }
 Json StartAt(GameServer& server, DateTime start) {
     const int64_t no = 1 + static_cast<int64_t>(server.State()[PAST].Count()), own = OwnGuild(server),
-                  opponent = Contest::OpponentInFinals(server, start),
+                  opponent = Contest::InFinals(server, start).opponent,
                   enemy = opponent > 0 ? opponent : Rival(server, no);
     Json war = Object({{"guild", own},
                        {"no", no},
@@ -68,9 +68,12 @@ void Finish(GameServer& server) {
     war.Set("proxy", Own(server)["proxy"].AsLong());  // whom others stand in for
     war.Set("post", Own(server)["post"]);
     if (war["practice"] && !WarDay::TookPart(war)) return Keep(server, {});  // nobody wanted it
-    // When the player never looked, his guild mostly wins, unless he is all of it.
-    if (!war["log"])
-        WarDay::FightItOut(server, war, war["no"].AsLong() % 3 != 0 && Members(server, OwnGuild(server)).size() > 1);
+    // When the player never looked, his guild mostly wins, unless he is all of it. What the tournament has told stays.
+    if (!war["log"]) {
+        const int64_t told = Contest::InFinals(server, Time(war, "start")).result;
+        const bool wins = war["no"].AsLong() % 3 != 0 && Members(server, OwnGuild(server)).size() > 1;
+        WarDay::FightItOut(server, war, told > 0 ? told == WIN : wins);
+    }
     ChangeOwn(server, {{"proxy", int64_t(0)}});
     std::set<int64_t> ids;
     for (auto& line : war["log"].Items()) ids.insert(line["USER_ID"].AsLong());
@@ -126,7 +129,10 @@ void Remember(GameServer& server) {
     DateTime from = server.Now().AddDays(-KNOWN_DAYS);
     if (const auto before = Past(server); !before.empty()) from = std::max(from, Time(*before.back(), "start"));
     const Json won = server.State()[WarDay::WON_LAST];
-    FightFrom(server, WarDay::Next(server, Guild(server, own), from), server.Now().AddSeconds(-LASTS - COUNTED));
+    // What was announced to him since he came is fought in its turn.
+    const DateTime over = server.Now().AddSeconds(-LASTS - COUNTED),
+                   announced = DateTime::Parse(server.State()[ANNOUNCED].AsText()).value_or(server.Now());
+    FightFrom(server, WarDay::Next(server, Guild(server, own), from), std::min(over, announced.AddSeconds(-1)));
     WarDay::Conclude(server);
     server.State().Set(WarDay::WON_LAST, won);
 }
