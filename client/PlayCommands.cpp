@@ -127,16 +127,21 @@ public:
         if (!Settled()) return false;
         if (!m_From) {
             m_From = MenuMan::m_MenuCurrent;
+            m_Began = Clock::GameSeconds();
             SceneHome::Transition(target, argument);
             return false;
         }
         if (m_From == MenuMan::m_MenuCurrent) return false;
         m_From = nullptr;
+        s_Longest = std::max(s_Longest, Clock::GameSeconds() - m_Began);
         return true;
     }
 
+    static inline double s_Longest = 0;  // seconds
+
 private:
     Ptr<MenuStackBase> m_From;
+    double m_Began = 0;
 };
 
 // Holds the window about equipment over a screen that has none.
@@ -732,6 +737,8 @@ void AddDeveloperCommands() {
 }
 #endif
 }  // namespace
+
+double LongestWay() { return std::exchange(Way::s_Longest, 0); }
 
 void AddPlayCommands() {
     PlayScript::SetAnswers([](SceneObject& part) {

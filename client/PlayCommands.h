@@ -16,3 +16,5 @@
 //   paid            waits until something is paid that the game's server has not been seen to credit
 //   server ORDER    tells the local server something (GameServer::Order): "later 86400", "fault /Raid/ code -22002"
 void AddPlayCommands();
+// By "tab", "tabs" and "links" since this was last asked, in seconds of the game.
+double LongestWay();

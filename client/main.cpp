@@ -128,7 +128,7 @@ double Waited() {
 }
 
 // "measure NAME": prints the longest and the mean of the frames that were not drawn since the last such line, without
-// their waits for a processor that others had, and the memory in use.
+// their waits for a processor that others had, the memory in use, and the longest change of screens.
 struct Frames {
     double longest = 0, sum = 0;  // seconds
     int32_t count = 0;
@@ -137,9 +137,9 @@ bool Measure(const std::string& name) {
     int64_t pages = 0;
     std::ifstream("/proc/self/statm") >> pages >> pages;
     const Frames frames = std::exchange(g_Frames, {});
-    std::printf("%s: %.1f ms %.3f ms %.0f MB\n", name.c_str(), frames.longest * 1000,
-                frames.sum * 1000 / std::max(frames.count, 1),
-                static_cast<double>(pages * sysconf(_SC_PAGESIZE)) / 1e6);
+    std::printf("%s: %.1f ms %.3f ms %.0f MB %.2f s\n", name.c_str(), frames.longest * 1000,
+                frames.sum * 1000 / std::max(frames.count, 1), static_cast<double>(pages * sysconf(_SC_PAGESIZE)) / 1e6,
+                LongestWay());
     std::fflush(stdout);
     return true;
 }

@@ -7,7 +7,7 @@
 
 namespace {
 struct Measured {
-    double longest = 0, mean = 0, memory = 0;  // frames in ms; MB
+    double longest = 0, mean = 0, memory = 0, change = 0;  // frames in ms; MB; seconds
 };
 
 // A player's way through all screens, ten times; read once for all figures.
@@ -19,7 +19,8 @@ const std::map<std::string, Measured>& Rounds() {
         const std::unique_ptr<FILE, int (*)(FILE*)> game(popen(command.c_str(), "r"), &pclose);
         char line[200], name[100];
         for (Measured one; game && std::fgets(line, sizeof line, game.get());)
-            if (std::sscanf(line, "%99[^:]: %lf ms %lf ms %lf MB", name, &one.longest, &one.mean, &one.memory) == 4)
+            if (std::sscanf(line, "%99[^:]: %lf ms %lf ms %lf MB %lf s", name, &one.longest, &one.mean, &one.memory,
+                            &one.change) == 5)
                 read[name] = one;
         return read;
     }();
@@ -43,6 +44,11 @@ const Figure g_Start{"the longest frame from the title to the home screen, ms", 
 const Figure g_Screens{"the longest frame while any screen opens, ms", "at most 25 ms", 25, [] {
                            return LongestFrame({"round 1", "round 2", "round 3"});
                        }};
+const Figure g_Change{"the longest change of screens, s", "at most 1.3 s", 1.3, [] {
+                          auto found = Rounds().find("round 2");
+                          return found == Rounds().end() ? Figure::Result{1e9, "the game did not come there"}
+                                                         : Figure::Result{found->second.change, "by the game's clock"};
+                      }};
 const Figure g_Still{"a frame of the home screen that stands still, ms", "a tenth of a 60th of a second", 1.6, [] {
                          auto found = Rounds().find("still");
                          return found == Rounds().end() ? Figure::Result{1e9, "the game did not come there"}

@@ -74,38 +74,45 @@ struct Game {
 
 constexpr const char* TO_TITLE = "wait caution\nframes 15\ntouch\nwait root_title_bc_layout_root/code\nframes 120\n";
 
-const Figure g_Start{"from the title's start button to the home scene, s", "under 3 s with everything cached", 3, [] {
-                         (void)DeleteFolder(FOLDER);
-                         // Another process has been here before: a new player, who fetched everything.
-                         pid_t earlier = fork();
-                         if (earlier == 0) {
-                             try {
-                                 Game game;
-                                 game.Play(TO_TITLE);
-                                 game.Play(
-                                     "tap root_title_bc_layout_root/con_btn_02\n"
-                                     "tap root_title_agr_1_layout_root/con_btn_00\ntap Submit\n"
-                                     "tap root_c_win_s_layout_root/con_btn_01\nframes 1");
-                                 game.ToHome();
-                             } catch (const std::exception& error) {
-                                 std::fprintf(stderr, "%s\n", error.what());
-                                 _exit(1);
-                             }
-                             (void)AppPreferences().Save();
-                             _exit(0);
-                         }
-                         int status = 0;
-                         waitpid(earlier, &status, 0);
-                         if (status != 0) return Figure::Result{1e9, "a new player does not come in"};
-                         Game game;
-                         game.Play(TO_TITLE);
-                         game.Play("tap root_title_bc_layout_root/con_btn_02");
-                         auto way = game.ToHome();
-                         char text[100];
-                         std::snprintf(text, sizeof text,
-                                       "its first screen can be used after %.2f s; 30 frames a second", way.screen);
-                         return Figure::Result{way.scene, text};
+// A player comes back who fetched everything before, as another process.
+Game::Way Return() {
+    (void)DeleteFolder(FOLDER);
+    const pid_t earlier = fork();
+    if (earlier == 0) {
+        try {
+            Game game;
+            game.Play(TO_TITLE);
+            game.Play(
+                "tap root_title_bc_layout_root/con_btn_02\n"
+                "tap root_title_agr_1_layout_root/con_btn_00\ntap Submit\n"
+                "tap root_c_win_s_layout_root/con_btn_01\nframes 1");
+            game.ToHome();
+        } catch (const std::exception& error) {
+            std::fprintf(stderr, "%s\n", error.what());
+            _exit(1);
+        }
+        (void)AppPreferences().Save();
+        _exit(0);
+    }
+    int status = 0;
+    waitpid(earlier, &status, 0);
+    if (status != 0) return {1e9, 1e9};
+    Game game;
+    game.Play(TO_TITLE);
+    game.Play("tap root_title_bc_layout_root/con_btn_02");
+    return game.ToHome();
+}
+const Game::Way& Returned() {
+    static const Game::Way way = Return();
+    return way;
+}
+
+const Figure g_Scene{"from the title's start button to the home scene, s", "1.2 s with everything cached", 1.2, [] {
+                         return Figure::Result{Returned().scene, "at the pace of a real screen"};
                      }};
+const Figure g_Screen{"from the title's start button to the home screen's first button, s", "2 s", 2, [] {
+                          return Figure::Result{Returned().screen, "the same way"};
+                      }};
 
 const Figure g_Frame{"from the start of the process to its first picture, s", "at most 0.4 s", 0.4, [] {
                          (void)DeleteFolder(FOLDER);
