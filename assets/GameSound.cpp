@@ -6,10 +6,10 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamFeature.h"
 #include "data/player/GameOption.h"
+#include "engine/base/Clock.h"
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "engine/scene/ResourceStore.h"
-#include "framework/util/GameSetting.h"
 
 namespace {
 using SePlay = GameSoundManTypes::SePlay;
@@ -104,9 +104,9 @@ void GameSound::PlayBgmHome(float vol) {
 void GameSound::StopBgm() { PlayBgm(std::string()); }
 void GameSound::StopBgmFadeout(float sec) {
     StopBgm();
-    m_CntBgmVolFadeOutRest = ToInt(sec * float(GameSetting::FRAME_RATE));
+    m_BgmFadeOutRest = sec;
 }
-bool GameSound::ChkBgmFadeout() const { return m_CntBgmVolFadeOutRest < 1; }
+bool GameSound::ChkBgmFadeout() const { return m_BgmFadeOutRest <= 0; }
 void GameSound::BgmPause(bool pause) {
     With([&](GameSoundMan& manager) { pause ? manager.StopBGM(m_BgmPlayId) : manager.PlayBGM(m_BgmPlayId); });
 }
@@ -118,7 +118,7 @@ void GameSound::UpdateBgm() {
     if (!m_BgmNext.empty() && m_BgmNext == m_BgmPlay && manager->IsLoadBgm(m_BgmPlayId)) {
         // Asked for again while it faded out.
         const bool faded = !ChkBgmFadeout();
-        m_CntBgmVolFadeOutRest = 0;
+        m_BgmFadeOutRest = 0;
         if (faded || m_BgmVolumeMaster != GameOption::VolBgm() || m_DuckingRate != m_DuckingRateReq)
             SetBgmVolume(m_DuckingRateReq);
         m_DuckingRate = m_DuckingRateReq;
@@ -130,14 +130,14 @@ void GameSound::UpdateBgm() {
 }
 
 void GameSound::StepBgmFadeout() {
-    constexpr auto STEPS = int32_t(BGM_FADEOUT_SEC * float(GameSetting::FRAME_RATE) + 0.5f);
-    if (m_CntBgmVolFadeOutRest == 1) {
-        m_CntBgmVolFadeOutRest = 0;
-        m_BgmVolNow = 0;
+    constexpr float INAUDIBLE = 0.001f;  // seconds
+    if (m_BgmFadeOutRest <= 0) m_BgmFadeOutRest = BGM_FADEOUT_SEC;
+    const float rest = std::exchange(m_BgmFadeOutRest, m_BgmFadeOutRest - Clock::UnscaledFrameSeconds());
+    if (m_BgmFadeOutRest < INAUDIBLE) {
+        m_BgmFadeOutRest = m_BgmVolNow = 0;
         return ReleaseBgm();
     }
-    m_CntBgmVolFadeOutRest = m_CntBgmVolFadeOutRest < 1 ? STEPS : m_CntBgmVolFadeOutRest - 1;
-    m_BgmVolNow -= m_BgmVolNow / float(m_CntBgmVolFadeOutRest);
+    m_BgmVolNow *= m_BgmFadeOutRest / rest;
     GameSoundMan::Instance()->SetVolumeBGM(m_BgmPlayId, m_BgmVolNow);
 }
 
@@ -155,7 +155,7 @@ void GameSound::SetBgmStart(const std::string& name, float vol) {
     m_BgmPlayId = manager->LoadBGM(name, SoundCategory::BGM);
     manager->PlayBGM(m_BgmPlayId);
     SetBgmVolume(1);
-    m_CntBgmVolFadeOutRest = 0;
+    m_BgmFadeOutRest = 0;
 }
 
 void GameSound::SetBgmVolume(float rate) {

@@ -145,8 +145,9 @@ private:
     SePlay m_AmbLoopPlayback;
     std::string m_BgmPlay, m_BgmNext, m_BgmPlayName;
     eStepLoad m_StepLoad = eStepLoad::INIT_START;
-    float m_BgmVolNow = 1, m_BgmVolNext = 1, m_BgmVolRequest = 1, m_DuckingRate = 1, m_BattleSpeed = 1;
-    int32_t m_CntBgmVolFadeOutRest = 0, m_BgmVolumeMaster = 0, m_BattleListNo = -1;
+    float m_BgmVolNow = 1, m_BgmVolNext = 1, m_BgmVolRequest = 1, m_DuckingRate = 1, m_BattleSpeed = 1,
+          m_BgmFadeOutRest = 0;  // seconds
+    int32_t m_BgmVolumeMaster = 0, m_BattleListNo = -1;
     std::map<AcbType, SePack> m_SePack;
     BgmPlay m_BgmPlayId;
 };

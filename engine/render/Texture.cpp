@@ -131,7 +131,7 @@ RemadeTexture::~RemadeTexture() {
 }
 
 void RemadeTexture::Keep() {
-    m_Shown = Clock::FrameCount();
+    m_Shown = Clock::GameSeconds();
     {
         std::lock_guard lock(KeptTextures::Get().lock);
         auto& kept = KeptTextures::Get().list;
@@ -142,7 +142,7 @@ void RemadeTexture::Keep() {
 }
 
 void RemadeTexture::ForgetOld() {
-    const int64_t now = Clock::FrameCount();
+    const double now = Clock::GameSeconds();
     std::lock_guard lock(KeptTextures::Get().lock);
     auto& kept = KeptTextures::Get().list;
     int64_t bytes = 0;
@@ -150,7 +150,7 @@ void RemadeTexture::ForgetOld() {
     if (bytes <= KEPT_BYTES) return;
     std::ranges::stable_sort(kept, {}, &RemadeTexture::m_Shown);
     std::erase_if(kept, [&](auto* other) {
-        if (bytes <= KEPT_BYTES || other->m_Shown + KEPT_FRAMES > now) return false;
+        if (bytes <= KEPT_BYTES || other->m_Shown + KEPT_SECONDS > now) return false;
         bytes -= int64_t(other->m_Width) * other->m_Height * 4;
         other->Forget();
         return true;
@@ -158,7 +158,7 @@ void RemadeTexture::ForgetOld() {
 }
 
 uint32_t RemadeTexture::Upload() {
-    m_Shown = Clock::FrameCount();
+    m_Shown = Clock::GameSeconds();
     if (Graphics::IsStarted() && !IsUploaded()) {
         Keep();
         SetPixels(Pixels());

@@ -78,7 +78,8 @@ class RemadeTexture : public Texture {
 public:
     ~RemadeTexture() override;
     uint32_t Upload() override;
-    static constexpr int64_t KEPT_BYTES = 16 << 20, KEPT_FRAMES = 150;
+    static constexpr int64_t KEPT_BYTES = 16 << 20;
+    static constexpr double KEPT_SECONDS = 5;
     static void ForgetOld();  // after each drawing
 
 protected:
@@ -87,7 +88,7 @@ protected:
     virtual void Forget() { Unload(); }
 
 private:
-    int64_t m_Shown = 0;  // frame
+    double m_Shown = 0;  // by the game's seconds
 };
 
 class PaintedTexture : public RemadeTexture {

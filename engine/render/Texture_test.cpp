@@ -73,7 +73,7 @@ TEST(Texture, PicturesThatNobodyShowsAreDecodedAgainLater) {
             textures.push_back(Texture::FromBytes(bytes));
         std::vector<uint32_t> names;
         for (auto& texture : textures) names.push_back(texture->Upload());
-        for (int64_t i = 0; i < RemadeTexture::KEPT_FRAMES; ++i) Clock::NextFrame(0.01), textures.back()->Upload();
+        for (int i = 0; i < 10; ++i) Clock::NextFrame(RemadeTexture::KEPT_SECONDS / 10), textures.back()->Upload();
         RemadeTexture::ForgetOld();
         EXPECT_TRUE(glIsTexture(names.back()));
         EXPECT_LE(std::ranges::count_if(names, glIsTexture), std::ssize(names) / 2 + 1);
