@@ -105,6 +105,7 @@ Chord ReadChord(const std::string& word, const Place& place) {
     return chord;
 }
 
+using Instruments = std::map<std::string, SynthInstrument, std::less<>>;
 struct Part {
     const SynthInstrument* instrument = nullptr;
     float volume = 1, pan = 0, reverb = 0.2f, echo = 0, low = 48, hold = 0.95f, strum = 0;
@@ -113,6 +114,111 @@ struct Section {
     std::vector<std::vector<Chord>> bars;
     std::map<std::string, std::pair<std::string, int32_t>> lines;  // of the parts, with their places
 };
+// A piece of music as it is written.
+struct Piece {
+    double tempo = 120, beats = 4, swing = 0;
+    std::vector<std::string> order;
+    std::map<std::string, Part> parts;
+    std::map<std::string, Section> sections;
+    Section always;
+
+    double Beat() const { return 60 / tempo; }
+    double Bar() const { return Beat() * beats; }
+};
+
+// part NAME INSTRUMENT [PARAMETER=VALUE]..
+Part ReadPart(const std::vector<std::string>& words, const Instruments& instruments, const Place& place) {
+    static constexpr std::pair<const char*, float Part::*> NUMBERS[] = {
+        {"volume", &Part::volume}, {"pan", &Part::pan},   {"reverb", &Part::reverb},
+        {"echo", &Part::echo},     {"hold", &Part::hold}, {"strum", &Part::strum},
+    };
+    auto instrument = instruments.find(words.size() > 2 ? words[2] : "");
+    if (instrument == instruments.end()) place.Fail("a part has a name and an instrument");
+    Part part{&instrument->second};
+    for (size_t i = 3; i < words.size(); ++i) {
+        auto value = Split(words[i], '=');
+        auto found = std::ranges::find_if(NUMBERS, [&](auto& row) { return row.first == value[0]; });
+        if (value.size() == 2 && value[0] == "low")
+            part.low = Pitch(value[1], place);
+        else if (value.size() == 2 && found != std::end(NUMBERS))
+            part.*found->second = Number(value[1], place);
+        else
+            place.Fail("there is no \"" + words[i] + "\"");
+    }
+    return part;
+}
+
+// What a step sounds: a sign stands for tones of the chord, a word like "c4+e4" for itself.
+std::vector<float> Pitches(const std::string& word, bool isSign, const Part& part, const Chord& chord,
+                           const Place& place) {
+    std::vector<float> tones;
+    if (!isSign) {
+        for (auto& pitch : Split(word, '+')) tones.push_back(Pitch(pitch, place));
+        return tones;
+    }
+    auto above = [&](int32_t tone) { return part.low + float(((tone - int32_t(part.low)) % 12 + 12) % 12); };
+    for (int32_t step : chord.tones) tones.push_back(above(chord.root + step));
+    std::ranges::sort(tones);
+    const auto& steps = chord.tones;
+    const int32_t fifth = steps.size() > 2 ? steps[steps.size() == 4 && steps[1] == 2 ? 3 : 2] : 7;
+    if (word == "x" || word == "X" || word == "o") return {part.low};
+    if (word == "c") return tones;
+    if (word == "R") return {above(chord.bass)};
+    if (word == "O") return {above(chord.bass) + 12};
+    if (word == "F") return {above(chord.root) + float(fifth)};
+    if (word[0] < '1' || word[0] > '9') place.Fail("\"" + word + "\" is no step");
+    const size_t index = size_t(word[0] - '1');
+    return {tones[index % tones.size()] + 12 * float(index / tones.size())};
+}
+
+// The notes of one part's line in a section that begins at `start`.
+std::vector<SynthNote> Compose(const std::string& line, const Piece& piece, const Part& part, const Section& played,
+                               double start, const Place& place) {
+    // "= x.x." has one sign a step; otherwise words. Both divide the bar evenly.
+    const bool signs = line.starts_with("=");
+    std::vector<std::vector<std::string>> bars;
+    for (auto& words : Split(line.substr(signs ? 1 : 0), '|')) {
+        auto steps = Words(words);
+        if (signs) {
+            const std::string all = Join(steps, "");
+            steps.clear();
+            for (char sign : all) steps.emplace_back(1, sign);
+        }
+        if (!steps.empty()) bars.push_back(std::move(steps));
+    }
+    if (bars.empty()) return {};
+    if (!signs && bars.size() != played.bars.size())
+        place.Fail("the section has " + ToText(int32_t(played.bars.size())) + " bars, not " +
+                   ToText(int32_t(bars.size())));
+    std::vector<SynthNote> notes;
+    size_t sounding = 0;  // the notes that "-" holds on
+    for (size_t b = 0; b < played.bars.size(); ++b) {
+        const auto& steps = bars[b % bars.size()];
+        const auto& chords = played.bars[b];
+        const double length = piece.Bar() / double(steps.size()), held = length * double(part.hold);
+        for (size_t s = 0; s < steps.size(); ++s) {
+            if (steps[s] == "-") {
+                for (size_t i = sounding; i < notes.size(); ++i) notes[i].length += held;
+                continue;
+            }
+            sounding = notes.size();
+            if (steps[s] == ".") continue;
+            const double beatPart = std::fmod(double(s) * piece.beats / double(steps.size()), 1.0);
+            double at = start + double(b) * piece.Bar() + double(s) * length;
+            if (std::abs(beatPart - 0.5) < 0.01) at += piece.swing * piece.Beat() / 3;
+            SynthNote note{part.instrument, 60, 60, at, held, part.volume, part.pan, part.reverb, part.echo};
+            if (s == 0) note.volume *= 1.1f;
+            if (signs && steps[s] == "X") note.volume *= 1.35f;
+            if (signs && steps[s] == "o") note.volume *= 0.55f;
+            for (float pitch : Pitches(steps[s], signs, part, chords[s * chords.size() / steps.size()], place)) {
+                note.pitch = note.end = pitch;
+                notes.push_back(note);
+                note.start += double(part.strum);
+            }
+        }
+    }
+    return notes;
+}
 }  // namespace
 
 Score::Score(std::string_view instruments, const std::string& file) {
@@ -201,11 +307,8 @@ std::vector<Score::Sound> Score::ReadSounds(std::string_view text, const std::st
 Score::Music Score::ReadMusic(std::string_view text, const std::string& file) const {
     Place place{file};
     Music music;
-    double tempo = 120, beats = 4, swing = 0;
-    std::vector<std::string> order;
-    std::map<std::string, Part> parts;
-    std::map<std::string, Section> sections;
-    Section always, *section = &always;
+    Piece piece;
+    Section* section = &piece.always;
     EachLine(text, place, [&](const std::string& line) {
         auto words = Words(line);
         const std::string& first = words[0];
@@ -213,17 +316,17 @@ Score::Music Score::ReadMusic(std::string_view text, const std::string& file) co
         if (first == "names")
             music.names.assign(words.begin() + 1, words.end());
         else if (first == "tempo")
-            tempo = std::clamp(double(Number(second, place)), 20.0, 300.0);
+            piece.tempo = std::clamp(double(Number(second, place)), 20.0, 300.0);
         else if (first == "beats")
-            beats = std::clamp(double(Number(second, place)), 1.0, 12.0);
+            piece.beats = std::clamp(double(Number(second, place)), 1.0, 12.0);
         else if (first == "swing")
-            swing = std::clamp(double(Number(second, place)), 0.0, 0.9);
+            piece.swing = std::clamp(double(Number(second, place)), 0.0, 0.9);
         else if (first == "volume")
             music.volume = Number(second, place);
         else if (first == "order")
-            order.assign(words.begin() + 1, words.end());
+            piece.order.assign(words.begin() + 1, words.end());
         else if (first == "section")
-            section = &sections[second];
+            section = &piece.sections[second];
         else if (first == "chords") {
             for (auto& bar : Split(line.substr(6), '|')) {
                 std::vector<Chord> chords;
@@ -231,123 +334,28 @@ Score::Music Score::ReadMusic(std::string_view text, const std::string& file) co
                 if (!chords.empty()) section->bars.push_back(std::move(chords));
             }
         } else if (first == "part") {
-            auto instrument = m_Instruments.find(words.size() > 2 ? words[2] : "");
-            if (instrument == m_Instruments.end()) place.Fail("a part has a name and an instrument");
-            Part& part = parts[second];
-            part.instrument = &instrument->second;
-            for (size_t i = 3; i < words.size(); ++i) {
-                auto value = Split(words[i], '=');
-                if (value.size() != 2) place.Fail("there is no \"" + words[i] + "\"");
-                if (value[0] == "low")
-                    part.low = Pitch(value[1], place);
-                else if (value[0] == "volume")
-                    part.volume = Number(value[1], place);
-                else if (value[0] == "pan")
-                    part.pan = Number(value[1], place);
-                else if (value[0] == "reverb")
-                    part.reverb = Number(value[1], place);
-                else if (value[0] == "echo")
-                    part.echo = Number(value[1], place);
-                else if (value[0] == "hold")
-                    part.hold = Number(value[1], place);
-                else if (value[0] == "strum")
-                    part.strum = Number(value[1], place);
-                else
-                    place.Fail("there is no \"" + words[i] + "\"");
-            }
-        } else if (parts.contains(first)) {
+            piece.parts[second] = ReadPart(words, m_Instruments, place);
+        } else if (piece.parts.contains(first)) {
             section->lines[first] = {Trim(line.substr(first.size())), place.line};
         } else {
             place.Fail("there is no part \"" + first + "\"");
         }
     });
-    const double beat = 60 / tempo, bar = beat * beats;
-    double start = 0;
-    for (auto& name : order) {
-        if (!sections.contains(name)) place.Fail("there is no section \"" + name + "\"");
-        const Section& played = sections[name];
-        if (played.bars.empty()) place.Fail("section " + name + " has no chords");
-        for (auto& [partName, part] : parts) {
-            const Section& from = played.lines.contains(partName) ? played : always;
+    for (auto& name : piece.order) {
+        auto played = piece.sections.find(name);
+        if (played == piece.sections.end()) place.Fail("there is no section \"" + name + "\"");
+        if (played->second.bars.empty()) place.Fail("section " + name + " has no chords");
+        for (auto& [partName, part] : piece.parts) {
+            const Section& from = played->second.lines.contains(partName) ? played->second : piece.always;
             auto found = from.lines.find(partName);
             if (found == from.lines.end()) continue;
-            const std::string& source = found->second.first;
             place.line = found->second.second;
-            // "= x.x." has one sign a step; otherwise words. Both divide the bar evenly.
-            const bool signs = source.starts_with("=");
-            std::vector<std::vector<std::string>> bars;
-            for (auto& words : Split(source.substr(signs ? 1 : 0), '|')) {
-                auto steps = Words(words);
-                if (signs) {
-                    const std::string all = Join(steps, "");
-                    steps.clear();
-                    for (char sign : all) steps.emplace_back(1, sign);
-                }
-                if (!steps.empty()) bars.push_back(std::move(steps));
-            }
-            if (bars.empty()) continue;
-            if (!signs && bars.size() != played.bars.size())
-                place.Fail("the section has " + ToText(int32_t(played.bars.size())) + " bars, not " +
-                           ToText(int32_t(bars.size())));
-            size_t sounding = music.notes.size();  // the notes that "-" holds on
-            for (size_t b = 0; b < played.bars.size(); ++b) {
-                auto& steps = bars[b % bars.size()];
-                const double length = bar / double(steps.size());
-                for (size_t s = 0; s < steps.size(); ++s) {
-                    const std::string& word = steps[s];
-                    const auto& chords = played.bars[b];
-                    const Chord& chord = chords[s * chords.size() / steps.size()];
-                    const double beatPart = std::fmod(double(s) * beats / double(steps.size()), 1.0);
-                    double at = start + double(b) * bar + double(s) * length;
-                    if (std::abs(beatPart - 0.5) < 0.01) at += swing * beat / 3;
-                    if (word == "-") {
-                        for (size_t i = sounding; i < music.notes.size(); ++i)
-                            music.notes[i].length += length * double(part.hold);
-                        continue;
-                    }
-                    sounding = music.notes.size();
-                    if (word == ".") continue;
-                    SynthNote note{part.instrument, 60,       60,          at,       length * double(part.hold),
-                                   part.volume,     part.pan, part.reverb, part.echo};
-                    if (s == 0) note.volume *= 1.1f;
-                    auto add = [&](float pitch) {
-                        note.pitch = note.end = pitch;
-                        music.notes.push_back(note);
-                        note.start += double(part.strum);
-                    };
-                    auto above = [&](int32_t tone) {
-                        return part.low + float(((tone - int32_t(part.low)) % 12 + 12) % 12);
-                    };
-                    std::vector<float> tones;
-                    for (int32_t step : chord.tones) tones.push_back(above(chord.root + step));
-                    std::ranges::sort(tones);
-                    if (!signs) {
-                        for (auto& pitch : Split(word, '+')) add(Pitch(pitch, place));
-                    } else if (word == "x" || word == "X" || word == "o") {
-                        note.volume *= word == "X" ? 1.35f : word == "o" ? 0.55f : 1;
-                        add(part.low);
-                    } else if (word == "c") {
-                        for (float tone : tones) add(tone);
-                    } else if (word == "R" || word == "O") {
-                        add(above(chord.bass) + (word == "O" ? 12 : 0));
-                    } else if (word == "F") {
-                        float root = above(chord.root);
-                        add(root + float(chord.tones.size() > 2
-                                             ? chord.tones[chord.tones.size() == 4 && chord.tones[1] == 2 ? 3 : 2]
-                                             : 7));
-                    } else if (word[0] >= '1' && word[0] <= '9') {
-                        size_t index = size_t(word[0] - '1');
-                        add(tones[index % tones.size()] + 12 * float(index / tones.size()));
-                    } else {
-                        place.Fail("\"" + word + "\" is no step");
-                    }
-                }
-            }
+            std::ranges::copy(Compose(found->second.first, piece, part, played->second, music.seconds, place),
+                              std::back_inserter(music.notes));
         }
-        start += bar * double(played.bars.size());
+        music.seconds += piece.Bar() * double(played->second.bars.size());
     }
-    if (start <= 0 || start > 600) place.Fail("the piece has no order of sections");
-    music.seconds = start;
-    music.echoSeconds = beat * 0.75;
+    if (music.seconds <= 0 || music.seconds > 600) place.Fail("the piece has no order of sections");
+    music.echoSeconds = piece.Beat() * 0.75;
     return music;
 }
