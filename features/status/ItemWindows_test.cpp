@@ -76,7 +76,7 @@ TEST_F(ItemWindows, AnItemSaysWhereItCanBeHad) {
         int32_t item;
         bool places;
         bool list, transit;
-    } rows[] = {{11, true, true, true}, {25, true, true, false}, {11, false, false, false}, {28, true, false, false}};
+    } rows[] = {{11, true, true, true}, {25, true, true, false}, {11, false, false, false}, {31, true, false, false}};
     for (auto& row : rows) {
         window.Open(row.item, false, On::OVER, row.places);
         ASSERT_TRUE(Wait(Ready));
