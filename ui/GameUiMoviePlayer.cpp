@@ -60,6 +60,7 @@ void GameUiMoviePlayer::SetMoviePlayerUpdate() {
 
 // Over the whole canvas; on other screens than the films are made for, what is too much hangs over its edges.
 void GameUiMoviePlayer::CoverCanvas() {
+    if (!m_CriMovieLayer) return;
     const CanvasRect* canvas = m_CriMovieLayer->Parent()->GetRect();
     CanvasRect* rect = m_CriMovieLayer->GetRect();
     const Vec2 room = canvas->Size(), film = SystemManager::BaseScreenSize;

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "engine/scene/Component.h"
+#include "framework/util/NewShape.h"
 #include "game/GameUpdateTypes.h"
 
 class GameUiObject;
@@ -37,6 +38,7 @@ private:
     CuePointCallback m_CuePointCallBackReq;
     std::string m_MoviePathReq;  // empty: no start is pending
     bool m_MovieStartFg = false;
+    NewShape m_NewShape{&CoverCanvas};
 };
 
 // Bars around the picture on screens without a cut-out.
