@@ -24,28 +24,67 @@ void Copy(To& to, const From& from) {
 
 template <class Reply>
 void Quest::Take(const Reply& quest) {
-#define X(Name) Copy(Name, quest.Name);
-    X(questName)
-    X(homeQuestName)
-    X(endDt)
-    X(sallyType)
-    X(sallyItemId)
-    X(sallyKind)
-    X(sallyVal1)
-    X(sallyVal2)
-    X(sallyVal3)
-    X(sallyVal4)
-    X(cost)
-    X(clRewardKind)
-    X(clRewardValue)
-    X(clRewardCount)
-    X(readStatus) X(sallyLimit) X(sallyCount) X(clearCount) X(compFlg) X(attainFlg1) X(attainFlg2) X(attainFlg3)
-        X(attainKind1) X(attainKind2) X(attainKind3) X(attainVal1) X(attainVal2) X(attainVal3) X(battleFlg)
-            X(beforeDramaId) X(afterDramaId) X(recommendForce) X(cKind1) X(cId1) X(cVal1) X(cKind2) X(cId2) X(cVal2)
-                X(cKind3) X(cId3) X(cVal3) X(enemyTrend1) X(enemyTrend2) X(enemyTrend3) X(enemyTrend4) X(enemyTrend5)
-                    X(mCharacterId) X(level) X(sallyFlg) X(compRewardKind) X(compRewardValue) X(compRewardCount)
-                        X(continueCount) X(waveCount) X(acquireFunds) X(backImgId) X(charaImgId) X(bossFlg) X(unlockFlg)
-                            X(unlockItemId)
+#define X(Name) Copy(Name, quest.Name)
+    X(questName);
+    X(homeQuestName);
+    X(endDt);
+    X(sallyType);
+    X(sallyItemId);
+    X(sallyKind);
+    X(sallyVal1);
+    X(sallyVal2);
+    X(sallyVal3);
+    X(sallyVal4);
+    X(cost);
+    X(clRewardKind);
+    X(clRewardValue);
+    X(clRewardCount);
+    X(readStatus);
+    X(sallyLimit);
+    X(sallyCount);
+    X(clearCount);
+    X(compFlg);
+    X(attainFlg1);
+    X(attainFlg2);
+    X(attainFlg3);
+    X(attainKind1);
+    X(attainKind2);
+    X(attainKind3);
+    X(attainVal1);
+    X(attainVal2);
+    X(attainVal3);
+    X(battleFlg);
+    X(beforeDramaId);
+    X(afterDramaId);
+    X(recommendForce);
+    X(cKind1);
+    X(cId1);
+    X(cVal1);
+    X(cKind2);
+    X(cId2);
+    X(cVal2);
+    X(cKind3);
+    X(cId3);
+    X(cVal3);
+    X(enemyTrend1);
+    X(enemyTrend2);
+    X(enemyTrend3);
+    X(enemyTrend4);
+    X(enemyTrend5);
+    X(mCharacterId);
+    X(level);
+    X(sallyFlg);
+    X(compRewardKind);
+    X(compRewardValue);
+    X(compRewardCount);
+    X(continueCount);
+    X(waveCount);
+    X(acquireFunds);
+    X(backImgId);
+    X(charaImgId);
+    X(bossFlg);
+    X(unlockFlg);
+    X(unlockItemId);
     if constexpr (requires { quest.reserveUnitUseFlg; }) noSupportFlg = quest.reserveUnitUseFlg == 1;
 }
 template void Quest::Take(const NetQuestGetQuest::DecodeData&);
@@ -53,10 +92,10 @@ template void Quest::Take(const NetQuestSelectCirclSquare::DecodeData&);
 
 Quest::sUserQuestList(const UQstList& quest) {
     Take(quest);
-    X(userQuestId)
-    X(mQuestId)
-    X(corpsUseType)
-    X(questType)
+    X(userQuestId);
+    X(mQuestId);
+    X(corpsUseType);
+    X(questType);
 #undef X
     clearHistoryFlg = quest.showClearParty == 1;
     noSallyRepetFlg = quest.repeatQuestLimit == 1;
@@ -77,36 +116,53 @@ Helper Helper::Plain(const RsvUnitList& unit) {
     Helper to;
     const auto& card = unit.charaList;
     const auto &normal = card.normalSkillList, &extra = card.extraSkillList;
-#define X(From, Name) Copy(to.Name, From.Name);
-    X(unit, userId)
-    X(unit, unitType)
-    X(unit, playerName)
-    X(unit, playerLevel)
-    X(unit, lastAccessDate)
-    X(unit, rewardKind)
-    X(unit, rewardValue)
-    X(unit, rewardCount)
-    X(card, mCharaId)
-    X(card, awaken) X(card, transcends) X(card, levelMax) X(card, level) X(normal, heatActionSkillLv)
-        X(normal, heatActionSkill2Lv) X(normal, skillAttackLv) X(normal, leaderAbilityLv) X(normal, abilityALv)
-            X(normal, abilityBLv) X(normal, abilityCLv) X(normal, abilityDLv) X(normal, abilityELv)
-                X(card, learnSkillAttackId) X(card, learnMCharacterId) X(card, learnSkillExtraFlg)
-                    X(card, learnSkillEnableFlg)
+#define X(From, Name) Copy(to.Name, From.Name)
+    X(unit, userId);
+    X(unit, unitType);
+    X(unit, playerName);
+    X(unit, playerLevel);
+    X(unit, lastAccessDate);
+    X(unit, rewardKind);
+    X(unit, rewardValue);
+    X(unit, rewardCount);
+    X(card, mCharaId);
+    X(card, awaken);
+    X(card, transcends);
+    X(card, levelMax);
+    X(card, level);
+    X(normal, heatActionSkillLv);
+    X(normal, heatActionSkill2Lv);
+    X(normal, skillAttackLv);
+    X(normal, leaderAbilityLv);
+    X(normal, abilityALv);
+    X(normal, abilityBLv);
+    X(normal, abilityCLv);
+    X(normal, abilityDLv);
+    X(normal, abilityELv);
+    X(card, learnSkillAttackId);
+    X(card, learnMCharacterId);
+    X(card, learnSkillExtraFlg);
+    X(card, learnSkillEnableFlg);
 #undef X
-#define X(Name, From) Copy(to.Name, extra.From);
-                        X(ExHeatActionSkillLv, heatActionSkillLv) X(ExHeatActionSkill2Lv, heatActionSkill2Lv)
-                            X(ExSkillAttackLv, skillAttackLv) X(ExLeaderAbilityLv, leaderAbilityLv)
-                                X(ExAbilityALv, abilityALv) X(ExAbilityBLv, abilityBLv) X(ExAbilityCLv, abilityCLv)
-                                    X(ExOugiLv, secretSkillLv) X(learnSkillExLv, learnSkillAttackLv)
+#define X(Name, From) Copy(to.Name, extra.From)
+    X(ExHeatActionSkillLv, heatActionSkillLv);
+    X(ExHeatActionSkill2Lv, heatActionSkill2Lv);
+    X(ExSkillAttackLv, skillAttackLv);
+    X(ExLeaderAbilityLv, leaderAbilityLv);
+    X(ExAbilityALv, abilityALv);
+    X(ExAbilityBLv, abilityBLv);
+    X(ExAbilityCLv, abilityCLv);
+    X(ExOugiLv, secretSkillLv);
+    X(learnSkillExLv, learnSkillAttackLv);
 #undef X
-                                        to.learnSkillLv = normal.learnSkillAttackLv;
+    to.learnSkillLv = normal.learnSkillAttackLv;
 #define X(No)                                             \
     to.mEquipId##No = card.equipId##No.mEquipId;          \
     Copy(to.equipLevel##No, card.equipId##No.equipLevel); \
-    to.equipAbilityLevel##No = card.equipId##No.equipAbilityLevel;
-    X(1)
-    X(2)
-    X(3)
+    to.equipAbilityLevel##No = card.equipId##No.equipAbilityLevel
+    X(1);
+    X(2);
+    X(3);
 #undef X
     return to;
 }

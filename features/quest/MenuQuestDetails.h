@@ -82,7 +82,7 @@ public:
         _vipEffect = vipEffect, _vipCostDownEffect = vipCostDownEffect;
     }
     const std::vector<sQuestRewardList>* GetRewardList() const { return m_DropItemList ? &*m_DropItemList : nullptr; }
-    // Both refill from within the window. Nothing calls them yet: what is missing is refilled in a window of its own.
+    // Refills from within the window. Nothing calls it yet: what is missing is refilled in a window of its own.
     void UseItemAccessStart(int32_t itemId, int32_t count);
 
     // What forbids the corps to go, or DRAMA when a story comes first.

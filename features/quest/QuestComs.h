@@ -89,7 +89,7 @@ struct QuestUnlockQuestLimitComStack : QuestComStack<QuestUnlockQuestLimitCom> {
                         std::move(setComError21213)) {}
 };
 
-// --- The requests around a quest's start. What fails goes to the error page, and nothing is told to whoever asked.
+// --- The requests around a quest's start
 
 struct NetQuestGetQuestAccess : Access<NetQuestGetQuest> {
     using EndFunc = std::function<void(Ptr<NetQuestGetQuest>)>;
