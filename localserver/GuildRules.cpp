@@ -140,7 +140,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
         if (!guild.Key(i).starts_with("post")) reply.Set(guild.Key(i), guild[i]);
     const auto members = Members(server, guildId);
     const bool finals = Season(server) == FINALS;
-    const DateTime now = server.Now(), eventsEnd = server.Round().AddDays(ROUND_DAYS),
+    const DateTime eventsEnd = server.Round().AddDays(ROUND_DAYS),
                    leaguesEnd = finals ? LastFinals(server).AddDays(FINALS_DAYS) : eventsEnd;
     const auto active = std::ranges::count_if(members, [](auto& one) { return one["minutesAgo"].AsLong() < 24 * 60; });
     const auto record = Contest::GuildRecord(server, guildId);

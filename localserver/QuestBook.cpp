@@ -147,7 +147,7 @@ Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before
         more("cost", -VipPass::Effect(m_Server, VipPass::STAMINA));
     // What a lesson demands is free, however often it takes him.
     constexpr int64_t WITH_FIGHT[] = {1, 4, 14};
-    if (std::ranges::any_of(WITH_FIGHT, [this](int64_t id) { return IsTutorialOpen(m_Server, id); }))
+    if (std::ranges::any_of(WITH_FIGHT, [this](int64_t lesson) { return IsTutorialOpen(m_Server, lesson); }))
         record.Set("cost", 0);
     more("acquireFunds", VipPass::Effect(m_Server, VipPass::QUEST_REWARD));
     const Json done = Done(id);
