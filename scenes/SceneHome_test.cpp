@@ -252,7 +252,7 @@ TEST_F(HomeScene, LinksOpenTheirScreensWithArguments) {
     EXPECT_EQ(SceneHome::GetPrevSceneTab(), Tab::SCENE_EVENT);
     EXPECT_EQ(MenuListStack::NowArgument()->page, MenuListStack::eBtnTab::EQUIP_LIST);
 
-    for (int32_t type : {0, 12, 19, 49, 999, 1000, -5}) {  // the offer wall has no address here
+    for (int32_t type : {0, 12, 19, 70, 999, 1000, -5}) {  // the offer wall has no address here
         SceneHome::Transition(static_cast<Type>(type));
         EXPECT_FALSE(SceneHome::IsTransition()) << type;
     }
