@@ -4,6 +4,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "features/profile/MenuUiStatusFriend.h"
+#include "net/Refusal.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/Ask.h"
 #include "ui/home/HomeBottomButton.h"
@@ -11,16 +12,17 @@
 template <>
 std::span<const ChatRefusal> ChatRefusals<NetMsgGetFriendMsg>() {
     using Status = MsgGetFriendMsgListAccessTypes::eAccessStat;
-    static constexpr ChatRefusal REFUSALS[] = {{-20829, Status::FOLLOW_REMOVE, 985}, {-20828, Status::NOT_FOLLOW, 986}};
+    static constexpr ChatRefusal REFUSALS[] = {{eRefusal::NOT_FOLLOWED, Status::FOLLOW_REMOVE, 985},
+                                               {eRefusal::NOT_FOLLOWING, Status::NOT_FOLLOW, 986}};
     return REFUSALS;
 }
 template <>
 std::span<const ChatRefusal> ChatRefusals<NetMsgSendMsg>() {
     using Status = MsgSendMsgAccessTypes::eAccessStat;
-    static constexpr ChatRefusal REFUSALS[] = {{-20827, Status::BLOCKED, 989},
-                                               {-20833, Status::BLOCK_TO, 988},
-                                               {-20828, Status::NOT_FOLLOW, 986},
-                                               {-20829, Status::FOLLOW_REMOVE, 985},
+    static constexpr ChatRefusal REFUSALS[] = {{eRefusal::BLOCKED_BY_OTHER, Status::BLOCKED, 989},
+                                               {eRefusal::BLOCKED, Status::BLOCK_TO, 988},
+                                               {eRefusal::NOT_FOLLOWING, Status::NOT_FOLLOW, 986},
+                                               {eRefusal::NOT_FOLLOWED, Status::FOLLOW_REMOVE, 985},
                                                {-21802, Status::NOT_LEGION_CHAT, 2481}};
     return REFUSALS;
 }

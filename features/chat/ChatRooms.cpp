@@ -7,6 +7,7 @@
 #include "features/chat/ChatLayoutForm.h"
 #include "features/chat/ChatNoticeCells.h"
 #include "framework/screen/MenuMan.h"
+#include "net/Refusal.h"
 #include "scenes/SceneHome.h"
 #include "ui/UiVariableSizeScrollList.h"
 #include "ui/home/HomeBottomButton.h"
@@ -380,9 +381,8 @@ void ChatLayoutForm::RefuseChecked() {
 }
 
 void ChatLayoutForm::Refused(int32_t errorCode, bool scouts) {
-    constexpr int32_t NOT_ALLOWED = -20914, POST_CHANGED = -20915, LEFT_GUILD = -20917;
     m_IsAccess = false;
-    if (errorCode == LEFT_GUILD || (errorCode == NOT_ALLOWED && !scouts)) {
+    if (errorCode == eRefusal::OTHER_GUILD || (errorCode == eRefusal::NO_GUILD && !scouts)) {
         MenuMan::MenuStackPop();
         if (auto* bar = HomeBottomButton::Instance()) {
             bar->CloseChat(true);
@@ -391,7 +391,7 @@ void ChatLayoutForm::Refused(int32_t errorCode, bool scouts) {
         }
         return SceneHome::Transition(SceneHome::SceneTab::SCENE_GUILD, {}, true);
     }
-    if (errorCode != POST_CHANGED || scouts) {
+    if (errorCode != eRefusal::POST_CHANGED || scouts) {
         const int32_t room = scouts ? Room::SCOUT : Room::SUBSCRIPTION;
         if (m_NowType == room) errorCode == 0 ? ShowChecks() : LoadRoom(room);  // those not refused are still there
         return;

@@ -3,12 +3,9 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "game/GameUpdate.h"
+#include "net/Refusal.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/Ask.h"
-
-namespace {
-constexpr int32_t REFUSED = -20128;
-}
 
 void SlipOnSupportCharacterCom::SetParams(int64_t userCharacterId, int64_t supportCharaId, int32_t supportFrameIndex,
                                           std::function<void()> finishAction) {
@@ -32,8 +29,9 @@ void SlipOnSupportCharacterCom::JobCom() {
         if (_mode != MODE::IDLE) return;  // the finish action ended it
         _mode = status == GameNetStepBase::eAccessStat::COMPLETE ? MODE::FINISH : MODE::WAIT;
         if (_mode == MODE::WAIT)
-            Ask({.text = _access->GetErrorCode() == REFUSED ? ComMes(1262) : std::string(), .buttons = eAsk::OK}, this,
-                [this] { _mode = MODE::FINISH; });
+            Ask({.text = _access->GetErrorCode() == eRefusal::IN_WAR ? ComMes(1262) : std::string(),
+                 .buttons = eAsk::OK},
+                this, [this] { _mode = MODE::FINISH; });
         _access = nullptr;
     }
 }

@@ -13,9 +13,6 @@
 // with rewards or a trouble. Whatever lies above it (a window, a question, a request) has the input.
 class DispatchMenu : public WholeScreen {
 public:
-    // Refusals of the server
-    static constexpr int32_t END_EVENT = -20309, ALREADY_RETURN = -20308, WRONG_COST = -21307;
-
     void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;

@@ -16,6 +16,7 @@
 #include "game/GameUpdate.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
+#include "net/Refusal.h"
 #include "scenes/GameLocalNotification.h"
 #include "scenes/SceneHome.h"
 #include "ui/home/HomeUtil.h"
@@ -148,10 +149,11 @@ void DispatchMenu::SendReturn(DispatchReturnForm::eKind kind, int32_t price) {
         &DispatchMenu::ReturnRefused);
 }
 void DispatchMenu::ReturnRefused(int32_t code) {
-    if (code == END_EVENT) return EndEvent();
+    if (code == eRefusal::AREA_CLOSED) return EndEvent();
     const int32_t area = DispatchStack::NowSelectArea();
-    Ask({.text = ComMes(code == WRONG_COST ? 1984 : 277), .buttons = eAsk::OK}, this, [this, code, area] {
-        Reload(Late(this, [this, code, area] { code == WRONG_COST ? m_Stores->Show() : StartResult(area); }));
+    Ask({.text = ComMes(code == eRefusal::OFFER_CHANGED ? 1984 : 277), .buttons = eAsk::OK}, this, [this, code, area] {
+        Reload(
+            Late(this, [this, code, area] { code == eRefusal::OFFER_CHANGED ? m_Stores->Show() : StartResult(area); }));
     });
 }
 
@@ -167,7 +169,7 @@ void DispatchMenu::AskToCancel() {
                 ToAreas();
             },
             [this](int32_t code) {
-                if (code == END_EVENT) return EndEvent();
+                if (code == eRefusal::AREA_CLOSED) return EndEvent();
                 Ask({.text = ComMes(277), .buttons = eAsk::OK}, this,
                     [this] { Reload(Late(this, [this] { m_Stores->Show(); })); });
             });

@@ -30,177 +30,106 @@ struct Refusal {
 enum eHears { AFTER, AFTER_TOUCH, AT_ONCE, ALWAYS };
 struct Rule {
     std::string_view url;
-    eHears hears;
-    std::vector<Refusal> refusals;
+    eHears hears = AFTER;
+    std::vector<Refusal> refusals = {};  // those that say something else here
 };
 
-const std::vector<Rule>& Rules() {
-    static const std::vector<Rule> RULES = {
-        {NetGuildGetGuildInfo::URL, AFTER, {{-20901, 1267}}},
+using R = eRefusal;
+// What a refusal says, unless the request has other words for it.
+const Refusal USUAL[] = {{R::RANKS_UPDATE, 1260},
+                         {R::WAR_COUNTS, 1261},
+                         {R::IN_WAR, 1262},
+                         {R::WAR_GONE, 1266},
+                         {R::GUILD_GONE, 1267},
+                         {R::MEMBER_GONE, 1269},
+                         {R::REQUEST_GONE, 1270},
+                         {R::PERSON_GONE, 1271},
+                         {R::ASKED_BEFORE, 1274},
+                         {R::HAS_GUILD, 1274},
+                         {R::GUILD_FULL, 1275},
+                         {R::OFFERS_FULL, 1278},
+                         {R::ALL_OFFERED, 1279},
+                         {R::WITHDRAWN, 1281},
+                         {R::BOSS_STAYS, 1282},
+                         {R::IS_ALONE, 1283},
+                         {R::GUILD_UNKNOWN, 1287},
+                         {R::GUILD_HAS_GROWN, 1290},
+                         {R::CHEERED, 1291},
+                         {R::CHEERS_CLOSED, 1291},
+                         {R::STAYS_FOR_ARENA, 1294},
+                         {R::STAYS, 2307},
+                         {R::MEMBER_STAYS, 2308},
+                         {R::WAR_CHANGES, 2309},
+                         {R::NO_GUILD, 1284, ALL},
+                         {R::POST_CHANGED, 1286, REQUESTS},
+                         {R::OTHER_GUILD, 1288, REQUESTS},
+                         {.code = R::HAS_MEMBERS, .text = "メンバーが存在しています。"}};
+const Refusal LEFT{R::NO_GUILD, 1285, ALL}, ROOMS_STAY{R::OTHER_GUILD, 1288};
+
+Rule RuleOf(std::string_view url) {
+    static const Rule RULES[] = {
         // Joining and leaving
         {NetGuildApplyGuild::URL,
          AFTER,
-         {{-20918, 2309},
-          {-20917, 1288},
-          {-20909, 1280},
-          {-20509, 2307},
-          {-20128, 1262},
-          {-20125, 1261},
-          {-20124, 1260},
-          {-20919},
-          {-20908},
-          {-20907},
-          {-20906},
-          {-20905},
-          {-20904},
-          {-20901}}},
-        {NetGuildApplyGuildCancel::URL,
-         AFTER,
-         {{-20914, 1284, ALL}, {-20904, 1271}, {-20903, 1270}, {-20917, 1288, REQUESTS}}},
-        {NetGuildApplyAggregation::URL,
-         AFTER,
-         {{-20917, 1288}, {-20912, 1274}, {.code = -20911, .text = "メンバーが存在しています。"}, {-20125, 1261}}},
-        {NetGuildApplyAggregationCancel::URL, AFTER, {{-20125, 1261}}},
-        {NetGuildWalkout::URL,
-         ALWAYS,
-         {{-20919, 1294},
-          {-20918, 2309},
-          {-20917, 1288, REQUESTS},
-          {-20915, 1286, REQUESTS},
-          {-20914, 1285, ALL},
-          {-20913, 1283},
-          {-20509, 2307},
-          {-20128, 1262},
-          {-20124, 1260}}},
+         {ROOMS_STAY,
+          {R::WITHDRAWN, 1280},
+          {R::STAYS_FOR_ARENA},
+          {R::ALL_OFFERED},
+          {R::OFFERS_FULL},
+          {R::GUILD_FULL},
+          {R::ASKED_BEFORE},
+          {R::PERSON_GONE},
+          {R::GUILD_GONE}}},
+        {NetGuildApplyAggregation::URL, AFTER, {ROOMS_STAY}},
+        {NetGuildWalkout::URL, ALWAYS, {LEFT}},
         // Applications and offers
-        {NetGuildGetGuildAcceptList::URL, AFTER, {{.code = -20915, .message = 1286, .rooms = REQUESTS, .inChat = 991}}},
-        {NetGuildGetScoutAcceptList::URL, AFTER, {}},
+        {NetGuildGetGuildAcceptList::URL,
+         AFTER,
+         {{.code = R::POST_CHANGED, .message = 1286, .rooms = REQUESTS, .inChat = 991}}},
         {NetGuildAcceptGuild::URL,
          ALWAYS,
-         {{-20919, 1294},
-          {-20918, 2309},
-          {-20917, 1288, REQUESTS, 1289},
-          {-20915, 1286, REQUESTS, 562},
-          {-20914, 1284, ALL},
-          {-20909, 1280},
-          {-20906, 1276},
-          {-20903, 1270},
-          {-20901, 1267},
-          {-20509, 2307},
-          {-20128, 1262},
-          {-20125, 1261},
-          {-20124, 1260}}},
+         {{R::OTHER_GUILD, 1288, REQUESTS, 1289},
+          {R::POST_CHANGED, 1286, REQUESTS, 562},
+          {R::WITHDRAWN, 1280},
+          {R::GUILD_FULL, 1276}}},
         {NetGuildAcceptScout::URL,
          ALWAYS,
-         {{-20919, 1294},
-          {-20918, 1262},
-          {-20917, 1288, REQUESTS, 1289},
-          {-20914, 1284, ALL, 2307},
-          {-20909, 1281},
-          {-20906, 1277},
-          {-20903, 1270},
-          {-20901, 1267},
-          {-20509, 1262},
-          {-20128, 1262},
-          {-20125, 1261},
-          {-20124, 1260}}},
+         {{R::OTHER_GUILD, 1288, REQUESTS, 1289},
+          {R::NO_GUILD, 1284, ALL, 2307},
+          {R::GUILD_FULL, 1277},
+          {R::WAR_CHANGES, 1262},
+          {R::STAYS, 1262}}},
         {NetGuildApplyGuildReject::URL,
          AFTER,
-         {{-20917, 1288}, {.code = -20915, .message = 1286, .inChat = 990}, {-20914}, {-20903}}},
-        {NetGuildApplyScoutReject::URL, AFTER, {{-20917, 1288}, {-20914}, {-20903}}},
+         {ROOMS_STAY, {.code = R::POST_CHANGED, .message = 1286, .inChat = 990}, {R::NO_GUILD}, {R::REQUEST_GONE}}},
+        {NetGuildApplyScoutReject::URL, AFTER, {ROOMS_STAY, {R::NO_GUILD}, {R::REQUEST_GONE}}},
         // Players without a guild
-        {NetGuildApplyScout::URL,
-         AT_ONCE,
-         {{-20917, 1288, REQUESTS},
-          {-20915, 1286, REQUESTS},
-          {-20914, 1284, ALL},
-          {-20909, 1281},
-          {-20908, 1279},
-          {-20907, 1278},
-          {-20906, 1275},
-          {-20905, 1274},
-          {-20904, 1271},
-          {-20125, 1261}}},
-        {NetGuildApplyScoutMulti::URL,
-         AT_ONCE,
-         {{-20917, 1288, REQUESTS},
-          {-20915, 1286, REQUESTS},
-          {-20914, 1285, ALL},
-          {-20908, 1279},
-          {-20906, 1275},
-          {-20125, 1261}}},
-        {NetGuildApplyScoutRandomSolo::URL, AFTER, {{-20908, 1279}, {-20906, 1275}}},
-        {NetGuildApplyScoutCancel::URL,
-         AT_ONCE,
-         {{-20917, 1288, REQUESTS}, {-20915, 1286, REQUESTS}, {-20914, 1284, ALL}, {-20904, 1271}, {-20903, 1270}}},
-        {NetGuildGetScoutEntryList::URL, AFTER, {{-20915, 1286, REQUESTS}}},
-        {NetGuildSearchScout::URL, AFTER, {{-20915, 1286, REQUESTS}}},
-        {NetGuildSearchRandomSolo::URL, AFTER, {{-20908, 1272}, {-20906, 1272}, {-20915, 1286, REQUESTS}}},
+        {NetGuildApplyScout::URL, AT_ONCE},
+        {NetGuildApplyScoutMulti::URL, AT_ONCE, {LEFT}},
+        {NetGuildApplyScoutCancel::URL, AT_ONCE},
+        {NetGuildSearchRandomSolo::URL, AFTER, {{R::ALL_OFFERED, 1272}, {R::GUILD_FULL, 1272}}},
         // Posts and profile
-        {NetGuildSetPostType::URL,
-         ALWAYS,
-         {{-20918, NO_TEXT},
-          {-20917, 1288, REQUESTS},
-          {-20915, 1286, REQUESTS},
-          {-20914, 1285, ALL},
-          {-20906, NO_TEXT},
-          {-20128, 1262},
-          {-20124, 1260}}},
-        {NetGuildExpulsion::URL,
-         ALWAYS,
-         {{-20919, 1295},
-          {-20918, 2309},
-          {-20917, 1288, REQUESTS},
-          {-20915, 1286, REQUESTS},
-          {-20914, 1285, ALL},
-          {-20902, 1269},
-          {-20510, 2308},
-          {-20509, 2307},
-          {-20128, 1262},
-          {-20124, 1260}}},
-        {NetGuildSetProfile::URL,
-         ALWAYS,
-         {{-20917, 1288, REQUESTS},
-          {-20915, 1286, REQUESTS},
-          {-20914, 1285, ALL},
-          {-20509, 2307},
-          {-20128, 1262},
-          {-20125, 1261},
-          {-20124, 1260}}},
-        {NetGuildSetRankUp::URL,
-         AT_ONCE,
-         {{-22201, 1290}, {-20917, 1288}, {-20916, 1287}, {-20914, 1285}, {-20128, 1264}, {-20124, 1260}}},
-        {NetGuildApplyBossShift::URL,
-         AFTER,
-         {{-20905, 1272}, {-20914, 1285, ALL}, {-20915, 1286, REQUESTS}, {-20917, 1288, REQUESTS}}},
-        {NetGuildApplyBossShiftCancel::URL,
-         AFTER,
-         {{-20903, 1270}, {-20914, 1284, ALL}, {-20915, 1286, REQUESTS}, {-20917, 1288, REQUESTS}}},
-        {NetGuildAcceptBossShift::URL,
+        {NetGuildSetPostType::URL, ALWAYS, {LEFT, {R::WAR_CHANGES, NO_TEXT}, {R::GUILD_FULL, NO_TEXT}}},
+        {NetGuildExpulsion::URL, ALWAYS, {LEFT, {R::STAYS_FOR_ARENA, 1295}}},
+        {NetGuildSetProfile::URL, ALWAYS, {LEFT}},
+        {NetGuildSetRankUp::URL, AT_ONCE, {ROOMS_STAY, {R::NO_GUILD, 1285}, {R::IN_WAR, 1264}}},
+        {NetGuildApplyBossShift::URL, AFTER, {LEFT, {R::ASKED_BEFORE, 1272}}},
+        {NetGuildAcceptBossShift::URL, AFTER_TOUCH, {{R::REQUEST_GONE}}},
+        {NetGuildSetBossComment::URL, AFTER_TOUCH},
+        {NetGuildSetBossCharacter::URL,
          AFTER_TOUCH,
-         {{-20903},
-          {-20914, 1284, ALL},
-          {-20915, 1286, REQUESTS},
-          {-20917, 1288, REQUESTS},
-          {-20918, 2309},
-          {-20128, 1262},
-          {-20124, 1260}}},
-        {NetGuildSetBossComment::URL, AFTER_TOUCH, {{-20915, 1286, REQUESTS}, {-20128, 1262}, {-20124, 1260}}},
+         {{R::POST_CHANGED, 1286}, {R::RANKS_UPDATE, 1282}, {R::IN_WAR, 1282}}},
         // Guild battles
-        {NetDisputeSetSupport::URL,
-         ALWAYS,
-         {{-20914, 1285}, {-20128, 1263}, {-20124, 1260}, {-20502, 1291}, {-20506, 1291}}},
-        {NetDisputeSetProxyEntry::URL, AFTER, {{-20914, 1285, REQUESTS}, {-20917, 1288, REQUESTS}}},
-        {NetDisputeSetEntry::URL, AFTER, {{-19999, SERVERS_TEXT}}},
-        {NetDisputeGetDisputeResultLog::URL, AFTER, {{-20914, 1285}}},
-        {NetDisputeGetTournamentResultLog::URL, AFTER, {{-20508, 1266}}},
-        {NetGuildSetBossCharacter::URL, AFTER_TOUCH, {{-20910, 1282}, {-20915, 1286}, {-20124, 1282}, {-20128, 1282}}}};
-    return RULES;
+        {NetDisputeSetSupport::URL, ALWAYS, {{R::NO_GUILD, 1285}, {R::IN_WAR, 1263}}},
+        {NetDisputeSetProxyEntry::URL, AFTER, {{R::NO_GUILD, 1285, REQUESTS}}},
+        {NetDisputeGetDisputeResultLog::URL, AFTER, {{R::NO_GUILD, 1285}}}};
+    const auto* found = std::ranges::find(RULES, url, &Rule::url);
+    return found == std::end(RULES) ? Rule{url} : *found;
 }
-const Rule& RuleOf(std::string_view url) {
-    static const Rule OTHER{{}, AFTER, {}};
-    auto found = std::ranges::find(Rules(), url, &Rule::url);
-    return found == Rules().end() ? OTHER : *found;
+Refusal RefusalOf(const Rule& rule, int32_t code) {
+    if (auto own = std::ranges::find(rule.refusals, code, &Refusal::code); own != rule.refusals.end()) return *own;
+    const auto* usual = std::ranges::find(USUAL, code, &Refusal::code);
+    return usual == std::end(USUAL) ? Refusal{code} : *usual;
 }
 
 std::string TextOf(std::string_view url, const Refusal& refusal, const std::string& serversText) {
@@ -268,27 +197,21 @@ void GuildRequestCore::JobCom() {
             }
             return Answer(GuildRequestResult::SUCCESS);
         }
-        Refused(m_Access->GetErrorCode());
+        Refused(m_Access->GetErrorCode(), !lost);
     } else if (m_Mode == ERROR && !Dialog::Instance()->GetDialogInitialize()) {
         m_Mode = FINISH;
         Answer(m_ErrorCode);
     }
 }
 
-void GuildRequestCore::Refused(int32_t code) {
-    const Rule& rule = RuleOf(m_Url);
+void GuildRequestCore::Refused(int32_t code, bool isClaimed) {
+    const Rule rule = RuleOf(m_Url);
     const std::string text = m_Access->GetErrorMessage();
     m_Access = nullptr;
     m_ErrorCode = code;
-    auto refusal = std::ranges::find(rule.refusals, code, &Refusal::code);
-    if (refusal == rule.refusals.end()) {
-        m_Mode = FINISH;
-        if (rule.hears == ALWAYS) Answer(code);
-        return;
-    }
-    Tell(rule, *refusal, text);
-    m_Mode = rule.hears < AT_ONCE ? ERROR : FINISH;
-    if (m_Mode == FINISH) Answer(code);
+    if (isClaimed) Tell(rule, RefusalOf(rule, code), text);
+    m_Mode = isClaimed && rule.hears < AT_ONCE ? ERROR : FINISH;
+    if (m_Mode == FINISH && (isClaimed || rule.hears == ALWAYS)) Answer(code);
 }
 
 void GuildSupport::TakeReward(const NetDisputeSetSupport::DecodeData& reply) {

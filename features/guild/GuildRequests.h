@@ -3,6 +3,7 @@
 
 #include "framework/screen/MenuMan.h"
 #include "net/CommandCom.h"
+#include "net/Refusal.h"
 #include "net/commands/Dispute.h"
 #include "net/commands/Guild.h"
 
@@ -24,7 +25,7 @@ protected:
 
 private:
     void JobCom();
-    void Refused(int32_t code);
+    void Refused(int32_t code, bool isClaimed);
     const std::string_view m_Url;
     Ptr<LegionAccessBase> m_Access;
     eMode m_Mode = INIT;
@@ -35,7 +36,9 @@ struct GuildRequestResult {
     static constexpr int32_t SUCCESS = -1;
     // The player's place in a guild, or the guild itself, is no longer what his screens show.
     static bool IsGuildChanged(int32_t code) {
-        return code == -20914 || code == -20915 || code == -20916 || code == -20917 || code == -22201;
+        using R = eRefusal;
+        return code == R::NO_GUILD || code == R::POST_CHANGED || code == R::GUILD_UNKNOWN || code == R::OTHER_GUILD ||
+               code == R::GUILD_HAS_GROWN;
     }
 };
 // `reply`: none when it was refused.

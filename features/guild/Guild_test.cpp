@@ -156,6 +156,13 @@ TEST_F(GuildScene, WhatTheServerRefusesIsAsBefore) {
     profile->SetName("あいうえおかきくけこさしす");
     Run(30);
     EXPECT_EQ(guild.guildName, "あいうえおかきくけこ") << "no longer than that";
+
+    // The game has no words of its own for this one.
+    server.AddFault({"/Dispute/setEntry", "code -19999", 1});
+    int32_t heard = 0;
+    GuildRequest<NetDisputeSetEntry>({}, [&](auto*, int32_t code) { heard = code; });
+    Answer(eUiBtnType::Ok);
+    EXPECT_TRUE(Wait([&] { return heard == -19999; }));
 }
 
 TEST_F(GuildScene, ALeagueThatIsOverLeadsBack) {

@@ -301,7 +301,7 @@ void MenuGuild::AnswerBossShift(eUiBtnType answer) {
             {applyId}, Late(this, [this, done](auto* reply, int32_t code) {
                 done();
                 // That he has left his guild only concerns who has asked.
-                if (!reply && (code == -20914 || !Outcome::IsGuildChanged(code))) return ShowPending();
+                if (!reply && (code == eRefusal::NO_GUILD || !Outcome::IsGuildChanged(code))) return ShowPending();
                 if (!reply) return ReloadGuild();
                 const bool under = GameUser::m_GuildPost == ePostType::UNDER_BOSS;
                 Ask({.text = ComMes(

@@ -4,6 +4,7 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/battle/MenuGvGBtlFormRoot.h"
+#include "net/Refusal.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/SpinePool.h"
@@ -13,8 +14,7 @@
 namespace {
 using Handler = MenuGvGBtlFormErrorHandler;
 using Info = GvGBtlStateContext::eGvGGetInfoState;
-constexpr int32_t LOGIN_TAKEN_OVER = -10104, GAME_ERRORS_ABOVE = 20000, AWAY_TOO_LONG = 18000, BAD_DECK = 19006,
-                  NOT_HELD = -11000, IS_OVER = -11001;
+constexpr int32_t GAME_ERRORS_ABOVE = 20000, AWAY_TOO_LONG = 18000, BAD_DECK = 19006;
 constexpr std::pair<int32_t, int32_t> GAME_ERRORS[] = {{20102, 1736}, {20103, 1737}, {20107, 1738}};  // code, message
 
 int32_t GameErrorMessage(int32_t code) {
@@ -39,7 +39,7 @@ void Handler::StartRuntimeErrorHandle() {
     int32_t code = m_ErrorInfo ? m_ErrorInfo->mStatusCode : 0;
     if (!IsGameError() && code <= GAME_ERRORS_ABOVE && code >= -GAME_ERRORS_ABOVE) m_SetError = true;
     if (m_ErrorInfo) {
-        m_NeedExit = code == LOGIN_TAKEN_OVER;
+        m_NeedExit = code == eRefusal::OTHER_SESSION;
         m_DialogState = m_NeedExit ? eState::EXIT_GVG : eState::OPEN_DLG;  // before an older error's window closes
     }
     if (auto* dialog = GameUiDialogMain::Instance()) dialog->Close();
@@ -86,10 +86,10 @@ std::string Handler::Text() {
     if (IsGameError()) return GetGameErrorMessage();
     if (size == AWAY_TOO_LONG) return ComMes(2560);
     if (size == BAD_DECK) return ComMes(1739);
-    std::string text = ComMes(code == NOT_HELD           ? 1734
-                              : code == IS_OVER          ? 1726
-                              : size > GAME_ERRORS_ABOVE ? 1740
-                                                         : 1727);
+    std::string text = ComMes(code == eRefusal::NOT_HELD   ? 1734
+                              : code == eRefusal::WAR_OVER ? 1726
+                              : size > GAME_ERRORS_ABOVE   ? 1740
+                                                           : 1727);
     if (size <= 1) return text;
     return text + "\r\n" + ComMes(1733, {m_ErrorInfo->mCommand}) + "\r\n" + ComMes(1732, {size}) + "\r\n" +
            m_ErrorInfo->mErrorMessage;

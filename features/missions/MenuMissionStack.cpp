@@ -4,6 +4,7 @@
 #include "data/messages/GameMessage.h"
 #include "features/missions/MenuMission2.h"
 #include "net/ApplyReply.h"
+#include "net/Refusal.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
@@ -27,8 +28,7 @@ NetAchieveGetAchieveRewardAccess::NetAchieveGetAchieveRewardAccess(int32_t kind,
       }) {}
 
 void NetAchieveGetAchieveRewardAccess::HandleOwnError(int32_t& status) {
-    constexpr int32_t ERR_21901 = -21901;
-    if (GetErrorCode() == ERR_21901) status = eAccessStat::OUT_OF_TERM;
+    if (GetErrorCode() == eRefusal::MISSION_EXPIRED) status = eAccessStat::OUT_OF_TERM;
 }
 
 // --- A claim

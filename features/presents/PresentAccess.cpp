@@ -2,6 +2,7 @@
 
 #include "data/master/GameParam.h"
 #include "net/ApplyReply.h"
+#include "net/Refusal.h"
 
 NetHomeGetPresentListAccess::NetHomeGetPresentListAccess(int32_t boxKind, ListFunc SetPresentListFunc)
     : Access({boxKind}, [SetPresentListFunc](NetHomeGetPresentList& command) {
@@ -17,8 +18,7 @@ NetHomeGetPresentAccess::NetHomeGetPresentAccess(std::vector<int64_t> ids, int32
       }) {}
 
 void NetHomeGetPresentAccess::HandleOwnError(int32_t& status) {
-    constexpr int32_t HAS_EXPIRED = -20401;
-    if (GetErrorCode() == HAS_EXPIRED) status = eAccessStat::EXPIRED;
+    if (GetErrorCode() == eRefusal::PRESENT_EXPIRED) status = eAccessStat::EXPIRED;
 }
 
 void GetPresentAccessCom::Ended(int32_t status) {

@@ -19,13 +19,8 @@ public:
 };
 
 // The start of a fight against somebody chosen, who may have changed his deck meanwhile.
-template <class C>
-class ArenaStartCom : public QuietCom<C> {
-public:
-    static constexpr int32_t ERR_OPPONENT_CHANGED = -22901;
-};
-using PvpBattleStartCom = ArenaStartCom<NetPvpStartPvpBattle>;
-using ScoutArenaBattleStartCom = ArenaStartCom<NetScoutArenaStartBattle>;
+using PvpBattleStartCom = QuietCom<NetPvpStartPvpBattle>;
+using ScoutArenaBattleStartCom = QuietCom<NetScoutArenaStartBattle>;
 
 using PvpRandomBattleCom = CommandCom<NetPvpStartPvpRandomBattle>;
 using PvpResetOpListCom = CommandCom<NetPvpResetOpponentList>;

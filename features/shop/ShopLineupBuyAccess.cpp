@@ -3,6 +3,7 @@
 #include "data/messages/GameMessage.h"
 #include "framework/screen/MenuMan.h"
 #include "net/ApplyReply.h"
+#include "net/Refusal.h"
 #include "ui/GameUiDialogMain.h"
 
 void NetShopBuyShopLineupAccess::InitStart() { m_NetAccess = New<NetShopBuyShopLineup>(m_Keys); }
@@ -15,8 +16,7 @@ int32_t NetShopBuyShopLineupAccess::ContCompleted() {
 }
 
 void NetShopBuyShopLineupAccess::ContError(int32_t& status) {
-    constexpr int32_t SOLD_OUT_CODE = -21004;
-    if (m_NetAccess->ResultCode() != SOLD_OUT_CODE) return;
+    if (m_NetAccess->ResultCode() != eRefusal::SOLD_OUT) return;
     status = eAccessStat::SOLD_OUT;
     GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(1062));
     End(nullptr);

@@ -13,6 +13,7 @@
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "game/UtilGame.h"
+#include "net/Refusal.h"
 #include "presentation/CardILayout.h"
 #include "ui/Ask.h"
 #include "ui/GameUiObject.h"
@@ -152,23 +153,13 @@ void SkillLearnWindowMenu::ChangeAnswered(eUiBtnType answer) {
 }
 
 std::string SkillLearnWindowMenu::ErrorText(int32_t code) {
-    switch (code) {
-        case -21136:
-            return GameMessage::GetUiMes(560);
-        case -21125:
-            return GameMessage::GetUiMes(486);
-        case -21124:
-        case -21120:
-            return GameMessage::GetUiMes(484);
-        case -21123:
-            return GameMessage::GetUiMes(487);
-        case -21122:
-            return GameMessage::GetUiMes(488);
-        case -21121:
-            return GameMessage::GetUiMes(485);
-        default:
-            return {};
-    }
+    using R = eRefusal;
+    constexpr std::pair<int32_t, int32_t> TEXTS[] = {{R::IN_STORY, 484}, {R::IN_QUEST, 484}, {R::IN_GUILD_WAR, 485},
+                                                     {R::IN_ARENA, 486}, {R::AWAY, 487},     {R::IN_EVENT, 488},
+                                                     {R::IN_TOWER, 560}};
+    for (auto [refused, text] : TEXTS)
+        if (refused == code) return GameMessage::GetUiMes(text);
+    return {};
 }
 void SkillLearnWindowMenu::md_ErrorDialog(int32_t act) {
     if (act == ActMode::ACT_INIT)

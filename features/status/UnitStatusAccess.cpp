@@ -2,6 +2,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "net/ApplyReply.h"
+#include "net/Refusal.h"
 #include "ui/Ask.h"
 
 namespace {
@@ -19,26 +20,13 @@ CharacterChangeSecretSkillAccess::CharacterChangeSecretSkillAccess(int64_t userC
     : Access({userCharacterId, secretSkill2Enable}, Applied<NetCharacterChangeSecretSkill>(std::move(task))) {}
 
 std::string CharacterChangeSecretSkillAccess::ErrorText(int32_t code) {
-    switch (code) {
-        case -21136:
-            return GameMessage::GetUiMes(560);
-        case -21125:
-            return GameMessage::GetUiMes(479);
-        case -21124:
-            return GameMessage::GetUiMes(477);
-        case -21123:
-            return GameMessage::GetUiMes(480);
-        case -21122:
-            return GameMessage::GetUiMes(481);
-        case -21121:
-            return GameMessage::GetUiMes(478);
-        case -21120:
-            return GameMessage::GetUiMes(477);
-        case -20128:
-            return GameMessage::GetComMes(1262);
-        default:
-            return {};
-    }
+    using R = eRefusal;
+    constexpr std::pair<int32_t, int32_t> TEXTS[] = {{R::IN_STORY, 477}, {R::IN_QUEST, 477}, {R::IN_GUILD_WAR, 478},
+                                                     {R::IN_ARENA, 479}, {R::AWAY, 480},     {R::IN_EVENT, 481},
+                                                     {R::IN_TOWER, 560}};
+    for (auto [refused, text] : TEXTS)
+        if (refused == code) return GameMessage::GetUiMes(text);
+    return code == R::IN_WAR ? GameMessage::GetComMes(1262) : std::string();
 }
 void CharacterChangeSecretSkillAccess::HandleOwnError(int32_t& status) {
     Access::HandleOwnError(status);

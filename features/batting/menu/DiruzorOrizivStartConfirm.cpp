@@ -8,6 +8,7 @@
 #include "engine/base/Number.h"
 #include "framework/screen/MenuMan.h"
 #include "net/ApplyReply.h"
+#include "net/Refusal.h"
 #include "ui/Ask.h"
 #include "ui/DiruzorOrizivUtil.h"
 
@@ -66,8 +67,6 @@ void WindowForm::SetCourse(int32_t text) {
 // --- The challenge begins
 
 namespace {
-constexpr int32_t EVENT_CLOSED = -22601;
-
 class DiruzorOrizivStartBattingCom : public CommandCom<NetBattingStartBatting> {
 public:
     explicit DiruzorOrizivStartBattingCom(int32_t battingId) : CommandCom({.battingId = battingId}) {}
@@ -150,7 +149,8 @@ void DiruzorOrizivStartConfirmMenu::md_ComStartBatting(int32_t act) {
     } else if (act == ActMode::ACT_EXIT) {
         m_ComStartBatting->Destroy();
     } else if (m_ComStartBatting->IsReady() && m_Stack) {
-        if (m_ComStartBatting->ErrorCode() == EVENT_CLOSED) return Req(&DiruzorOrizivStartConfirmMenu::md_EventClosed);
+        if (m_ComStartBatting->ErrorCode() == eRefusal::BATTING_OVER)
+            return Req(&DiruzorOrizivStartConfirmMenu::md_EventClosed);
         Exit(m_ComStartBatting->SuccessFg());
     }
 }

@@ -134,8 +134,7 @@ void MenuBossSelect::SelectUnitAction(int32_t id) {
                                            Late(this, [this](auto* reply, int32_t code) { Answered(reply, code); }));
 }
 void MenuBossSelect::Answered(bool success, int32_t code) {
-    constexpr int32_t NOT_THE_LEADER = -20915;
-    if (!success && code != NOT_THE_LEADER) return;
+    if (!success && code != eRefusal::POST_CHANGED) return;
     m_Decided = true;
     StartAnim(false);
     if (success) return SceneHome::PrevTransition();

@@ -15,7 +15,6 @@ using Btn = eUiBtnType_;
 using Outcome = GuildRequestResult;
 
 namespace {
-constexpr int32_t GONE = -20903;  // it no longer exists
 bool Leads(int32_t post) {
     return post == MenuGuildTypes::ePostType::BOSS || post == MenuGuildTypes::ePostType::UNDER_BOSS;
 }
@@ -120,7 +119,7 @@ void List::SendApplication(int64_t applyId, bool accept) {
     GuildRequest<NetGuildAcceptGuild>({applyId, static_cast<int16_t>(accept ? Status::PERMIT : Status::REJECT)},
                                       Late(this, [this, applyId, accept](auto* reply, int32_t code) {
                                           if (Outcome::IsGuildChanged(code)) return ReloadGuild();
-                                          if (!reply && code != GONE) return;
+                                          if (!reply && code != eRefusal::REQUEST_GONE) return;
                                           if (reply && accept) GetGuildData()->TakeMembers(*reply);
                                           Drop(applyId);
                                           FormUpdate();
@@ -166,7 +165,7 @@ void List::SendScout(int64_t applyId, bool accept) {
     GuildRequest<NetGuildAcceptScout>({applyId, static_cast<int16_t>(accept ? Status::PERMIT : Status::REJECT)},
                                       Late(this, [this, applyId, accept](auto* reply, int32_t code) {
                                           if (Outcome::IsGuildChanged(code)) return ReloadGuild();
-                                          if (!reply && code != GONE) return;
+                                          if (!reply && code != eRefusal::REQUEST_GONE) return;
                                           Drop(applyId);
                                           if (reply && accept) ReloadGuild();
                                       }));

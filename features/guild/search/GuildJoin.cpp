@@ -35,8 +35,7 @@ void GuildJoin::Ask(GuildScreen* screen, const GuildJoin& join, bool asks) {
 
 void GuildJoin::Cancel(GuildScreen* screen, int64_t applyId, std::function<void(bool refused)> ended) {
     GuildRequest<NetGuildApplyGuildCancel>({applyId}, Late(screen, [=](auto* reply, int32_t code) {
-                                               constexpr int32_t OTHER_GUILD = -20917;
-                                               if (code == OTHER_GUILD) return GuildScreen::ReloadGuild();
+                                               if (code == eRefusal::OTHER_GUILD) return GuildScreen::ReloadGuild();
                                                std::erase_if(screen->GetGuildData()->acceptList,
                                                              [=](auto& one) { return one.acceptId == applyId; });
                                                ended(!reply);

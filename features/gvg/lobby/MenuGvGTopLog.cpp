@@ -121,9 +121,8 @@ void MenuGvGTopLog::Send(typename C::Keys keys, int32_t page) {
 }
 template <class Reply>
 void MenuGvGTopLog::Take(int32_t page, const Reply* reply, int32_t code) {
-    constexpr int32_t NO_GUILD = -20914;
     if (!reply) {
-        m_LeftGuild = code == NO_GUILD;
+        m_LeftGuild = code == eRefusal::NO_GUILD;
         return Close();
     }
     if (m_GvGLog.PageList.empty()) m_GvGLog.StartDt = reply->startDt, m_GvGLog.PageMax = std::max(reply->pageMax, 1);

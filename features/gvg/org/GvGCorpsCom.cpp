@@ -5,6 +5,7 @@
 #include "data/player/OwnerGvGCorps.h"
 #include "engine/base/Late.h"
 #include "framework/screen/MenuMan.h"
+#include "net/Refusal.h"
 #include "scenes/GameSceneBase.h"
 
 void MenuGvGOrgCom::Apply(const DecodeData& reply) {
@@ -19,12 +20,9 @@ class EditAccess : public LegionAccessBase {
 public:
     Ptr<GameNetPostBase> CreateNetPostBase() override { return GameUser::GvGCorps().CreateEditRequest(); }
     void HandleOwnError(int32_t& status) override {
-        if (GetErrorCode() == IN_GVG_BATTLE || GetErrorCode() == IN_UPDATE_RANK) status = eAccessStat::ERROR;
+        if (GetErrorCode() == eRefusal::IN_WAR || GetErrorCode() == eRefusal::RANKS_UPDATE) status = eAccessStat::ERROR;
     }
-    std::string Why() const { return GetErrorCode() == IN_GVG_BATTLE ? ComMes(1262) : GetErrorMessage(); }
-
-private:
-    static constexpr int32_t IN_GVG_BATTLE = -20128, IN_UPDATE_RANK = -20124;
+    std::string Why() const { return GetErrorCode() == eRefusal::IN_WAR ? ComMes(1262) : GetErrorMessage(); }
 };
 
 // Sends the decks; refused, it then learns what the server has.

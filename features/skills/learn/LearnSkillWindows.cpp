@@ -18,6 +18,7 @@
 #include "features/skills/soulboard/SoulBoardAccess.h"
 #include "features/status/CardDataUtil.h"
 #include "game/UtilGame.h"
+#include "net/Refusal.h"
 #include "net/commands/Character.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
@@ -201,8 +202,10 @@ void LearnSkillConfirmWinMenu::FormInsert() {
 }
 
 int32_t LearnSkillConfirmWinMenu::ErrorText(int32_t code) {
-    constexpr std::pair<int32_t, int32_t> TEXTS[] = {{-21102, 489}, {-21120, 477}, {-21121, 478}, {-21122, 481},
-                                                     {-21123, 480}, {-21124, 477}, {-21125, 479}, {-21136, 561}};
+    using R = eRefusal;
+    constexpr std::pair<int32_t, int32_t> TEXTS[] = {{R::NO_CARD, 489},      {R::IN_STORY, 477}, {R::IN_QUEST, 477},
+                                                     {R::IN_GUILD_WAR, 478}, {R::IN_ARENA, 479}, {R::AWAY, 480},
+                                                     {R::IN_EVENT, 481},     {R::IN_TOWER, 561}};
     for (auto [refused, text] : TEXTS)
         if (refused == code) return text;
     return 0;

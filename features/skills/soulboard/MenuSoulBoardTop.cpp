@@ -19,6 +19,7 @@
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "game/GameUpdate.h"
+#include "net/Refusal.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
@@ -31,7 +32,6 @@ namespace {
 using Tab = SceneHome::SceneTab;
 using Kind = SoulBoardPanels::Kind;
 using Gain = MenuSBUnitWindow::eUnlockSkillType;
-constexpr int32_t PRICE_CHANGED = -21109;
 
 std::vector<int32_t> Ids(const ReplyList<NetCharacterGetSoulBoard::sOpenId>& open) {
     std::vector<int32_t> ids;
@@ -245,7 +245,7 @@ void MenuSoulBoardTop::LevelUpDone(const Raised&, bool success, int32_t code) {
     const int32_t added = form.m_LevelUp.AddLevel();
     success ? form.m_LevelUp.Accepted() : form.m_LevelUp.GiveBack();
     form.UpdataSkillPanel();
-    if (code == PRICE_CHANGED) GetSoulBoard();
+    if (code == eRefusal::OLD_PRICE) GetSoulBoard();
     const OwnerChara* unit = form.m_Panels.Unit();
     m_IsAsking = false;
     if (!success || !unit) return;
@@ -329,9 +329,9 @@ void MenuSoulBoardTop::PanelDone(const Opened& reply, bool success, int32_t code
     auto& form = *m_SoulBdForm;
     if (success) form.m_Panels.SetUnlockIdList(Ids(reply.openId));
     const int32_t panel = m_OpeningPanelNo;
-    if (success && code != PRICE_CHANGED) form.RequestPanelUnlockEffect();  // where it still is
+    if (success && code != eRefusal::OLD_PRICE) form.RequestPanelUnlockEffect();  // where it still is
     form.UpdataSkillPanel();
-    if (code == PRICE_CHANGED) return GetSoulBoard();
+    if (code == eRefusal::OLD_PRICE) return GetSoulBoard();
     if (!success) return;
     const int32_t kind = SoulBoardPanels::KindOf(panel);
     const auto shown = SoulBoardPanels::LookOf(panel).shown;
