@@ -8,6 +8,7 @@
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 #include "localserver/ShopRules.h"
+#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;
@@ -96,27 +97,24 @@ void PayUnclaimed(GameServer& server) {
 }
 
 bool HasRoomFor(GameServer& server, const Json& reward) {
-    enum { ITEM = 1, CHARA, EQUIP = 6 };
     const int64_t kind = reward["kind"].AsLong(), value = reward["value"].AsLong(), count = reward["count"].AsLong();
-    if (kind == ITEM) {
+    if (kind == eRewardKind::ITEM) {
         const int64_t held = Belongings::Items(server, value);
         return held < 1 || held + count <= server.Table("m_item_int").Find(value)["MAX_DISP"];
     }
-    if (kind != CHARA && kind != EQUIP) return true;
-    const Json owned = Belongings::Get(server, kind == CHARA ? "userCharaList" : "userEquipList");
+    if (kind != eRewardKind::CHARA && kind != eRewardKind::EQUIP) return true;
+    const Json owned = Belongings::Get(server, kind == eRewardKind::CHARA ? "userCharaList" : "userEquipList");
     const Json profile = VipPass::ProfileList(server)[0];
     return static_cast<int64_t>(owned.Count()) + count <=
-           profile[kind == CHARA ? "maxCharacterCount" : "maxEquipCount"].AsLong();
+           profile[kind == eRewardKind::CHARA ? "maxCharacterCount" : "maxEquipCount"].AsLong();
 }
 
 void Claim(GameServer& server, Call& call) {
     enum { ACQUIRED = 1, NOT_ACHIEVED, POSSESSION_LIMIT };
-    constexpr int64_t CHARA = 2;
-    constexpr int32_t IS_OVER = -21901;
     const Json lists = Lists(server), characters = Belongings::Get(server, "userCharaList");
     if (std::ranges::none_of(lists.Items(),
                              [&](auto& list) { return list["achieveKbn"].AsLong() == call.Number("achieveKbn"); }))
-        return call.Refuse(IS_OVER);
+        return call.Refuse(eRefusal::MISSION_EXPIRED);
     Json rewards = Json::MakeArray(), refused = Json::MakeArray();
     for (auto& asked : call.keys["achieveId"].Items())
         for (auto& list : lists.Items())
@@ -138,7 +136,7 @@ void Claim(GameServer& server, Call& call) {
                 for (const char* value : {"kind", "value", "count", "level"})
                     reward.Set(value, mission[value].AsLong());
                 const auto isHis = [&](auto& card) { return card["mCharaId"].AsLong() == mission["value"].AsLong(); };
-                reward.Set("newGroupFlg", int64_t(mission["kind"].AsLong() == CHARA &&
+                reward.Set("newGroupFlg", int64_t(mission["kind"].AsLong() == eRewardKind::CHARA &&
                                                   std::ranges::none_of(characters.Items(), isHis)));
                 if (reward["newGroupFlg"].AsLong() == 1)
                     reward.Set("questTypeUnlockList", QuestBook(server).ThatOpen(mission["value"].AsLong()));

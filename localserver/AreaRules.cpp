@@ -10,15 +10,14 @@
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 #include "localserver/ShopRules.h"
+#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;
 constexpr const char* KEPT = "areas";
-constexpr int64_t EVENT_AREA = 5, EVENT_DAYS = 3, MEMBERS = 5, TICKET = 244, WHISTLE = 248, STONE = 3, ITEM = 1,
-                  MONEY = 4;
+constexpr int64_t EVENT_AREA = 5, EVENT_DAYS = 3, MEMBERS = 5, TICKET = 244, WHISTLE = 248;
 constexpr int64_t IN_TIME = 1, SECONDS = 180;  // how a trouble is to be won
 enum eStatus : int64_t { WAIT, DISPATCH, RETURN, TROUBLE };
-constexpr int32_t TOO_LATE = -20308, EVENT_OVER = -20309, WRONG_PRICE = -21307, NOTHING_DUE = -20305;
 
 // --- What is kept of an area: its rank, how often parties went there, and the party with its members
 
@@ -92,7 +91,7 @@ void TellParties(GameServer& server, Call& call) {
         Json extra = Json::MakeArray(), goals = Json::MakeArray(), goal = Json::MakeObject();
         if (kept["trouble"].AsLong() > 0) {
             Json stones = Json::MakeObject();
-            stones.Set("kind", STONE), stones.Set("value", 0);
+            stones.Set("kind", eRewardKind::MAG_STONE), stones.Set("value", 0);
             extra.Add(std::move(stones));
             goal.Set("winCond", IN_TIME), goal.Set("winCondNum", SECONDS);
             goals.Add(std::move(goal));
@@ -168,7 +167,7 @@ bool SetMembers(GameServer& server, Call& call, int64_t area) {
 }
 void EditParty(GameServer& server, Call& call) {
     const int64_t area = call.Number("areaId");
-    if (!IsOpen(server, area)) return area == EVENT_AREA ? call.Refuse(EVENT_OVER) : call.Forged();
+    if (!IsOpen(server, area)) return area == EVENT_AREA ? call.Refuse(eRefusal::AREA_CLOSED) : call.Forged();
     if (!SetMembers(server, call, area)) return call.Forged();
     TellParties(server, call);
 }
@@ -176,11 +175,11 @@ void EditParty(GameServer& server, Call& call) {
 void Send(GameServer& server, Call& call) {
     constexpr int64_t TROUBLES = 4, EVERY = 4;
     const int64_t area = call.Number("areaId"), store = call.Number("storeId"), ticket = call.Number("troubleType");
-    if (!IsOpen(server, area)) return area == EVENT_AREA ? call.Refuse(EVENT_OVER) : call.Forged();
+    if (!IsOpen(server, area)) return area == EVENT_AREA ? call.Refuse(eRefusal::AREA_CLOSED) : call.Forged();
     if (!IsStoreOpen(server, area, store)) return call.Forged();
-    if (ticket == 1 && Belongings::Items(server, TICKET) < 1) return call.Forged();
-    if (!SetMembers(server, call, area)) return call.Forged();
-    if (ticket == 1) Belongings::AddItems(server, TICKET, -1);
+    const Price price = Price::Items(TICKET, ticket == 1 ? 1 : 0);
+    if (!price.IsHeld(server) || !SetMembers(server, call, area)) return call.Forged();
+    price.Pay(server);
     Json kept = Kept(server, area);
     const int64_t count = kept["count"].AsLong() + 1;
     kept.Set("store", store);
@@ -196,8 +195,8 @@ void Send(GameServer& server, Call& call) {
 // True when it can still be called back.
 bool IsAway(GameServer& server, Call& call) {
     const int64_t area = call.Number("areaId"), status = Status(server, Kept(server, area));
-    if (status == WAIT) IsOpen(server, area) ? call.Forged() : call.Refuse(EVENT_OVER);
-    if (status == RETURN || status == TROUBLE) call.Refuse(TOO_LATE);
+    if (status == WAIT) IsOpen(server, area) ? call.Forged() : call.Refuse(eRefusal::AREA_CLOSED);
+    if (status == RETURN || status == TROUBLE) call.Refuse(eRefusal::PARTY_IS_BACK);
     return call.code == 0;
 }
 void CallBack(GameServer& server, Call& call) {
@@ -205,21 +204,18 @@ void CallBack(GameServer& server, Call& call) {
     const int64_t area = call.Number("areaId");
     if (!IsAway(server, call)) return;
     Json kept = Kept(server, area);
-    const Json settings = server.Sample("/Home/getHomeList")["systemParam"][0];
-    const int64_t unit = std::max<int64_t>(settings["dispatchReturnUseMinute"].AsLong(), 1),
+    const int64_t unit = std::max<int64_t>(server.Setting("dispatchReturnUseMinute"), 1),
                   minutes = server.Table("m_store_int").Find(kept["store"].AsLong())["TIME"],
                   price = (minutes + unit - 1) / unit;
     if (call.Number("kind") == STONES) {
-        if (call.Number("cost") != price) return call.Refuse(WRONG_PRICE);
-        if (Belongings::Figure(server, "magicStone") < price) return call.Forged();
-        Belongings::AddStones(server, -price);
+        if (call.Number("cost") != price) return call.Refuse(eRefusal::OFFER_CHANGED);
+        if (!Price{Price::STONE, price}.Pay(server)) return call.Forged();
     }
     constexpr int64_t ITS_NUMBER = 8;
     if (call.Number("kind") == TUTORIAL && !IsTutorialOpen(server, ITS_NUMBER)) return call.Forged();
     // The lesson goes on without one, too.
-    const bool has = Belongings::Items(server, WHISTLE) > 0;
-    if (call.Number("kind") == WITH_WHISTLE && !has) return call.Forged();
-    if (call.Number("kind") != STONES && has) Belongings::AddItems(server, WHISTLE, -1);
+    if (call.Number("kind") != STONES && !Price::Items(WHISTLE).Pay(server) && call.Number("kind") == WITH_WHISTLE)
+        return call.Forged();
     kept.Set("end", server.Now().ToText());
     Keep(server, area, std::move(kept));
     TellParties(server, call);
@@ -239,7 +235,7 @@ void Cancel(GameServer& server, Call& call) {
 
 // `more` of it come from a pass.
 Json Reward(GameServer& server, const Json& gift, int64_t count, int64_t more = 0) {
-    const int64_t unit = gift["kind"].AsLong() == MONEY ? 500 : 1;
+    const int64_t unit = gift["kind"].AsLong() == eRewardKind::MONEY ? 500 : 1;
     Json reward = Json::MakeObject();
     reward.Set("kind", gift["kind"]);
     reward.Set("value", gift["value"]);
@@ -290,7 +286,7 @@ void ShowResult(GameServer& server, Call& call) {
 void StartFight(GameServer& server, Call& call) {
     const int64_t area = call.Number("areaId");
     const Json kept = Kept(server, area);
-    if (Status(server, kept) != TROUBLE) return call.Refuse(NOTHING_DUE);
+    if (Status(server, kept) != TROUBLE) return call.Refuse(eRefusal::NO_TROUBLE);
     QuestBook::Place trouble;
     trouble.quest = server.Sample("/rules/areas")["troubles"][static_cast<size_t>(kept["trouble"].AsLong() - 1)];
     Json waves = Json::MakeArray();
@@ -312,7 +308,7 @@ void EndFight(GameServer& server, Call& call) {
     Json extra = Json::MakeArray();
     if (call.Number("battleResult") == WON) {
         Json stones = Json::MakeObject();
-        stones.Set("kind", STONE);
+        stones.Set("kind", eRewardKind::MAG_STONE);
         extra.Add(Reward(server, stones, STONES));
     }
     Bring(server, call, area);
@@ -322,13 +318,11 @@ void EndFight(GameServer& server, Call& call) {
 void Invest(GameServer& server, Call& call) {
     constexpr int64_t BY_ITEM_AREA = 2, PLANKS = 25;
     const int64_t area = call.Number("areaId"), cost = call.Number("funds");
-    if (!IsOpen(server, area)) return call.Refuse(EVENT_OVER);
+    if (!IsOpen(server, area)) return call.Refuse(eRefusal::AREA_CLOSED);
     Json kept = Kept(server, area);
     const auto next = RankRow(server, area, Rank(kept) + 1);
     if (!next || next["FUNDS"] < 1 || next["FUNDS"] != cost) return call.Forged();
-    const bool item = area == BY_ITEM_AREA;
-    if ((item ? Belongings::Items(server, PLANKS) : Belongings::Money(server)) < cost) return call.Forged();
-    item ? Belongings::AddItems(server, PLANKS, -cost) : Belongings::AddMoney(server, -cost);
+    if (!Price{area == BY_ITEM_AREA ? Price::ITEM : Price::MONEY, cost, PLANKS}.Pay(server)) return call.Forged();
     kept.Set("rank", Rank(kept) + 1);
     Keep(server, area, std::move(kept));
     ShowTown(server, call);

@@ -11,7 +11,6 @@
 namespace {
 using Call = ServerCall;
 constexpr ArenaGround::Setting PVP{"pvp", 4, 200, 600, "userCharaList"};
-constexpr int32_t ERR_OPPONENT = -22901;
 constexpr int64_t SEASON_DAYS = 14, OFFERED = 8, PACE = 24, WAIT_MINUTES = 10, MEDAL = 278, START_POINTS = 260;
 enum { ATTACK, DEFENCE };
 
@@ -262,14 +261,10 @@ void Renew(GameServer& server, Call& call) {
 }
 
 void Recover(GameServer& server, Call& call) {
-    constexpr int64_t BY_ITEM = 2;
-    const int64_t item = call.Number("itemId"), count = call.Number("count");
-    const int64_t percent = server.Table("m_item_int").Find(item)["EFFICACY_2"];
-    if (call.Number("kind") != BY_ITEM || count < 1 || percent < 1 || Belongings::Items(server, item) < count)
-        return call.Forged();
-    Belongings::AddItems(server, item, -count);
+    const int64_t more = BuyStrength(server, call, PVP.maxCost, {279, 280});
+    if (more == 0) return call.Forged();
     ArenaGround arena(server, PVP);
-    arena.AddCost(PVP.maxCost * percent * count / 100);
+    arena.AddCost(more);
     arena.ShowCost(call);
 }
 
@@ -313,7 +308,7 @@ void Begin(GameServer& server, Call& call, ArenaGround& arena, const Json& perso
 void Start(GameServer& server, Call& call) {
     ArenaGround arena(server, PVP);
     const int64_t id = call.Number("userId");
-    if (!arena.IsCorpsOf(id, call)) return call.Refuse(ERR_OPPONENT);
+    if (!arena.IsCorpsOf(id, call)) return call.Refuse(eRefusal::OPPONENT_CHANGED);
     Begin(server, call, arena, People::Find(server, id));
 }
 void StartRandom(GameServer& server, Call& call) {
@@ -376,10 +371,7 @@ Json Ranked(GameServer& server, const People::Place& place, int64_t ownWins, int
     entry.Set("prevSeasonPvpRankData", Crown(server, place.userId));
     return entry;
 }
-int64_t PageSize(GameServer& server) {
-    return std::max<int64_t>(server.Sample("/Home/getHomeList")["systemParam"][0]["legionFeverRankingDisp"].AsLong(),
-                             1);
-}
+int64_t PageSize(GameServer& server) { return std::max<int64_t>(server.Setting("legionFeverRankingDisp"), 1); }
 void ShowPlaces(GameServer& server, Call& call, const std::vector<People::Place>& places, int64_t first) {
     const auto count = static_cast<int64_t>(places.size());
     call.Set("number", std::clamp<int64_t>(first, 1, std::max<int64_t>(count, 1)));

@@ -8,7 +8,6 @@
 // cleared, and the one he has paid for, in State()["batting"].
 namespace {
 using Call = ServerCall;
-constexpr int32_t ENDED = -22601;
 
 Json Book(GameServer& server) { return server.Sample("/rules/batting"); }
 Json Kept(GameServer& server) { return server.State()["batting"] ? server.State()["batting"] : Json::MakeObject(); }
@@ -62,16 +61,14 @@ void Info(GameServer& server, Call& call) {
 }
 
 void Start(GameServer& server, Call& call) {
-    if (Event(server).Count() == 0) return call.Refuse(ENDED);
+    if (Event(server).Count() == 0) return call.Refuse(eRefusal::BATTING_OVER);
     const Json course = Course(server, call.Number("battingId"));
     if (!course) return call.Forged();
-    if (course["lockFlg"].AsLong() != 0) return call.Refuse(ENDED);  // it was open in the event before
+    if (course["lockFlg"].AsLong() != 0) return call.Refuse(eRefusal::BATTING_OVER);  // it was open in the event before
     if (course["firstFlg"].AsLong() == 0) {
         const auto pays = [&](const char* item, const char* count) {
-            const int64_t id = course[item].AsLong(), needed = course[count].AsLong();
-            if (id < 1 || Belongings::Items(server, id) < needed) return false;
-            Belongings::AddItems(server, id, -needed);
-            return true;
+            const int64_t id = course[item].AsLong();
+            return id > 0 && Price::Items(id, course[count].AsLong()).Pay(server);
         };
         if (!pays("useItemId", "useCount") && !pays("useItemId2", "useCount2")) return call.Forged();
     }

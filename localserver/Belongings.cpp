@@ -5,6 +5,7 @@
 
 #include "engine/base/DateTime.h"
 #include "localserver/Bonds.h"
+#include "net/RewardKind.h"
 
 namespace {
 constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList", *EQUIPMENT = "userEquipList",
@@ -231,21 +232,20 @@ int64_t Belongings::EquipNeeds(GameServer& server, int64_t equip, int64_t level)
 }
 
 void Belongings::AddReward(GameServer& server, const Json& reward) {
-    enum Kind { ITEM = 1, CHARA, STONE, MONEY, VIRTUE, EQUIP };
     constexpr size_t PLAIN_CARD = 4, PLAIN_PIECE = 2;  // which nothing belongs to
     const int64_t count = reward["count"].AsLong();
     switch (reward["kind"].AsLong()) {
-        case ITEM:
+        case eRewardKind::ITEM:
             return AddItems(server, reward["value"].AsLong(), count);
-        case STONE:
+        case eRewardKind::MAG_STONE:
             return AddStones(server, count);
-        case MONEY:
+        case eRewardKind::MONEY:
             return AddMoney(server, count);
-        case VIRTUE:
+        case eRewardKind::TOKU:
             return Add(server, "virtues", count);
-        case CHARA:
+        case eRewardKind::CHARA:
             return AddOwned(server, CARDS, "userCharaId", PLAIN_CARD, "mCharaId", reward);
-        case EQUIP:
+        case eRewardKind::EQUIP:
             return AddOwned(server, EQUIPMENT, "userEquipId", PLAIN_PIECE, "equipId", reward);
         default:
             return;
@@ -253,11 +253,10 @@ void Belongings::AddReward(GameServer& server, const Json& reward) {
 }
 
 void Belongings::AddSale(GameServer& server, int64_t kind, int64_t value, int64_t count) {
-    constexpr int64_t CHARA = 2;
-    const auto sold = server.Table(kind == CHARA ? "m_character_int" : "m_equip_int").Find(value);
+    const auto sold = server.Table(kind == eRewardKind::CHARA ? "m_character_int" : "m_equip_int").Find(value);
     if (!sold) return;
-    if (kind == CHARA) AddMoney(server, sold["PRICE"] * count);
-    for (auto row : server.Table(kind == CHARA ? "m_character_sale_int" : "m_equip_sale_int")) {
+    if (kind == eRewardKind::CHARA) AddMoney(server, sold["PRICE"] * count);
+    for (auto row : server.Table(kind == eRewardKind::CHARA ? "m_character_sale_int" : "m_equip_sale_int")) {
         if (row["RARITY"] != sold["RARITY"]) continue;
         Json reward = Json::MakeObject();
         reward.Set("kind", row["KIND"]), reward.Set("value", row["VALUE"]), reward.Set("count", row["COUNT"] * count);

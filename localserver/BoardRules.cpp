@@ -8,6 +8,7 @@
 #include "localserver/QuestBook.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
+#include "net/RewardKind.h"
 
 // The dice event. Its board and what lies on it stand in content/server/rules/board.json, its fights in the book of
 // quests; where the player is, and what he has done on this lap, in State()["board"].
@@ -16,7 +17,6 @@ using Call = ServerCall;
 constexpr int64_t KIND = 6, CURRENT = 99;
 enum eStatus : int64_t { DICE_WAIT = 1, SQUARE_SELECT, QUEST_WAIT };
 enum eItem : int64_t { DICE_1 = 222, DICE_6 = 227, DOUBLE_DICE, DRINK };
-constexpr int32_t GONE = -21217;
 constexpr int64_t FULL = 100, BONUS_MINUTES = 10, BOOST_MINUTES = 30, POINTS = 12;
 
 Json Book(GameServer& server) { return server.Sample("/rules/board"); }
@@ -94,7 +94,8 @@ Json Event(GameServer& server, Json& board) {
 void List(GameServer& server, Call& call) {
     const int64_t kind = call.Number("eventKind");
     if (kind != KIND && kind != CURRENT) return;
-    if (server.HasPassed(Book(server)["event"]["endDt"])) return kind == KIND ? call.Refuse(GONE) : void();
+    if (server.HasPassed(Book(server)["event"]["endDt"]))
+        return kind == KIND ? call.Refuse(eRefusal::EVENT_GONE) : void();
     Json board = Board(server), events = Json::MakeArray();
     for (auto& other : (*call.reply)["userQuestOpList"].Items())
         if (kind == CURRENT && other["eventKind"].AsLong() != KIND) events.Add(other);
@@ -112,13 +113,8 @@ void Throw(GameServer& server, Call& call) {
     Json board = Board(server);
     const int64_t item = call.Number("itemId"), cost = Cost(board);
     if (board["status"].AsLong() != DICE_WAIT) return call.Forged();
-    if (item == 0) {
-        if (Belongings::Figure(server, "questPoint") < cost) return call.Forged();
-        Belongings::Add(server, "questPoint", -cost);
-    } else {
-        if (item < DICE_1 || item > DOUBLE_DICE || Belongings::Items(server, item) < 1) return call.Forged();
-        Belongings::AddItems(server, item, -1);
-    }
+    if (item != 0 && (item < DICE_1 || item > DOUBLE_DICE)) return call.Forged();
+    if (!(item == 0 ? Price{Price::STAMINA, cost} : Price::Items(item)).Pay(server)) return call.Forged();
     board.Set("throws", board["throws"].AsLong() + 1);
     Dice dice = Fate(board, "throw");
     const int64_t first = item >= DICE_1 && item <= DICE_6 ? item - DICE_1 + 1 : dice.Roll(1, 6);
@@ -237,15 +233,15 @@ void Fought(GameServer& server, Call& call) {
     if (call.Number("battleResult") != 0 || board["status"].AsLong() != QUEST_WAIT ||
         board["quest"].AsLong() != call.Number("userQuestId"))
         return;
-    constexpr int64_t GOAL = 1, ITEM = 1;
+    constexpr int64_t GOAL = 1;
     const Favourites more = Favourites::OfTeam(server, Favourites::BOARD, *call.reply);
     AddPoints(server, board, 2 * POINTS + more.first);
     Json rewards = (*call.reply)["rewardList"] ? (*call.reply)["rewardList"] : Json::MakeArray();
     for (auto [count, favoured] : {std::pair{int64_t{1}, 0}, {more.second, 1}}) {
         if (count < 1) continue;
         Json& charm = rewards.Add(Json::MakeObject());
-        charm.Set("kind", ITEM), charm.Set("value", Book(server)["event"]["itemId1"]), charm.Set("count", count);
-        charm.Set("chestKind", 2), charm.Set("eventCharaFlg", favoured);
+        charm.Set("kind", eRewardKind::ITEM), charm.Set("value", Book(server)["event"]["itemId1"]);
+        charm.Set("count", count), charm.Set("chestKind", 2), charm.Set("eventCharaFlg", favoured);
         Belongings::AddReward(server, charm);
     }
     call.Set("rewardList", std::move(rewards));
@@ -274,9 +270,7 @@ void RunAway(GameServer& server, Call& call) {
 }
 
 void DrinkUp(GameServer& server, Call& call) {
-    const int64_t item = call.Number("itemId");
-    if (item != DRINK || Belongings::Items(server, item) < 1) return call.Forged();
-    Belongings::AddItems(server, item, -1);
+    if (call.Number("itemId") != DRINK || !Price::Items(DRINK).Pay(server)) return call.Forged();
     Json board = Board(server);
     board.Set("boostEnd", server.Now().AddMinutes(BOOST_MINUTES).ToText());
     call.Set("circleBoostEndDt", board["boostEnd"]);

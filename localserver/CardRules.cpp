@@ -3,6 +3,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/WarDay.h"
+#include "net/RewardKind.h"
 
 namespace {
 constexpr const char *CARDS = "userCharaList", *SEEN = "lastCharacterDate";  // whoever came later is new
@@ -20,7 +21,7 @@ void SetSupport(GameServer& server, ServerCall& call) {
     const Json cards = Belongings::Get(server, CARDS);
     if (!Find(cards, carrier) || place < 1 || place > PLACES || (id != 0 && !Find(cards, id)) || id == carrier)
         return call.Forged();
-    if (WarDay::Engages(server, carrier)) return call.Refuse(WarDay::FIGHTING);
+    if (WarDay::Engages(server, carrier)) return call.Refuse(eRefusal::IN_WAR);
     Belongings::Change(server, CARDS, "userCharaId", carrier, [&](Json& card) {
         Json supports = Json::MakeArray();
         for (int32_t i = 0; i < PLACES; ++i) {
@@ -37,7 +38,7 @@ ServerRules::Rule SetValue(const char* key, const char* value) {
     return [=](GameServer& server, ServerCall& call) {
         const int64_t id = call.Number("userCharacterId");
         if (call.path == "/Character/changeSecretSkill" && WarDay::Engages(server, id))
-            return call.Refuse(WarDay::FIGHTING);
+            return call.Refuse(eRefusal::IN_WAR);
         Belongings::Change(server, CARDS, "userCharaId", id, [&](Json& card) { card.Set(value, call.Number(key)); });
     };
 }
@@ -56,13 +57,12 @@ Json Met(GameServer& server) {
 }
 
 void Sell(GameServer& server, ServerCall& call) {
-    constexpr int64_t CHARA = 2;
     Met(server);
     const auto sold = call.Numbers("userCharacterId");
     const Json cards = Belongings::Get(server, CARDS);
     for (auto& card : cards.Items())
         if (std::ranges::count(sold, card["userCharaId"].AsLong()))
-            Belongings::AddSale(server, CHARA, card["mCharaId"].AsLong(), 1);
+            Belongings::AddSale(server, eRewardKind::CHARA, card["mCharaId"].AsLong(), 1);
     Belongings::RemoveCards(server, sold);
 }
 // Opens an extra skill, or raises it by a level, for an item or for another card of the same character.
@@ -71,7 +71,7 @@ void OpenExtraSkill(GameServer& server, ServerCall& call) {
     static constexpr const char* LEVELS[] = {"skillAttackLv",      "heatActionSkillLv", "secretSkillLv",
                                              "leaderAbilityLv",    "abilityALv",        "abilityBLv",
                                              "learnSkillAttackLv", "abilityCLv"};
-    constexpr int32_t NO_MONEY = -20601, NO_ITEM = -20103, NO_CARD = -21102, NO_SUCH_STEP = -21110;
+    constexpr int32_t NO_SUCH_STEP = -21110;
     const int64_t id = call.Number("userCharacterId"), material = call.Number("materialId");
     const Json before = Belongings::Get(server, CARDS);
     const Json *card = Find(before, id), *used = Find(before, material);
@@ -81,22 +81,23 @@ void OpenExtraSkill(GameServer& server, ServerCall& call) {
     const int64_t chara = (*card)[kind == LEARNED ? "learnMCharacterId" : "mCharaId"].AsLong();
     const auto skills = server.Table("m_character_extra_skill_int").Find(chara);
     const bool byItem = call.Number("userItem") == 1;
+    const Price money{Price::MONEY, step["MONEY"]}, item = Price::Items(step["ITEM_1_ID"], step["ITEM_1_NUM"]);
     const Json& levels = (*card)["extraSkillList"];
     if (!skills || skills["PATTERN"] != step["PATTERN"])
         call.code = NO_SUCH_STEP;
-    else if (Belongings::Money(server) < step["MONEY"])
-        call.code = NO_MONEY;
-    else if (byItem && Belongings::Items(server, step["ITEM_1_ID"]) < step["ITEM_1_NUM"])
-        call.code = NO_ITEM;
+    else if (!money.IsHeld(server))
+        call.code = eRefusal::NO_MONEY;
+    else if (byItem && !item.IsHeld(server))
+        call.code = eRefusal::NO_ITEM;
     else if (!byItem && (!used || material == id || (*used)["mCharaId"].AsLong() != chara))
-        call.code = NO_CARD;
+        call.code = eRefusal::NO_CARD;
     else if (std::max(levels[LEVELS[kind]].AsLong(), kind == HEAT ? levels["heatActionSkill2Lv"].AsLong() : 0) !=
              level - 1)
         call.code = NO_SUCH_STEP;
     if (call.code != 0) return;
 
-    Belongings::AddMoney(server, -step["MONEY"]);
-    if (byItem) Belongings::AddItems(server, step["ITEM_1_ID"], -step["ITEM_1_NUM"]);
+    money.Pay(server);
+    if (byItem) item.Pay(server);
     Belongings::Change(server, CARDS, "userCharaId", id, [&](Json& raised) {
         Json opened = levels ? levels : Json::MakeObject();
         if (kind != HEAT || skills["HEAT"] >= 0) opened.Set(LEVELS[kind], int64_t(level));

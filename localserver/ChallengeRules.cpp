@@ -9,9 +9,8 @@
 // went, and the try that is on are kept in State()["dungeon"].
 namespace {
 using Call = ServerCall;
-constexpr int32_t NO_TRY = -22704, ENDED = -22703, SEEN = 1, UNSEEN = 2;
+constexpr int32_t ENDED = -22703, SEEN = 1, UNSEEN = 2;
 constexpr int64_t FULL = 999999;  // who was not hurt: no member has so much life
-enum eKind : int64_t { FREE, STONES, ITEM };
 enum eEnd : int64_t { RUNNING, CLEARED, FAILED };
 
 Json Book(GameServer& server) { return server.Sample("/rules/dungeons"); }
@@ -120,19 +119,19 @@ void EditCorps(GameServer& server, Call& call) {
 }
 
 void Go(GameServer& server, Call& call) {
+    enum { BY_STONES = 1, BY_ITEM };
     const int64_t id = call.Number("chalId"), kind = call.Number("kind");
     const Json book = Book(server), dungeon = Find(book, id);
     Json kept = Kept(server);
     if (server.HasPassed(book["event"]["eventEndDt"])) return call.Refuse(ENDED, Call::EVENT_IS_OVER);
     if (!dungeon || Try(kept)) return call.Forged();
-    const int64_t tries = kept["tries"][ToText(id)].AsLong(), item = dungeon["useItemId"].AsLong(),
-                  items = dungeon["useItemCost"].AsLong(), stones = dungeon["useCost"].AsLong();
-    if (kind == FREE && tries >= dungeon["maxChalCount"].AsLong()) return call.Forged();
-    if (kind == ITEM && Belongings::Items(server, item) < items) return call.Forged();
-    if (kind == STONES && Belongings::Figure(server, "magicStone") < stones) return call.Forged();
-    if (!call.Expect("cost", kind == ITEM ? items : kind == STONES ? stones : 0)) return;
-    if (kind == ITEM) Belongings::AddItems(server, item, -items);
-    if (kind == STONES) Belongings::AddStones(server, -stones);
+    const int64_t tries = kept["tries"][ToText(id)].AsLong();
+    const Price price = kind == BY_ITEM ? Price::Items(dungeon["useItemId"].AsLong(), dungeon["useItemCost"].AsLong())
+                        : kind == BY_STONES ? Price{Price::STONE, dungeon["useCost"].AsLong()}
+                                            : Price{};
+    if (price.in == Price::NOTHING && tries >= dungeon["maxChalCount"].AsLong()) return call.Forged();
+    if (!call.Expect("cost", price.cost)) return;
+    if (!price.Pay(server)) return call.Forged();
 
     Json on = Json::MakeObject(), counts = kept["tries"] ? kept["tries"] : Json::MakeObject();
     on.Set("chalId", id), on.Set("battle", 1), on.Set("heat", 0), on.Set("corps", Team(call.Numbers("ucharaId")));
@@ -170,7 +169,7 @@ void EditBattleCorps(GameServer& server, Call& call) {
     call.Set("chalTryList", Tries(server));
 }
 void Start(GameServer& server, Call& call) {
-    if (!PlaceCorps(server, call.Numbers("ucharaId"))) return call.Refuse(NO_TRY);
+    if (!PlaceCorps(server, call.Numbers("ucharaId"))) return call.Refuse(eRefusal::NO_TRY);
     const Json on = Try(Kept(server));
     QuestBook::Place place;
     place.quest =

@@ -276,16 +276,16 @@ void LetOthersTalk(GameServer& server) {
 
 // Nobody writes where only the game tells something, nor to whom he does not know.
 bool IsRefused(GameServer& server, Call& call) {
-    constexpr int32_t NO_TALK = -20828, BLOCKED = -20833, BLOCKED_BY_OTHER = -20827;
     const std::string kind = call.Text("msgType"), list = ListOf(call, kind);
-    if (!CommandRecords::Find(call.path)->reply.record().Find(std::string_view(list))) call.Refuse(NO_TALK);
+    if (!CommandRecords::Find(call.path)->reply.record().Find(std::string_view(list)))
+        call.Refuse(eRefusal::NOT_FOLLOWING);
     if (!IsFriends(kind) || call.path == "/Msg/getMsgList") return call.code != 0;
     const Json person = People::Find(server, call.Number("userId"));
     const int64_t block = person["blockFlag"].AsLong();
     if (call.path == "/Msg/sendMsg" && block != 0)
-        call.Refuse(block == 1 ? BLOCKED_BY_OTHER : BLOCKED);
+        call.Refuse(block == 1 ? eRefusal::BLOCKED_BY_OTHER : eRefusal::BLOCKED);
     else if (!person["friendType"].AsLong())
-        call.Refuse(NO_TALK);
+        call.Refuse(eRefusal::NOT_FOLLOWING);
     return call.code != 0;
 }
 

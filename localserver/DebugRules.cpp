@@ -2,6 +2,7 @@
 #include "localserver/AccountRules.h"
 #include "localserver/PresentRules.h"
 #include "localserver/QuestRules.h"
+#include "net/RewardKind.h"
 
 namespace {
 constexpr int32_t NO_SUCH_ID = -10201;
@@ -45,10 +46,9 @@ void EditMaterial(GameServer& server, ServerCall& call) {
     add("magicStoneBuy", {"magicStoneCharge", "magicStone"});
 }
 
-enum Kind { ITEM = 1, CHARA = 2, EQUIP = 6 };
-Json Reward(Kind kind, int64_t value, int64_t count) {
+Json Reward(int64_t kind, int64_t value, int64_t count) {
     Json reward = Json::MakeObject();
-    reward.Set("kind", int64_t{kind});
+    reward.Set("kind", kind);
     reward.Set("value", value);
     reward.Set("count", count);
     return reward;
@@ -58,7 +58,7 @@ int64_t At(const std::vector<int64_t>& list, size_t place) { return place < list
 
 int64_t AddCard(GameServer& server, int64_t chara, int64_t level, int64_t awaken, int64_t transcends) {
     if (!server.Table("m_character_int").Find(chara)) return 0;
-    Json reward = Reward(CHARA, chara, 1), grown = Json::MakeObject();
+    Json reward = Reward(eRewardKind::CHARA, chara, 1), grown = Json::MakeObject();
     reward.Set("level", std::clamp<int64_t>(level, 1, Belongings::LevelCap(server, chara)));
     grown.Set("awaken", awaken);
     grown.Set("transcends", transcends);
@@ -105,7 +105,7 @@ void RegisterEquip(GameServer& server, ServerCall& call) {
     const auto equips = call.Numbers("equipId"), counts = call.Numbers("count");
     for (size_t i = 0; i < equips.size(); ++i)
         if (server.Table("m_equip_int").Find(equips[i]))
-            Belongings::AddReward(server, Reward(EQUIP, equips[i], std::min(At(counts, i), MOST)));
+            Belongings::AddReward(server, Reward(eRewardKind::EQUIP, equips[i], std::min(At(counts, i), MOST)));
 }
 
 void StrengthenCards(GameServer& server, ServerCall& call) {
@@ -120,8 +120,7 @@ void SendPresent(GameServer& server, ServerCall& call) {
     constexpr int64_t MOST = 100;
     for (int64_t rest = std::min(call.Number("recordNum", 1), MOST); rest > 0; --rest)
         PresentBox::Send(server,
-                         Reward(static_cast<Kind>(call.Number("rewardKind")), call.Number("rewardValue"),
-                                call.Number("rewardCount")),
+                         Reward(call.Number("rewardKind"), call.Number("rewardValue"), call.Number("rewardCount")),
                          static_cast<int32_t>(call.Number("messageId")));
 }
 // Each first designation is free again.

@@ -2,6 +2,7 @@
 #include "engine/base/Number.h"
 #include "localserver/Moves.h"
 #include "localserver/WarDay.h"
+#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;
@@ -34,7 +35,7 @@ void ChangePiece(GameServer& server, int64_t id, const std::function<void(Json& 
 }
 void SlipOnEquip(GameServer& server, Call& call) {
     const int64_t wearer = call.Number("userCharacterId");
-    if (WarDay::Engages(server, wearer)) return call.Refuse(WarDay::FIGHTING);
+    if (WarDay::Engages(server, wearer)) return call.Refuse(eRefusal::IN_WAR);
     Belongings::Change(server, "userEquipList", "userCharacterId", wearer,
                        [](Json& piece) { piece.Set("userCharacterId", 0); });
     for (auto [key, place] : {std::pair{"weaponUserEquipId", "equipId1"},
@@ -55,7 +56,6 @@ void SlipOnEquip(GameServer& server, Call& call) {
 }
 // Each piece brings what the tables say of its rarity; what somebody wears, or what is locked, stays.
 void SellEquip(GameServer& server, Call& call) {
-    constexpr int64_t EQUIP = 6;
     const Json before = Belongings::Get(server, "userEquipList");
     Json rest = Json::MakeArray();
     for (auto& piece : before.Items()) {
@@ -66,7 +66,7 @@ void SellEquip(GameServer& server, Call& call) {
             continue;
         }
         if (piece["userCharacterId"].AsLong() > 0 || piece["favorite"].AsLong() == 1) return call.Forged();
-        Belongings::AddSale(server, EQUIP, piece["equipId"].AsLong(), 1);
+        Belongings::AddSale(server, eRewardKind::EQUIP, piece["equipId"].AsLong(), 1);
     }
     Belongings::Set(server, "userEquipList", std::move(rest));
 }
@@ -77,6 +77,7 @@ void StrengthenEquip(GameServer& server, Call& call) {
     };
     const auto gainOf = [&](int64_t rarity) { return server.Table("m_equip_strength_exp_int").Find(rarity); };
 
+    constexpr int32_t STRENGTHENS = 54;
     const int64_t id = call.Number("userEquipId");
     const Json& used = call.keys["useEquipId"];
     const auto isUsed = [&](const Json& piece) {
@@ -100,27 +101,24 @@ void StrengthenEquip(GameServer& server, Call& call) {
         cost += gain["MONEY"];
         if (piece["abilityLevel"].AsLong() > 0 && material["ABILITY_GROUP"] == master["ABILITY_GROUP"]) ++ability;
     }
-    const Json &items = call.keys["useItemIdList"], &counts = call.keys["useItemCountList"];
-    for (size_t i = 0; i < items.Items().size(); ++i) {
-        const int64_t item = ParseLong(items[i].AsText()).value_or(0),
-                      count = ParseLong(counts[i].AsText()).value_or(0);
-        const int32_t rarity = server.Table("m_item_int").Find(item)["RARITY"];
+    const auto items = call.Numbers("useItemIdList"), counts = call.Numbers("useItemCountList");
+    std::vector<Price> prices;
+    for (size_t i = 0; i < items.size(); ++i) {
+        const int64_t item = items[i], count = i < counts.size() ? counts[i] : 0;
+        const auto row = server.Table("m_item_int").Find(item);
+        const int32_t rarity = row["RARITY"];
         const auto gain = gainOf(rarity > 4 ? rarity - 1 : rarity);
         exp += gain["SPECIAL_EXP"] * count;
         cost += gain["MONEY"] * count;
-        if (count < 1 || Belongings::Items(server, item) < count) call.Forged();
+        if (row["KIND"] != STRENGTHENS || count < 1) return call.Forged();
+        prices.push_back(Price::Items(item, count));
     }
-    if (!base || isUsed(base)) call.Forged();
-    if (Belongings::Money(server) < cost) call.Forged();
-    if (call.code) return;
+    prices.push_back({Price::MONEY, cost});
+    if (!base || isUsed(base) || !Price::Pay(server, prices)) return call.Forged();
 
     const auto need = [&](int64_t level) { return Belongings::EquipNeeds(server, base["equipId"].AsLong(), level); };
     int64_t level = base["level"].AsLong();
     for (; need(level + 1) > 0 && exp >= need(level + 1); ++level) exp -= need(level + 1);
-    for (size_t i = 0; i < items.Items().size(); ++i)
-        Belongings::AddItems(server, ParseLong(items[i].AsText()).value_or(0),
-                             -ParseLong(counts[i].AsText()).value_or(0));
-    Belongings::AddMoney(server, -cost);
     Belongings::Set(server, "userEquipList", std::move(rest));
     ChangePiece(server, id, [&](Json& piece) {
         piece.Set("level", level);
@@ -130,9 +128,10 @@ void StrengthenEquip(GameServer& server, Call& call) {
     });
 }
 void ReleasePotential(GameServer& server, Call& call) {
+    constexpr int32_t REVEALS = 46;
     const int64_t item = call.Number("itemId");
-    if (Belongings::Items(server, item) < 1) return call.Forged();
-    Belongings::AddItems(server, item, -1);
+    if (server.Table("m_item_int").Find(item)["KIND"] != REVEALS || !Price::Items(item).Pay(server))
+        return call.Forged();
     constexpr int64_t FIRST = 3001, LAST = 3006;
     const int64_t tries = server.State()["appraised"].AsLong() + 1;
     server.State().Set("appraised", tries);

@@ -12,7 +12,6 @@
 namespace {
 using Call = ServerCall;
 constexpr int64_t SEEN = 1, UNSEEN = 2;
-constexpr int32_t ENDED = -21217;
 
 Json Kept(GameServer& server, const Json& event) { return server.State()["events"][ToText(event["eventId"].AsLong())]; }
 void Keep(GameServer& server, const Json& event, const char* what, int64_t value) {
@@ -56,7 +55,7 @@ void ListEvents(GameServer& server, Call& call) {
     for (auto& event : (*call.reply)["userQuestOpList"].Items()) {
         if (event["eventKind"].AsLong() != kind && kind != CURRENT) continue;
         if (server.HasPassed(event["endDt"])) {
-            if (kind != CURRENT) return call.Refuse(ENDED);
+            if (kind != CURRENT) return call.Refuse(eRefusal::EVENT_GONE);
             continue;
         }
         TellMissions(server, events.Add(event), event["eventKind"].AsLong());
@@ -64,7 +63,7 @@ void ListEvents(GameServer& server, Call& call) {
     const Json all = QuestBook(server)["eventScreens"];
     for (auto& event : all.Items()) {
         if (event["eventKind"].AsLong() != kind) continue;
-        if (server.HasPassed(event["endDt"])) return call.Refuse(ENDED);
+        if (server.HasPassed(event["endDt"])) return call.Refuse(eRefusal::EVENT_GONE);
         Json record = Json::MakeObject(), folders = Json::MakeArray();
         for (size_t i = 0; i < event.Count(); ++i)
             if (event.Items()[i].GetKind() != Json::Array && event.Key(i) != "days")
@@ -109,8 +108,7 @@ void ClearStory(GameServer& server, Call& call) {
 void UnlockQuest(GameServer& server, Call& call) {
     const QuestBook book(server);
     const int64_t id = call.Number("userQuestId"), key = book.Find(id).quest["unlockItemId"].AsLong();
-    if (key < 1 || Belongings::Items(server, key) < 1) return call.Forged();
-    Belongings::AddItems(server, key, -1);
+    if (!Price::Items(key).Pay(server)) return call.Forged();
     book.Note(id, {{"unlocked", 1}});
 }
 

@@ -77,11 +77,11 @@ void Take(GameServer& server, Call& call, const Step& step) {
     const Json person = People::Find(server, userId);
     const int64_t value = person[step.key].AsLong(), block = person["blockFlag"].AsLong();
     const bool follows = step.bit == FOLLOW && step.comes && std::string_view(step.key) == "friendType";
-    constexpr int32_t BLOCKED = -20827, FOLLOWS_MOST = -20824;
-    if (follows && (block & BY_OTHER)) return call.Refuse(BLOCKED);
+    constexpr int32_t FOLLOWS_MOST = -20824;
+    if (follows && (block & BY_OTHER)) return call.Refuse(eRefusal::BLOCKED_BY_OTHER);
     if (!person || userId == server.UserId() || bool(value & step.bit) == step.comes)
         return step.refusal == 0 ? call.Forged() : call.Refuse(step.refusal);
-    const int64_t most = server.Sample("/Home/getHomeList")["systemParam"][0]["maxFollowCount"].AsLong();
+    const int64_t most = server.Setting("maxFollowCount");
     if (follows && ListOf(server, "friendType", FOLLOW, 1).count >= most) return call.Refuse(FOLLOWS_MOST);
     People::Change(server, userId, {{step.key, value ^ step.bit}});
     // Whom the player blocks does not follow him any more.
@@ -121,10 +121,10 @@ void AnswerOffer(GameServer& server, Call& call) {
     const Json open = GuildOffers(server);
     const auto offer = std::ranges::find(open.Items(), call.Number("applyId"),
                                          [](auto& one) { return one["entryList"]["applyId"].AsLong(); });
-    if (offer == open.Items().end()) return call.Refuse(GuildState::GONE);
+    if (offer == open.Items().end()) return call.Refuse(eRefusal::REQUEST_GONE);
     const int64_t guildId = (*offer)["guildStandardInfo"]["guildId"].AsLong();
     const bool comes = call.Number("acceptStatus") == PERMIT;
-    if (comes && GuildState::IsFull(server, guildId)) return call.Refuse(GuildState::NO_ROOM);
+    if (comes && GuildState::IsFull(server, guildId)) return call.Refuse(eRefusal::GUILD_FULL);
     CloseOffers(server, call);
     if (comes) GuildState::Enter(server, guildId);
 }
@@ -317,8 +317,8 @@ void FriendRules(ServerRules& rules) {
         {"/Friend/getFollowerPageList", [page](auto& server, auto& call) { TellFollowers(server, call, page(call)); }},
         {"/Friend/getBlockPageList", [page](auto& server, auto& call) { TellBlocked(server, call, page(call)); }},
         {"/Friend/followUser", Rule({"friendType", FOLLOW, true, -20831})},
-        {"/Friend/unfollowUser", Rule({"friendType", FOLLOW, false, -20828})},
-        {"/Friend/unfollowerUser", Rule({"friendType", FOLLOWER, false, -20829})},
+        {"/Friend/unfollowUser", Rule({"friendType", FOLLOW, false, eRefusal::NOT_FOLLOWING})},
+        {"/Friend/unfollowerUser", Rule({"friendType", FOLLOWER, false, eRefusal::NOT_FOLLOWED})},
         {"/Friend/blockUser", Rule({"blockFlag", BY_PLAYER, true, 0})},
         {"/Friend/unblockUser", Rule({"blockFlag", BY_PLAYER, false, 0})},
         {"/User/execLike", Like},

@@ -6,18 +6,16 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/GuildState.h"
-#include "localserver/Price.h"
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 #include "localserver/WarDay.h"
+#include "net/RewardKind.h"
 
 namespace {
 using Call = GameServer::Call;
 constexpr const char *LINEUPS = "/Gacha/getGachaList", *STATE = "gacha", *OF_EVENTS = "gachaOfEvents",
                      *DRAWS = "gachaDraws", *LOG = "gachaLog";
-constexpr int32_t OFFER_HAS_CHANGED = -21307;
 constexpr int64_t ALL = 10000;  // rates are hundredths of a percent
-constexpr int64_t CHARA = 2;
 enum eKind { STEP_UP = 3, LIMIT = 6, BOX = 11, NEW_FACES };
 // What a lineup's cost type means.
 constexpr Price::eIn COSTS[] = {Price::eIn::STONE, Price::eIn::PAID_STONE, Price::eIn::ITEM, Price::eIn::VIRTUE};
@@ -144,14 +142,15 @@ Json Reward(GameServer& server, int64_t kind, int64_t value, int64_t count) {
     reward.Set("kind", kind);
     reward.Set("value", value);
     reward.Set("count", count);
-    reward.Set("level", int64_t(kind == CHARA));
-    reward.Set("levelMax", kind == CHARA ? Belongings::LevelCap(server, value) : int64_t(0));
+    reward.Set("level", int64_t(kind == eRewardKind::CHARA));
+    reward.Set("levelMax", kind == eRewardKind::CHARA ? Belongings::LevelCap(server, value) : int64_t(0));
     return reward;
 }
 int32_t RarityOf(GameServer& server, const Json& reward) {
-    constexpr int64_t EQUIP = 6;
     const int64_t kind = reward["kind"].AsLong();
-    const char* table = kind == CHARA ? "m_character_int" : kind == EQUIP ? "m_equip_int" : "m_item_int";
+    const char* table = kind == eRewardKind::CHARA   ? "m_character_int"
+                        : kind == eRewardKind::EQUIP ? "m_equip_int"
+                                                     : "m_item_int";
     return server.Table(table).Find(reward["value"].AsLong())["RARITY"];
 }
 
@@ -205,7 +204,7 @@ public:
         while (rarity + 1 < weights.Count() && (at -= weights[rarity].AsLong()) >= 0) ++rarity;
         while (rarity > 0 && pools["charas"][rarity].Count() == 0) --rarity;
         const std::vector<int64_t> places = Places(pools, lineup, rarity, strangers);
-        return Reward(server, CHARA, places.at(static_cast<size_t>(Below(std::ssize(places)))), 1);
+        return Reward(server, eRewardKind::CHARA, places.at(static_cast<size_t>(Below(std::ssize(places)))), 1);
     }
     Json FromBox(GameServer& server, const Json& pool, Json& kept) {
         int64_t left = 0;
@@ -240,7 +239,7 @@ Json Give(GameServer& server, const std::vector<Json>& rewards, Json* duplicates
     int64_t medals = 0;  // one for each card of somebody whom the player knows
     for (auto& reward : rewards) {
         Json& line = told.Add(reward);
-        const bool chara = reward["kind"].AsLong() == CHARA;
+        const bool chara = reward["kind"].AsLong() == eRewardKind::CHARA;
         const bool known = has(Belongings::Get(server, "userCharaList"), reward);
         Belongings::AddReward(server, reward);
         line.Set("newFlg", int64_t(chara && !has(before, reward)));  // all of a kind: any may be seen first
@@ -318,7 +317,7 @@ struct Asked {
         const int64_t wanted = bag ? is("repeatCount") : ticketed ? call.Number("count") : times;
         // A lucky bag tells how often it was bought, and a ticket nothing, until they are drawn from again.
         if (bag && times != wanted && !call.Agrees("execCount", is("execCount")))  // it is another event's
-            call.Refuse(OFFER_HAS_CHANGED, "新しい福袋になりました。");
+            call.Refuse(eRefusal::OFFER_CHANGED, "新しい福袋になりました。");
         else if (times != wanted && !bag)
             call.Expect("execCount", 0);
         if (call.code != 0) return;
@@ -339,7 +338,7 @@ void DrawGacha(GameServer& server, Call& call) {
     const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
     const Json& pool = PoolFor(server, pools, lineup, call.Number("itemId"));
     if (!lineup || !pool) return call.Forged();
-    if (server.HasPassed(lineup["endDt"])) return call.Refuse(OFFER_HAS_CHANGED, "この灯くじは終わりました。");
+    if (server.HasPassed(lineup["endDt"])) return call.Refuse(eRefusal::OFFER_CHANGED, "この灯くじは終わりました。");
     const auto [draws, ticket] = Asked(call, lineup);
     if (call.code != 0) return;
     Json kept = Kept(server, id);
@@ -353,17 +352,16 @@ void DrawGacha(GameServer& server, Call& call) {
                                    : Price{cost < std::size(COSTS) ? COSTS[cost] : Price::eIn::NOTHING,
                                            PriceOf(lineup, draws), lineup["itemId"].AsLong()};
     if (call.Number("cost") != price.cost)  // with a new day
-        return call.Refuse(OFFER_HAS_CHANGED, "この灯くじの内容が変わりました。");
-    if (!price.IsHeld(server)) return call.Forged();
+        return call.Refuse(eRefusal::OFFER_CHANGED, "この灯くじの内容が変わりました。");
+    if (!price.Pay(server)) return call.Forged();
 
-    price.Take(server);
     Draw draw(server);
     std::vector<Json> rewards;
     const int64_t chosen = call.Number("selectValue");
     const auto strangers = draws > 1 ? Strangers(server, pools, lineup) : std::set<int64_t>();
     for (int64_t i = 0; i < draws; ++i) {
         if (chosen > 0 && i == 0)
-            rewards.push_back(Reward(server, CHARA, chosen, 1));
+            rewards.push_back(Reward(server, eRewardKind::CHARA, chosen, 1));
         else
             rewards.push_back(box ? draw.FromBox(server, pool, kept)
                                   : draw.One(server, pools, lineup, pool, draws == 10 && i == 9, strangers));
@@ -406,19 +404,15 @@ void DrawGacha(GameServer& server, Call& call) {
 
 void GiveChosen(GameServer& server, Call& call, const Json& lineup, int64_t item, int64_t cost) {
     const int64_t value = call.Number("selectValue");
-    const Json told = Give(server, {Reward(server, CHARA, value, 1)}, nullptr);
+    const Json told = Give(server, {Reward(server, eRewardKind::CHARA, value, 1)}, nullptr);
     Write(server, lineup, told, item, cost);
     call.Set("rewardList", told);
 }
 void DrawSelected(GameServer& server, Call& call) {
     constexpr int64_t SELECT_TICKET = 255;
     const Json lineup = Find(server, call.Number("gachaId"));
-    if (!IsOffered(lineup, call.Number("selectValue")))
-        call.Forged();
-    else if (Belongings::Items(server, SELECT_TICKET) < 1)
-        call.Forged();
-    if (call.code != 0) return;
-    Belongings::AddItems(server, SELECT_TICKET, -1);
+    if (!IsOffered(lineup, call.Number("selectValue")) || !Price::Items(SELECT_TICKET).Pay(server))
+        return call.Forged();
     GiveChosen(server, call, lineup, SELECT_TICKET, 1);
 }
 void Scout(GameServer& server, Call& call) {
@@ -473,7 +467,7 @@ Json Rates(const Json& pools, const Json& lineup, const Json& weights, int64_t t
             if (rate == 0) break;
             const int64_t id = one.AsLong();
             Json& reward = rewards.Add(Json::MakeObject());
-            reward.Set("kind", CHARA);
+            reward.Set("kind", eRewardKind::CHARA);
             reward.Set("value", id);
             reward.Set(strangers ? "normalRate" : "rate", share(usual, id));
             if (strangers) reward.Set("adjustRate", share(now, id));
@@ -542,21 +536,7 @@ void ListRates(GameServer& server, Call& call) {
     if (&now != &usual) call.Set("gachaChanceRateList", rates(now));
 }
 
-void ListLog(GameServer& server, Call& call) {
-    constexpr size_t PAGE = 100;
-    const std::string month = call.keys["ym"].AsText();
-    const size_t first = static_cast<size_t>(std::max<int64_t>(call.Number("page") - 1, 0)) * PAGE;
-    size_t found = 0;
-    Json page = Json::MakeArray();
-    for (auto& line : server.State()[LOG].Items()) {
-        const std::string at = line["execDt"].AsText();
-        if (!month.empty() && at.substr(0, 4) + at.substr(5, 2) != month) continue;
-        if (found >= first && found < first + PAGE) page.Add(line);
-        ++found;
-    }
-    call.Set("gachaLogList", std::move(page));
-    call.Set("maxPage", static_cast<int64_t>((found + PAGE - 1) / PAGE));
-}
+void ListLog(GameServer& server, Call& call) { call.SetLog("gachaLogList", server.State()[LOG], "execDt"); }
 
 // Lucky draws, until when there are some, and those that cost nothing.
 void TellAtHome(GameServer& server, Call& call) {

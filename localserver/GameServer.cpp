@@ -22,7 +22,7 @@ constexpr std::string_view SIGNATURE = ",\"qeld_signature\":\"";
 constexpr const char *BEGAN = "began", *SEQUENCE = "seqId";  // the next login names the latter
 constexpr const char *LATER = "later", *LATEST = "latest", *ZONE = "zone";
 
-constexpr int32_t NOTICE = -10122, OTHER_SESSION = -10104;
+constexpr int32_t NOTICE = -10122;
 constexpr const char *NOT_SAVED =
                          "冒険の記録を保存できませんでした。\nディスクの空きと、保存先に書き込めるかを\n"
                          "確かめてください。続きはこのまま遊べます。",
@@ -71,6 +71,21 @@ std::vector<int64_t> ServerCall::Numbers(const char* key) const {
     std::vector<int64_t> numbers;
     for (auto& one : keys[key].Items()) numbers.push_back(ParseLong(one.AsText(), one.AsLong()));
     return numbers;
+}
+
+void ServerCall::SetLog(const char* member, const Json& log, const char* date) {
+    constexpr int64_t LINES = 100;
+    const std::string& month = Text("ym");
+    const int64_t wanted = std::max<int64_t>(Number("page"), 1);
+    int64_t found = 0;
+    Json page = Json::MakeArray();
+    for (auto& line : log.Items()) {
+        const std::string& at = line[date].AsText();
+        if (!month.empty() && at.substr(0, 4) + at.substr(5, 2) != month) continue;
+        if (found++ / LINES + 1 == wanted) page.Add(line);
+    }
+    Set(member, std::move(page));
+    Set("maxPage", (found + LINES - 1) / LINES);
 }
 
 bool ServerCall::Agrees(const char* key, int64_t value) const {
@@ -325,7 +340,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     if (!m_Notice.empty() && !request.path.starts_with("/System/")) {  // the title passes over what goes wrong there
         told.message = std::exchange(m_Notice, {});
     } else if (!open && !counts) {
-        told = {.code = OTHER_SESSION, .message = "the session has ended"};
+        told = {.code = eRefusal::OTHER_SESSION, .message = "the session has ended"};
     } else if (counts && again && ParseLong(sent["seq"].AsText(), INT64_MAX) <= m_State[SEQUENCE].AsLong()) {
         told.message = IS_DONE;  // by the server that ran before this one: its answer is lost
     } else {

@@ -10,6 +10,7 @@
 #include "localserver/CommandRecords.h"
 #include "localserver/HttpServer.h"
 #include "localserver/ServerTable.h"
+#include "net/Refusal.h"
 
 class GameServer;
 class ServerRules;
@@ -40,6 +41,8 @@ struct ServerCall {
     // For what follows from the rest of the request: the game sends this value, or it is forged.
     bool Expect(const char* key, int64_t value);
     void Set(std::string member, Json value) { reply->Set(std::move(member), std::move(value)); }
+    // Of a log, the page and the month that the game asks for; `date` is that of a line.
+    void SetLog(const char* member, const Json& log, const char* date);
 };
 
 // A small game, content and real-time server for playing and testing without the real ones.
@@ -126,6 +129,8 @@ public:
     void NewSession(int64_t userId);
     int64_t UserId() const { return m_State["userId"].AsLong(); }
     Json Sample(const std::string& path) const;  // the reply's file; none when there is none
+    // One of the numbers that the home list tells all players: prices, limits, times.
+    int64_t Setting(const char* name) const { return Sample("/Home/getHomeList")["systemParam"][0][name].AsLong(); }
     // Of the numbers that the game gets, too ("m_item_int"). Raises FormatError when there is no such table.
     const ServerTable& Table(const std::string& name);
     // What is worked out from samples and tables, once.

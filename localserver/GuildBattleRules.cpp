@@ -8,13 +8,14 @@
 #include "localserver/PresentRules.h"
 #include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
+#include "net/RewardKind.h"
 
 using namespace GuildState;
 
 namespace {
 using Call = ServerCall;
 using enum WarDay::eResult;
-constexpr int64_t FESTIVAL_TICKET = 31, TICKET = 247, MAG_STONE = 3, ITEM = 1;
+constexpr int64_t FESTIVAL_TICKET = 31, TICKET = 247;
 constexpr int64_t LEAGUES_PLACE = 200302;  // a background
 
 Json Leader(const Json& member) { return Object({{"mCharaId", member["chara"]}, {"level", member["level"]}}); }
@@ -121,7 +122,7 @@ Json Best(GameServer& server, const Ranked& own) {
 Json RewardFor(GameServer& server, const Json& best) {
     Json rewards = Json::MakeArray();
     if (std::ranges::any_of(best.Items(), [&](auto& one) { return one["userId"].AsLong() == server.UserId(); }))
-        rewards.Add(Object({{"kind", ITEM}, {"value", MEDAL}, {"count", int64_t(2)}}));
+        rewards.Add(Object({{"kind", eRewardKind::ITEM}, {"value", MEDAL}, {"count", int64_t(2)}}));
     return rewards;
 }
 Json RewardOfTheBest(GameServer& server, const Json& war) {
@@ -157,16 +158,16 @@ Json Rewards(GameServer& server, const Json& war) {
             {{"trigger", trigger}, {"kind", kind}, {"value", value}, {"count", WarDay::TookPart(war) ? count : 0}}));
     };
     const int64_t times = BringsMore(WarDay::Time(war, "start")) ? 2 : 1;
-    add(JOIN, ITEM, MEDAL, TAKING_PART * times);
-    add(JOIN_SPECIAL, ITEM, FESTIVAL_TICKET, (won ? 3 : 1) * times);
+    add(JOIN, eRewardKind::ITEM, MEDAL, TAKING_PART * times);
+    add(JOIN_SPECIAL, eRewardKind::ITEM, FESTIVAL_TICKET, (won ? 3 : 1) * times);
     const int64_t forHisPost = server.Table("m_guild_post_int").Find(war["post"].AsLong())["RATIO"];
     const int64_t more = forHisPost + (war["rival"].AsLong() < 1 ? PERFECT : 0);
-    add(WON, ITEM, MEDAL, won ? (WarDay::WIN_MEDALS + more) * times : 0);
+    add(WON, eRewardKind::ITEM, MEDAL, won ? (WarDay::WIN_MEDALS + more) * times : 0);
     // The frame has a place for one of each.
     if (Dice("find " + ToText(war["no"].AsLong())).Percent(50))
-        add(RANDOM, ITEM, TICKET, won ? 6 : 2);
+        add(RANDOM, eRewardKind::ITEM, TICKET, won ? 6 : 2);
     else
-        add(RANDOM, MAG_STONE, 0, won ? 10 : 4);
+        add(RANDOM, eRewardKind::MAG_STONE, 0, won ? 10 : 4);
     return list;
 }
 
@@ -371,17 +372,16 @@ void WarDay::ShowLog(GameServer& server, Json& reply, const Json& war, int64_t p
 
 namespace {
 void GetDisputeResultLog(GameServer& server, Call& call) {
-    constexpr int32_t LEFT_GUILD = -20914;
     const Json* war = WarDay::Find(server, call.Number("ymd"), call.Number("round"));
-    if (!war) return call.Refuse(LEFT_GUILD);
+    if (!war) return call.Refuse(eRefusal::NO_GUILD);
     WarDay::ShowLog(server, *call.reply, *war, call.Number("page"));
 }
 
 // --- Small things
 
 void SetBossCharacter(GameServer& server, Call& call) {
-    if (Own(server)["post"].AsLong() != BOSS) return call.Refuse(NOT_ALLOWED);
-    if (WarDay::IsFighting(server)) return call.Refuse(WarDay::FIGHTING);
+    if (Own(server)["post"].AsLong() != BOSS) return call.Refuse(eRefusal::POST_CHANGED);
+    if (WarDay::IsFighting(server)) return call.Refuse(eRefusal::IN_WAR);
     ChangeOwn(server, {{"bossChara", call.Number("mCharaId")}});
 }
 }  // namespace
@@ -397,7 +397,7 @@ void GuildBattleRules(ServerRules& rules) {
          }},
         {"/Dispute/setGorei",
          [](auto& server, auto& call) {
-             if (WarDay::IsFighting(server)) call.Refuse(WarDay::FIGHTING);
+             if (WarDay::IsFighting(server)) call.Refuse(eRefusal::IN_WAR);
          }},
         {"/Guild/setBossCharacter", SetBossCharacter},
     });

@@ -74,7 +74,7 @@ void GetDecks(GameServer& server, Call& call) {
                       {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
 }
 void SaveDecks(GameServer& server, Call& call) {
-    if (WarDay::IsFighting(server)) return call.Refuse(WarDay::FIGHTING);
+    if (WarDay::IsFighting(server)) return call.Refuse(eRefusal::IN_WAR);
     const int64_t active = call.Number("activeNo");
     Json decks = Json::MakeArray();
     const auto numbers = call.Numbers("corpsNo");

@@ -66,13 +66,13 @@ void AddScout(GameServer& server, int64_t userId) {
 }
 void Scout(GameServer& server, Call& call) {
     const int64_t userId = call.Number("userId");
-    if (!Leads(server)) return call.Refuse(NOT_ALLOWED);
-    if (static_cast<int64_t>(server.State()["scouted"].Count()) >= OFFERS) return call.Refuse(FULL);
+    if (!Leads(server)) return call.Refuse(eRefusal::POST_CHANGED);
+    if (static_cast<int64_t>(server.State()["scouted"].Count()) >= OFFERS) return call.Refuse(eRefusal::OFFERS_FULL);
     AddScout(server, userId);
     call.Set("applyId", userId);
 }
 void ScoutMany(GameServer& server, Call& call) {
-    if (!Leads(server)) return call.Refuse(NOT_ALLOWED);
+    if (!Leads(server)) return call.Refuse(eRefusal::POST_CHANGED);
     Json taken = Json::MakeArray();
     for (int64_t userId : call.Numbers("userIdList")) {
         if (static_cast<int64_t>(server.State()["scouted"].Count()) >= OFFERS) break;
@@ -85,8 +85,7 @@ void ScoutMany(GameServer& server, Call& call) {
 // The server chooses whom to ask.
 void ScoutAnybody(GameServer& server, Call& call) {
     constexpr size_t MOST = 5;
-    constexpr int32_t ALL_SENT = -20908;
-    if (static_cast<int64_t>(server.State()["scouted"].Count()) >= OFFERS) return call.Refuse(ALL_SENT);
+    if (static_cast<int64_t>(server.State()["scouted"].Count()) >= OFFERS) return call.Refuse(eRefusal::ALL_OFFERED);
     Json asked = Json::MakeArray();
     for (auto& person : People::All(server)) {
         const int64_t userId = person["userId"].AsLong();
@@ -109,7 +108,7 @@ void EndScout(GameServer& server, int64_t userId) {
 }
 void Withdraw(GameServer& server, Call& call) {
     const int64_t applyId = call.Number("applyId");
-    if (!IsScouted(server, applyId)) return call.Refuse(GONE);
+    if (!IsScouted(server, applyId)) return call.Refuse(eRefusal::REQUEST_GONE);
     EndScout(server, applyId);
 }
 
@@ -135,9 +134,9 @@ void AnswerApplication(GameServer& server, Call& call) {
     const int64_t userId = call.Number("applyId");
     const Json open = Applications(server);
     if (std::ranges::none_of(open.Items(), [&](auto& one) { return one["entryList"]["applyId"].AsLong() == userId; }))
-        return call.Refuse(GONE);
+        return call.Refuse(eRefusal::REQUEST_GONE);
     const bool comes = call.Number("acceptStatus") == PERMIT;
-    if (comes && IsFull(server, OwnGuild(server))) return call.Refuse(NO_ROOM);
+    if (comes && IsFull(server, OwnGuild(server))) return call.Refuse(eRefusal::GUILD_FULL);
     People::Change(server, userId, {{"applied", int64_t(1)}});
     if (comes) People::Change(server, userId, {{"guildId", OwnGuild(server)}, {"post", int64_t(COMRADE)}});
     ShowMembers(server, call);
@@ -153,8 +152,8 @@ void Join(GameServer& server, Call& call) {
     constexpr int64_t AT_ONCE = 2;
     const int64_t guildId = call.Number("guildId");
     const Json guild = Guild(server, guildId);
-    if (!guild) return call.Refuse(UNKNOWN);
-    if (IsFull(server, guildId)) return call.Refuse(NO_ROOM);
+    if (!guild) return call.Refuse(eRefusal::GUILD_GONE);
+    if (IsFull(server, guildId)) return call.Refuse(eRefusal::GUILD_FULL);
     const bool joins = guild["requestStatus"].AsLong() == AT_ONCE;
     Set(*call.reply, {{"autoJoinFlg", int64_t(joins)}, {"applyId", guildId}});
     if (joins) return Enter(server, guildId);
@@ -168,7 +167,7 @@ void WithdrawApplication(GameServer& server, Call& call) {
     Json rest = Json::MakeArray();
     for (auto& id : server.State()["appliedGuilds"].Items())
         if (id.AsLong() != applyId) rest.Add(id);
-    if (rest.Count() == server.State()["appliedGuilds"].Count()) return call.Refuse(GONE);
+    if (rest.Count() == server.State()["appliedGuilds"].Count()) return call.Refuse(eRefusal::REQUEST_GONE);
     server.State().Set("appliedGuilds", std::move(rest));
     server.Save();
 }

@@ -9,6 +9,7 @@
 #include "localserver/PresentRules.h"
 #include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
+#include "net/RewardKind.h"
 
 using namespace GuildState;
 
@@ -134,7 +135,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
     CatchUpGuild(server);
     const int64_t own = OwnGuild(server), guildId = call.Number("guildId") ? call.Number("guildId") : own;
     const Json guild = Standard(server, guildId), kept = Guild(server, guildId);
-    if (!guild["guildId"]) return call.Refuse(UNKNOWN);
+    if (!guild["guildId"]) return call.Refuse(eRefusal::GUILD_GONE);
     Json& reply = *call.reply;
     for (size_t i = 0; i < guild.Count(); ++i)
         if (!guild.Key(i).starts_with("post")) reply.Set(guild.Key(i), guild[i]);
@@ -212,13 +213,13 @@ void GetGuildInfo(GameServer& server, Call& call) {
 // --- Its members
 
 void SetPostType(GameServer& server, Call& call) {
-    if (!Leads(server)) return call.Refuse(NOT_ALLOWED);
+    if (!Leads(server)) return call.Refuse(eRefusal::POST_CHANGED);
     const auto users = call.Numbers("userId"), posts = call.Numbers("postType");
     const size_t count = std::min(users.size(), posts.size());
     for (size_t i = 0; i < count; ++i)
         if (People::Find(server, users[i])["guildId"].AsLong() != OwnGuild(server) ||
             posts[i] <= Own(server)["post"].AsLong())
-            return call.Refuse(NOT_ALLOWED);
+            return call.Refuse(eRefusal::POST_CHANGED);
     for (size_t i = 0; i < count; ++i) People::Change(server, users[i], {{"post", posts[i]}});
     ShowMembers(server, call);
 }
@@ -227,7 +228,7 @@ void Expel(GameServer& server, Call& call) {
     const Json person = People::Find(server, call.Number("expulsionUserId"));
     if (!Leads(server) || person["guildId"].AsLong() != OwnGuild(server) ||
         person["post"].AsLong() <= Own(server)["post"].AsLong())
-        return call.Refuse(NOT_ALLOWED);
+        return call.Refuse(eRefusal::POST_CHANGED);
     People::Change(server, person["userId"].AsLong(), {{"guildId", int64_t(0)}, {"post", int64_t(MEMBER)}});
     ShowMembers(server, call);
 }
@@ -247,7 +248,7 @@ void Walkout(GameServer& server, Call&) {
 // --- What it says about itself
 
 void SetProfile(GameServer& server, Call& call) {
-    if (Own(server)["post"].AsLong() != BOSS) return call.Refuse(NOT_ALLOWED);
+    if (Own(server)["post"].AsLong() != BOSS) return call.Refuse(eRefusal::POST_CHANGED);
     const int64_t guild = OwnGuild(server);
     for (const char* key : {"guildName", "comment"}) ChangeGuild(server, guild, {{key, call.Text(key)}});
     for (const char* key :
@@ -255,7 +256,7 @@ void SetProfile(GameServer& server, Call& call) {
         ChangeGuild(server, guild, {{key, call.Number(key)}});
 }
 void SetBossComment(GameServer& server, Call& call) {
-    if (Own(server)["post"].AsLong() != BOSS) return call.Refuse(NOT_ALLOWED);
+    if (Own(server)["post"].AsLong() != BOSS) return call.Refuse(eRefusal::POST_CHANGED);
     ChangeGuild(server, OwnGuild(server), {{"bossComment", call.Text("comment")}});
 }
 
@@ -263,9 +264,8 @@ void SetBossComment(GameServer& server, Call& call) {
 
 void SetRankUp(GameServer& server, Call& call) {
     const int64_t point = call.Number("point"), guildId = OwnGuild(server);
-    if (point < 1 || Belongings::Items(server, INVESTMENT_POINT) < point) return call.Forged();
+    if (point < 1 || !Price::Items(INVESTMENT_POINT, point).Pay(server)) return call.Forged();
     constexpr int64_t NEED = 500, MOST = 30, MONEY = 50;
-    Belongings::AddItems(server, INVESTMENT_POINT, -point);
     Belongings::AddMoney(server, point * MONEY);
     const Json guild = Guild(server, guildId);
     const int64_t pool = Pool(server, guild) + point;
@@ -275,7 +275,7 @@ void SetRankUp(GameServer& server, Call& call) {
         if (row["POINT"] <= pool) rank = std::max<int64_t>(rank, row["RANK"]);
     Json rewards = Json::MakeArray();
     for (; support >= NEED; support -= NEED, level = std::min(level + 1, MOST)) {
-        const Json reward = Object({{"kind", int64_t(1)}, {"value", int64_t(MEDAL)}, {"count", int64_t(3)}});
+        const Json reward = Object({{"kind", eRewardKind::ITEM}, {"value", int64_t(MEDAL)}, {"count", int64_t(3)}});
         Belongings::AddReward(server, reward);
         rewards.Add(reward);
     }
@@ -294,10 +294,10 @@ void SetRankUp(GameServer& server, Call& call) {
 
 void Cheer(GameServer& server, Call& call) {
     const int64_t today = DayNumber(server.Now()), guild = OwnGuild(server);
-    if (Own(server)["cheered"].AsLong() == today) return call.Refuse(-20502);
+    if (Own(server)["cheered"].AsLong() == today) return call.Refuse(eRefusal::CHEERED);
     const int64_t points = Cheers(server, guild) + 1;
     ChangeOwn(server, {{"cheered", today}, {"cheers", points}});
-    const Json reward = Object({{"kind", int64_t(1)}, {"value", int64_t(MEDAL)}, {"count", int64_t(1)}});
+    const Json reward = Object({{"kind", eRewardKind::ITEM}, {"value", int64_t(MEDAL)}, {"count", int64_t(1)}});
     Belongings::AddReward(server, reward);
     Json rewards = Json::MakeArray();
     rewards.Add(reward);
@@ -372,7 +372,7 @@ void GuildRules(ServerRules& rules) {
         {"/Guild/applyBossShift",
          [](auto& server, auto& call) {
              const int64_t post = Own(server)["post"].AsLong();
-             if (post != UNDER_BOSS && post != DEPUTY) return call.Refuse(NOT_ALLOWED);
+             if (post != UNDER_BOSS && post != DEPUTY) return call.Refuse(eRefusal::POST_CHANGED);
              ChangeOwn(server, {{"asks", int64_t(1)}});
          }},
         {"/Guild/applyBossShiftCancel",

@@ -32,10 +32,11 @@ TEST_F(Guilds, OnlyThoseAboveMayChangeAnything) {
     EXPECT_EQ(Ask("/Guild/setPostType", both), 0);
     EXPECT_EQ(People::Find(server, comrade)["post"].AsLong(), DEPUTY);
     EXPECT_EQ(Ask("/Guild/expulsion", "{\"expulsionUserId\": " + Text(deputy) + "}"), 0);
-    EXPECT_EQ(Ask("/Guild/expulsion", "{\"expulsionUserId\": " + Text(deputy) + "}"), NOT_ALLOWED) << "he is gone";
+    EXPECT_EQ(Ask("/Guild/expulsion", "{\"expulsionUserId\": " + Text(deputy) + "}"), eRefusal::POST_CHANGED)
+        << "he is gone";
     ChangeOwn(server, {{"post", int64_t(DEPUTY)}});
-    EXPECT_EQ(Ask("/Guild/setPostType", both), NOT_ALLOWED);
-    EXPECT_EQ(Ask("/Guild/setBossComment", R"({"comment": "x"})"), NOT_ALLOWED);
+    EXPECT_EQ(Ask("/Guild/setPostType", both), eRefusal::POST_CHANGED);
+    EXPECT_EQ(Ask("/Guild/setBossComment", R"({"comment": "x"})"), eRefusal::POST_CHANGED);
 }
 
 TEST_F(Guilds, WhatWasInvestedAndSaidIsThereAtTheNextVisit) {
@@ -81,8 +82,8 @@ TEST_F(Guilds, OffersAreLimited) {
     EXPECT_EQ(Ask("/Guild/applyScoutMulti", "{\"userIdList\": [" + ids + "]}"), 0);
     EXPECT_EQ(reply["applyScoutList"].Count(), 20u);
     EXPECT_EQ(Ask("/Guild/applyScoutRandomSolo", "{}"), -20908);
-    EXPECT_EQ(Ask("/Guild/applyScout", "{\"userId\": " + Text(last) + "}"), FULL);
-    EXPECT_EQ(Ask("/Guild/applyScoutCancel", "{\"applyId\": " + Text(last) + "}"), GONE);
+    EXPECT_EQ(Ask("/Guild/applyScout", "{\"userId\": " + Text(last) + "}"), eRefusal::OFFERS_FULL);
+    EXPECT_EQ(Ask("/Guild/applyScoutCancel", "{\"applyId\": " + Text(last) + "}"), eRefusal::REQUEST_GONE);
 }
 
 TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
@@ -132,7 +133,7 @@ TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {
     EXPECT_EQ(Own(server)["post"].AsLong(), COMRADE);
     EXPECT_EQ(applied(), 0u);
     EXPECT_EQ(Members(server, old)[0]["post"].AsLong(), BOSS) << "somebody leads those whom he has left";
-    EXPECT_EQ(Ask("/Guild/acceptScout", yes), GONE);
+    EXPECT_EQ(Ask("/Guild/acceptScout", yes), eRefusal::REQUEST_GONE);
     EXPECT_EQ(Ask("/Guild/getScoutEntryList"), 0);
     EXPECT_EQ(reply["scoutEntryList"].Count(), 0u);
     EXPECT_EQ(Ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})"), 0);
@@ -276,7 +277,7 @@ TEST_F(Guilds, ANewMemberRisesToTheTop) {
         ASSERT_EQ(Ask("/Guild/applyBossShift", "{}"), 0);
         EXPECT_EQ(visit(3600), post);
     }
-    EXPECT_EQ(Ask("/Guild/applyBossShift", "{}"), NOT_ALLOWED);
+    EXPECT_EQ(Ask("/Guild/applyBossShift", "{}"), eRefusal::POST_CHANGED);
     int64_t bosses = 0;
     for (auto& member : Members(server, guild)) bosses += member["post"].AsLong() == BOSS;
     EXPECT_EQ(bosses, 1);

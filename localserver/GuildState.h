@@ -7,7 +7,6 @@
 // with his state.
 namespace GuildState {
 enum ePost : int64_t { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
-constexpr int32_t GONE = -20903, NOT_ALLOWED = -20915, FULL = -20907, UNKNOWN = -20901, NO_ROOM = -20906;
 constexpr int64_t FIRST_GUILD = 71;  // in which he begins
 constexpr int64_t ALONE = 1000000;   // those that he has begun himself have higher ids
 using JsonValues::Object;

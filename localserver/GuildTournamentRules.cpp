@@ -109,7 +109,6 @@ void GetTournamentInfo(GameServer& server, ServerCall& call) {
 }
 
 void GetTournamentResultLog(GameServer& server, ServerCall& call) {
-    constexpr int32_t NO_SUCH_BATTLE = -20508;
     const int64_t schedule = call.Number("scheduleId"), room = call.Number("roomId"), own = call.Number("guildId"),
                   league = std::clamp<int64_t>(schedule / 10, 1, LEAGUES);
     for (auto& entry : Tournament(server, league)) {
@@ -135,7 +134,7 @@ void GetTournamentResultLog(GameServer& server, ServerCall& call) {
         });
         return WarDay::ShowLog(server, *call.reply, war, call.Number("page"));
     }
-    call.Refuse(NO_SUCH_BATTLE);
+    call.Refuse(eRefusal::WAR_GONE);
 }
 }  // namespace
 

@@ -10,7 +10,7 @@ using namespace GvG;
 using Line = ServerRules::Line;
 using BattlePtr = std::shared_ptr<WarBattle>;
 constexpr int32_t OWN = GuildWar::OWN, ENEMY = GuildWar::ENEMY;
-constexpr int32_t TOO_FEW_BP = -20101, NO_CHANCE = -20104, OTHER_SESSION = -10104, NOT_HELD = -11000, IS_OVER = -11001;
+constexpr int32_t TOO_FEW_BP = -20101, NO_CHANCE = -20104;
 
 // It names no command: whatever the player wants, that is how it is.
 void Refuse(const Line& line, int32_t code, const char* why) {
@@ -39,11 +39,11 @@ void Welcome(GameServer& server, const Line& line) {
     const std::string& path = line->Path();
     auto battle = WarBattle::Find(server);
     if (path.substr(path.rfind('/') + 1) != server.State()["sid"].AsText()) {
-        Refuse(line, OTHER_SESSION, "ほかの端末でログインしました。");
+        Refuse(line, eRefusal::OTHER_SESSION, "ほかの端末でログインしました。");
         return line->Close();
     }
     if (!battle || !IsHeld(server)) {
-        Refuse(line, NOT_HELD, "連合戦は開催されていません。");
+        Refuse(line, eRefusal::NOT_HELD, "連合戦は開催されていません。");
         return line->Close();
     }
     battle->CatchUp();
@@ -116,7 +116,7 @@ int32_t Prepare<STRIKE_END>(WarBattle& battle, Send<STRIKE_END>& send) {
 template <class Command>
 void Obey(GameServer& server, const Line& line, const Json& message) {
     auto battle = WarBattle::Find(server);
-    if (!battle || !IsHeld(server)) return Refuse(line, IS_OVER, "この連合戦は終了しました。");
+    if (!battle || !IsHeld(server)) return Refuse(line, eRefusal::WAR_OVER, "この連合戦は終了しました。");
     Send<Command> send;
     ReadJson(message.ToText(), send, Command::COMMAND);
     const int32_t why = Prepare<Command>(*battle, send);
@@ -144,7 +144,7 @@ void EndChance(GameServer& server, const Line& line, const Json& message) {
 
 void TellInfo(GameServer& server, const Line& line, const Json&) {
     if (auto battle = WarBattle::Find(server)) return battle->Tell(*Info(*battle));
-    Refuse(line, NOT_HELD, "連合戦は開催されていません。");
+    Refuse(line, eRefusal::NOT_HELD, "連合戦は開催されていません。");
 }
 
 template <class Recv>
@@ -199,14 +199,12 @@ void TellPoints(GameServer& server, const Line&, const Json&) {
     battle->Tell(points);
 }
 void UseItem(GameServer& server, ServerCall& call) {
-    constexpr int32_t NO_BATTLE = -20503;
     constexpr std::pair<int64_t, int32_t> ITEMS[] = {{26, 10}, {27, 30}, {28, 50}, {30, 100}};  // percent
     const int64_t item = call.Number("itemId");
     auto known = std::ranges::find(ITEMS, item, &std::pair<int64_t, int32_t>::first);
-    if (known == std::end(ITEMS) || Belongings::Items(server, item) < 1) return call.Forged();
     auto battle = WarBattle::Find(server);
-    if (!battle || !IsHeld(server)) return call.Refuse(NO_BATTLE);
-    Belongings::AddItems(server, item, -1);
+    if (!battle || !IsHeld(server)) return call.Refuse(eRefusal::NO_WAR);
+    if (known == std::end(ITEMS) || !Price::Items(item).Pay(server)) return call.Forged();
     auto& player = battle->Player();
     player.BP_NOW = std::min(player.BP_NOW + player.BP_MAX * known->second / 100, GuildWar::MOST_BP);
     battle->Save();

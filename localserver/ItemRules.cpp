@@ -1,29 +1,21 @@
-#include <algorithm>
 #include "localserver/ServerRules.h"
 
 namespace {
 using Call = ServerCall;
-// What one of an item restores; 0: all.
-int64_t StaminaOf(GameServer& server, int64_t item) { return server.Table("m_item_int").Find(item)["EFFICACY_1"]; }
 void UseItem(GameServer& server, Call& call) {
+    constexpr int32_t REFILLS = 7, RAISES = 22;
+    constexpr const char* RAISED[] = {"questPoint", "questPointMax", "bpMax"};
     const int64_t item = call.Number("itemId"), count = call.Number("count");
-    if (count < 1 || Belongings::Items(server, item) < count) return call.Forged();
-    Belongings::AddItems(server, item, -count);
-    const int64_t points = StaminaOf(server, item);
-    switch (call.Number("useType")) {
-        case 1:
-            return Belongings::Add(server, "questPointMax", points * count);
-        case 2:
-            return Belongings::Add(server, "bpMax", points * count);
-        default:
-            Belongings::Add(server, "questPoint",
-                            count * (points ? points : Belongings::Figure(server, "questPointMax")));
-    }
+    const auto type = static_cast<size_t>(call.Number("useType"));
+    const auto row = server.Table("m_item_int").Find(item);
+    if (type >= std::size(RAISED) || row["KIND"] != (type == 0 ? REFILLS : RAISES) || count < 1 ||
+        !Price::Items(item, count).Pay(server))
+        return call.Forged();
+    const int64_t points = row["EFFICACY_1"];  // 0: all
+    Belongings::Add(server, RAISED[type], count * (points ? points : Belongings::Figure(server, "questPointMax")));
 }
 void RecoverStamina(GameServer& server, Call& call) {
-    const int64_t stones = server.Sample("/Home/getHomeList")["systemParam"][0]["recoverQPNeedMagicStone"].AsLong();
-    if (Belongings::Figure(server, "magicStone") < stones) return call.Forged();
-    Belongings::AddStones(server, -stones);
+    if (!Price{Price::STONE, server.Setting("recoverQPNeedMagicStone")}.Pay(server)) return call.Forged();
     Belongings::Add(server, "questPoint", Belongings::Figure(server, "questPointMax"));
 }
 }  // namespace

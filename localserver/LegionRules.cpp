@@ -7,6 +7,7 @@
 #include "localserver/People.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
+#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;
@@ -192,8 +193,7 @@ void Join(GameServer& server, Call& call) {
     if (before > 0) {
         if (!first && server.Now() < Date(server, "changeLimit")) return call.Forged();
         const int64_t cost = server.Table("m_legion_love_level_int").Find(Level(server, Exp(server, before)))["FUNDS"];
-        if (Belongings::Money(server) < cost) return call.Forged();
-        Belongings::AddMoney(server, -cost);
+        if (!Price{Price::MONEY, cost}.Pay(server)) return call.Forged();
     } else {
         Belongings::AddItems(server, POINT_ITEM, WELCOME);
     }
@@ -286,8 +286,7 @@ const People::Place* Own(GameServer& server, const std::vector<People::Place>& p
 
 void ShowRanking(GameServer& server, Call& call) {
     enum { TOP = 1, OWN, PREV_TOP, PREV_OWN };
-    const auto page = static_cast<size_t>(
-        std::max<int64_t>(server.Sample("/Home/getHomeList")["systemParam"][0]["legionFeverRankingDisp"].AsLong(), 1));
+    const auto page = static_cast<size_t>(std::max<int64_t>(server.Setting("legionFeverRankingDisp"), 1));
     const int64_t type = call.Number("type", TOP);
     const auto places = Ranking(server, type >= PREV_TOP);
     const auto* own = Own(server, places);
@@ -328,7 +327,7 @@ void Collect(GameServer& server, int64_t id) {
 
 void Festival(GameServer& server, Call& call) {
     constexpr size_t SHOWN = 30;
-    constexpr int64_t COLLECTION = 12, ITEM = 1, BOOK = 12, HIGH_BOOK = 13, TAIL = 1;
+    constexpr int64_t BOOK = 12, HIGH_BOOK = 13, TAIL = 1;
     if (LegionId(server) == 0 || Number(server, "fever") == 0) return call.Forged();
     const auto places = Ranking(server, false);
     const auto* own = Own(server, places);
@@ -341,19 +340,19 @@ void Festival(GameServer& server, Call& call) {
     const auto reward = [&](Json& to, int64_t kind, int64_t value, int64_t count, int64_t rarity) {
         Json one = Json::MakeObject();
         one.Set("kind", kind), one.Set("value", value), one.Set("count", count), one.Set("rarity", rarity);
-        AddLine(to, one).Set("collectionId", kind == COLLECTION ? value : 0);
+        AddLine(to, one).Set("collectionId", kind == eRewardKind::COLLECTION ? value : 0);
         Belongings::AddReward(server, one);
     };
     for (int64_t i = 0; i < collections; ++i) {
         const int64_t id = NextCollection(server);
         if (id == 0) {
-            reward(converted, ITEM, HIGH_BOOK, 2, 1);
+            reward(converted, eRewardKind::ITEM, HIGH_BOOK, 2, 1);
             continue;
         }
-        reward(rewards, COLLECTION, id, 1, own && own->rank <= 10 ? 7 : 3);
+        reward(rewards, eRewardKind::COLLECTION, id, 1, own && own->rank <= 10 ? 7 : 3);
         Collect(server, id);
     }
-    reward(rewards, ITEM, BOOK, gifts, 1);
+    reward(rewards, eRewardKind::ITEM, BOOK, gifts, 1);
     call.Set("myPointRank", own ? own->rank : 0);
     call.Set("myFeverPoint", own ? own->points : 0);
     call.Set("feverRankingList", std::move(list));

@@ -6,13 +6,12 @@
 #include "engine/base/Number.h"
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
+#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;
 constexpr const char *BOX = "presents", *ID = "userPresentId";
-enum Kind { CHARA = 2, EQUIP = 6 };
 constexpr int64_t OWN_BOX = 1;
-constexpr int32_t EXPIRED = -20401;
 
 Json All(GameServer& server) {
     if (!server.State()[BOX]) {
@@ -56,7 +55,7 @@ void Receive(GameServer& server, Call& call) {
     };
     if (std::ranges::any_of(before.Items(),
                             [&](auto& present) { return isWanted(present) && !IsWaiting(server, present); }))
-        return call.Refuse(EXPIRED);
+        return call.Refuse(eRefusal::PRESENT_EXPIRED);
     std::set<int64_t> known;
     for (auto& card : cards.Items()) known.insert(card["mCharaId"].AsLong());
     Json after = Json::MakeArray(), rewards = Json::MakeArray();
@@ -66,8 +65,8 @@ void Receive(GameServer& server, Call& call) {
         copy.Set("recevedFlg", 1);
         Json& reward = rewards.Add(Json::MakeObject());
         for (const char* value : {"kind", "value", "count", "level"}) reward.Set(value, present[value].AsLong());
-        reward.Set("newGroupFlg",
-                   int64_t(present["kind"].AsLong() == CHARA && known.insert(present["value"].AsLong()).second));
+        reward.Set("newGroupFlg", int64_t(present["kind"].AsLong() == eRewardKind::CHARA &&
+                                          known.insert(present["value"].AsLong()).second));
         if (reward["newGroupFlg"].AsLong() == 1)
             reward.Set("questTypeUnlockList", QuestBook(server).ThatOpen(present["value"].AsLong()));
         Belongings::AddReward(server, present);
@@ -83,7 +82,8 @@ void Sell(GameServer& server, Call& call) {
     Json rest = Json::MakeArray(), refused = Json::MakeArray();
     for (auto& present : before.Items()) {
         const int64_t kind = present["kind"].AsLong(), id = present[ID].AsLong();
-        const bool wanted = asked.contains(id), sells = (kind == CHARA || kind == EQUIP) && IsWaiting(server, present);
+        const bool wanted = asked.contains(id),
+                   sells = (kind == eRewardKind::CHARA || kind == eRewardKind::EQUIP) && IsWaiting(server, present);
         if (wanted && sells)
             Belongings::AddSale(server, kind, present["value"].AsLong(), present["count"].AsLong());
         else

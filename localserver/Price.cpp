@@ -1,28 +1,47 @@
 #include "localserver/Price.h"
 
+#include <algorithm>
+
 #include "localserver/Belongings.h"
 
-bool Price::IsHeld(GameServer& server) const {
-    switch (in) {
-        case eIn::STONE:
-            return Belongings::Figure(server, "magicStone") >= cost;
-        case eIn::PAID_STONE:
-            return Belongings::Figure(server, "magicStoneCharge") >= cost;
-        case eIn::MONEY:
-            return Belongings::Money(server) >= cost;
-        case eIn::ITEM:
-            return Belongings::Items(server, item) >= cost;
-        case eIn::VIRTUE:
-            return Belongings::Figure(server, "virtues") >= cost;
-        default:
-            return cost <= 0;
-    }
+namespace {
+constexpr const char* FIGURES[] = {"", "magicStone", "magicStoneCharge", "funds", "", "virtues", "questPoint"};
 }
 
-void Price::Take(GameServer& server) const {
-    if (cost == 0) return;
-    if (in == eIn::STONE || in == eIn::PAID_STONE) Belongings::AddStones(server, -cost);
-    if (in == eIn::MONEY) Belongings::AddMoney(server, -cost);
-    if (in == eIn::ITEM) Belongings::AddItems(server, item, -cost);
-    if (in == eIn::VIRTUE) Belongings::Add(server, "virtues", -cost);
+bool Price::IsHeld(GameServer& server) const {
+    if (cost <= 0 || in == eIn::NOTHING) return cost == 0;
+    return (in == eIn::ITEM ? Belongings::Items(server, item) : Belongings::Figure(server, FIGURES[in])) >= cost;
+}
+
+bool Price::Pay(GameServer& server) const {
+    if (cost == 0 || !IsHeld(server)) return cost == 0;
+    if (in == eIn::ITEM)
+        Belongings::AddItems(server, item, -cost);
+    else if (in == eIn::STONE || in == eIn::PAID_STONE)
+        Belongings::AddStones(server, -cost);
+    else
+        Belongings::Add(server, FIGURES[in], -cost);
+    return true;
+}
+
+bool Price::Pay(GameServer& server, const std::vector<Price>& all) {
+    const auto isHeld = [&](const Price& one) {
+        Price sum{one.in, 0, one.item};
+        for (auto& other : all)
+            if (other.in == one.in && other.item == one.item) sum.cost += other.cost;
+        return one.cost >= 0 && sum.IsHeld(server);
+    };
+    return std::ranges::all_of(all, isHeld) && std::ranges::all_of(all, [&](auto& one) { return one.Pay(server); });
+}
+
+int64_t BuyStrength(GameServer& server, const ServerCall& call, int64_t most, const std::vector<int64_t>& items,
+                    const char* stones) {
+    constexpr int64_t BY_STONES = 1;
+    const int64_t item = call.Number("itemId"), count = call.Number("count");
+    if (call.Number("kind") == BY_STONES)
+        return stones && Price{Price::STONE, server.Setting(stones)}.Pay(server) ? most : 0;
+    if (count < 1 || !std::ranges::count(items, item) || !Price::Items(item, count).Pay(server)) return 0;
+    const auto row = server.Table("m_item_int").Find(item);
+    const int64_t points = row["EFFICACY_1"], percent = row["EFFICACY_2"];
+    return count * (points > 0 ? points : percent > 0 ? most * percent / 100 : most);
 }

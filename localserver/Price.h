@@ -3,9 +3,18 @@
 
 // What something costs the player.
 struct Price {
-    enum eIn { NOTHING, STONE, PAID_STONE, MONEY, ITEM, VIRTUE };
+    enum eIn { NOTHING, STONE, PAID_STONE, MONEY, ITEM, VIRTUE, STAMINA };
     eIn in = eIn::NOTHING;
     int64_t cost = 0, item = 0;
+
+    static Price Items(int64_t item, int64_t count = 1) { return {ITEM, count, item}; }
     bool IsHeld(GameServer& server) const;
-    void Take(GameServer& server) const;
+    // Takes it. False, and nothing is taken, when he has less.
+    bool Pay(GameServer& server) const;
+    static bool Pay(GameServer& server, const std::vector<Price>& all);
 };
+
+// Strength for stones or items: takes what the request names, and says how many of `most` points that brings. None:
+// the game never asks for it. `stones` is that price's setting; without one only these items bring some.
+int64_t BuyStrength(GameServer& server, const ServerCall& call, int64_t most, const std::vector<int64_t>& items,
+                    const char* stones = nullptr);

@@ -42,13 +42,11 @@ void EditProfile(GameServer& server, Call& call) {
 // Stones for more room: how much, and what it costs, is what the home list says.
 ServerRules::Rule BuyRoom(const char* room, const std::string& thing) {
     return [=](GameServer& server, Call& call) {
-        const Json rules = server.Sample("/Home/getHomeList")["systemParam"][0];
-        const auto rule = [&](const char* what) { return rules[thing + what].AsLong(); };
-        const int64_t cost = rule("NeedMagicStone");
+        const auto rule = [&](const char* what) { return server.Setting((thing + what).c_str()); };
         Json profile = Profile(server);
         const int64_t before = profile[room].AsLong();
-        if (before >= rule("CountMax") || Belongings::Figure(server, "magicStone") < cost) return call.Forged();
-        Belongings::AddStones(server, -cost);
+        if (before >= rule("CountMax") || !Price{Price::STONE, rule("NeedMagicStone")}.Pay(server))
+            return call.Forged();
         for (const char* figure : {"magicStone", "magicStoneFree", "magicStoneCharge"})
             call.Set(figure, Belongings::Figure(server, figure));
         profile.Set(room, before + rule("ChargeCount"));

@@ -9,13 +9,13 @@
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
-#include "localserver/Price.h"
 #include "localserver/QuestBook.h"
 #include "localserver/QuestFinds.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
 #include "localserver/ShopRules.h"
 #include "localserver/WarDay.h"
+#include "net/RewardKind.h"
 
 using namespace JsonValues;
 
@@ -68,15 +68,10 @@ void UnlockFolder(GameServer& server, Call& call) {
         for (auto& part : kind["parts"].Items())
             for (auto& folder : part["folders"].Items()) {
                 if (folder["mFolderId"].AsLong() != id || !folder["unlockFlg"]) continue;
-                if (call.Number("kind") == 2) {
-                    const int64_t item = folder["unlockItemId"].AsLong(), count = folder["unlockItemCount"].AsLong();
-                    if (count < 1 || Belongings::Items(server, item) < count) return call.Forged();
-                    Belongings::AddItems(server, item, -count);
-                } else {
-                    const int64_t price = folder["unlockCount"].AsLong();
-                    if (price < 1 || Belongings::Figure(server, "magicStone") < price) return call.Forged();
-                    Belongings::AddStones(server, -price);
-                }
+                const Price price = call.Number("kind") == 2 ? Price::Items(folder["unlockItemId"].AsLong(),
+                                                                            folder["unlockItemCount"].AsLong())
+                                                             : Price{Price::STONE, folder["unlockCount"].AsLong()};
+                if (price.cost < 1 || !price.Pay(server)) return call.Forged();
                 call.code = 0;
                 book.Open(id);
                 Json tree = Json::MakeObject();
@@ -89,10 +84,9 @@ void UnlockFolder(GameServer& server, Call& call) {
 // --- A single quest
 
 void GetQuest(GameServer& server, Call& call) {
-    constexpr int32_t UNKNOWN = -21201;
     const QuestBook book(server);
     const QuestBook::Place place = book.Find(call.Number("userQuestId"));
-    if (!place) return call.Refuse(UNKNOWN);
+    if (!place) return call.Refuse(eRefusal::QUEST_GONE);
     const Json record = book.Quest(place);
     for (size_t i = 0; i < call.reply->Count(); ++i)  // what this reply has of it
         if (auto& value = record[call.reply->Key(i)]) call.Set(std::string(call.reply->Key(i)), Json(value));
@@ -138,27 +132,21 @@ Json Gains(const Json& finds) {
 
 // The chosen corps and helper go.
 void StartQuest(GameServer& server, Call& call) {
-    constexpr int32_t UNKNOWN = -21201, USED_UP = -21208, CHANGED = -21218;
     constexpr int64_t HOLD_OUT = 2;
     const QuestBook book(server);
     const int64_t id = call.Number("userQuestId"), corps = call.Number("corpsNo"),
                   chosen = call.Number("reserveUnitUserId");
     const QuestBook::Place place = book.Find(id);
-    if (!place || server.HasPassed(place.fightsUntil) || book.IsLocked(place)) return call.Refuse(UNKNOWN);
+    if (!place || server.HasPassed(place.fightsUntil) || book.IsLocked(place)) return call.Refuse(eRefusal::QUEST_GONE);
     const Json record = book.Quest(place);
     const bool choosesHelper = !record["mCharacterId"] && record["reserveUnitUseFlg"].AsLong() != 1;
     const int64_t cost = record["cost"].AsLong(), limit = record["sallyLimit"].AsLong();
-    const bool paysItem = record["sallyType"].AsLong() == 1;
-    const int64_t has =
-        paysItem ? Belongings::Items(server, record["sallyItemId"].AsLong()) : Belongings::Figure(server, "questPoint");
-    if (limit > 0 && record["sallyCount"].AsLong() >= limit) return call.Refuse(USED_UP);
+    const Price price{record["sallyType"].AsLong() == 1 ? Price::ITEM : Price::STAMINA, cost,
+                      record["sallyItemId"].AsLong()};
+    if (limit > 0 && record["sallyCount"].AsLong() >= limit) return call.Refuse(eRefusal::USED_UP);
     const int64_t named = call.Number("cost");  // none: a play script has begun the fight
     // A pass has begun or run out. A lesson may have begun since the map was fetched.
-    if (cost > 0 && ((named != 0 && named != cost) || has < cost)) return call.Refuse(CHANGED);
-    if (paysItem)
-        Belongings::AddItems(server, record["sallyItemId"].AsLong(), -cost);
-    else
-        Belongings::Add(server, "questPoint", -cost);
+    if ((cost > 0 && named != 0 && named != cost) || !price.Pay(server)) return call.Refuse(eRefusal::COST_CHANGED);
     book.Note(id, {{"readStatus", 1}});
 
     if (place.quest["waves"]) {
@@ -239,11 +227,9 @@ namespace {
 // Going on after a defeat: with a charm, if he has one.
 void Continue(GameServer& server, Call& call) {
     constexpr int64_t CHARM = 2;
-    const Json settings = server.Sample("/Home/getHomeList")["systemParam"][0];
-    const Price price = call.Number("continueKbn") == 1 ? Price{Price::ITEM, 1, CHARM}
-                                                        : Price{Price::STONE, settings["retryNeedMagicStone"].AsLong()};
-    if (!price.IsHeld(server)) return call.Forged();
-    price.Take(server);
+    const Price price = call.Number("continueKbn") == 1 ? Price::Items(CHARM)
+                                                        : Price{Price::STONE, server.Setting("retryNeedMagicStone")};
+    if (!price.Pay(server)) call.Forged();
 }
 
 // What a fight brings more than usual, in percent: by the signs of its folder, as help for beginners, by his guild's
@@ -313,7 +299,6 @@ void Reward(GameServer& server, Call& call, const QuestBook& book, const QuestBo
 }
 
 void EndQuest(GameServer& server, Call& call) {
-    constexpr int64_t VIRTUE = 5;
     const QuestBook book(server);
     const int64_t id = call.Number("userQuestId");
     const QuestBook::Place place = book.Find(id);
@@ -344,7 +329,7 @@ void EndQuest(GameServer& server, Call& call) {
         Set(finds.Add(find), {{"count", dice.More(count, boosts.finds) + byPass}, {"vipFlg", int64_t(byPass > 0)}});
     }
     if (const int64_t virtues = helper["virtues"].AsLong(); virtues > 0)
-        finds.Add(Object({{"kind", VIRTUE}, {"value", 0}, {"count", virtues}}));
+        finds.Add(Object({{"kind", eRewardKind::TOKU}, {"value", 0}, {"count", virtues}}));
     call.Set("rewardList", Gains(finds));
     const int64_t funds = book.Quest(place)["acquireFunds"].AsLong();
     call.Set("acquireFunds", funds);
@@ -395,7 +380,6 @@ void ListRewards(GameServer& server, Call& call) {
 
 // Where materials are found, as far as the story has come.
 void ListPlaces(GameServer& server, Call& call) {
-    constexpr int64_t ITEM = 1;
     const QuestBook book(server);
     ItemPlaces places;
     for (auto& kind : book["kinds"].Items()) {
@@ -406,7 +390,7 @@ void ListPlaces(GameServer& server, Call& call) {
                 for (auto& quest : folder["quests"].Items()) {
                     const Json finds = Finds(server, book, book.Find(quest["userQuestId"].AsLong()));
                     for (auto& find : finds.Items())
-                        if (find["kind"].AsLong() == ITEM)
+                        if (find["kind"].AsLong() == eRewardKind::ITEM)
                             places.Add(find["value"].AsLong(), folder["folderName"], quest["questName"]);
                 }
                 reached = kind["chapters"].AsLong() != 1 || book.IsDone(folder);

@@ -12,6 +12,7 @@
 #include "localserver/PresentRules.h"
 #include "localserver/QuestBook.h"
 #include "localserver/RankingRules.h"
+#include "net/RewardKind.h"
 
 using namespace JsonValues;
 
@@ -21,7 +22,7 @@ using namespace JsonValues;
 // with a boss below that number. Each round of events has a raid of its own.
 namespace {
 using Call = ServerCall;
-constexpr int32_t GONE = -22004, TOO_WEAK = -22008, NOT_YET = -22014, IS_OVER = -22002;
+constexpr int32_t NOT_YET = -22014;
 constexpr int64_t SSR = 3, HOUR = 3600, MOST_STRENGTH = 100;
 enum eReward { DISCOVERER = 1, RESCUER, PARTICIPANT, FINAL_BLOW, BOB_TICKET, SLAYER };
 
@@ -58,9 +59,7 @@ Json Changed(const Json& list, const std::function<bool(Json& entry)>& stays) {
 
 // --- Strength: a point every few minutes
 
-int64_t Interval(GameServer& server) {
-    return server.Sample("/Home/getHomeList")["systemParam"][0]["raidPointRecoverySec"].AsLong();
-}
+int64_t Interval(GameServer& server) { return server.Setting("raidPointRecoverySec"); }
 Refill Strength(GameServer& server, const Json& raid) {
     return {MOST_STRENGTH, Interval(server), raid["bp"].AsLong(), Time(raid["bpAt"])};
 }
@@ -240,16 +239,14 @@ void ListEvent(GameServer& server, Call& call) {
 
 void StartRaid(GameServer& server, Call& call) {
     const Json event = Event(server)["event"];
-    const int64_t item = event["bossItemId3"].AsLong(), ticket = event["chargeItemId"].AsLong();
     const bool withTicket = call.Number("findType") == 1;
-    if (IsOver(server)) return call.Refuse(IS_OVER, ENDED);
+    if (IsOver(server)) return call.Refuse(eRefusal::FIGHTS_OVER, ENDED);
     Json raid = PassTime(server);
     for (auto& boss : raid["bosses"].Items())
         if (IsOwn(server, boss)) return call.Forged();
-    if (Belongings::Items(server, item) < 1 || (withTicket && Belongings::Items(server, ticket) < 1))
+    if (!Price::Pay(server, {Price::Items(event["bossItemId3"].AsLong()),
+                             Price::Items(event["chargeItemId"].AsLong(), int64_t(withTicket))}))
         return call.Forged();
-    Belongings::AddItems(server, item, -1);
-    if (withTicket) Belongings::AddItems(server, ticket, -1);
     Dice dice("boss " + ToText(raid["nextId"].AsLong()));
     Json boss = NewBoss(server, raid, Object({{"userId", server.UserId()}, {"userName", server.State()["userName"]}}),
                         raid["bossLevel"].AsLong(), dice);
@@ -264,7 +261,7 @@ void StartRaid(GameServer& server, Call& call) {
 void SendRescue(GameServer& server, Call& call) {
     Json raid = PassTime(server), bosses = raid["bosses"];
     Json* boss = Find(bosses, call);
-    if (!boss || IsBeaten(*boss)) return call.Refuse(IS_OVER, HAS_FLED);
+    if (!boss || IsBeaten(*boss)) return call.Refuse(eRefusal::FIGHTS_OVER, HAS_FLED);
     if (!IsOwn(server, *boss) || (*boss)["rescueType"].AsLong() > 0) return call.Forged();
     boss->Set("rescueType", std::max<int64_t>(call.Number("rescueType"), 1));
     raid.Set("bosses", std::move(bosses));
@@ -284,8 +281,8 @@ void Escape(GameServer& server, Call& call) {
 void StartAttack(GameServer& server, Call& call) {
     Json raid = PassTime(server), bosses = raid["bosses"];
     Json* boss = Find(bosses, call);
-    if (IsOver(server)) return call.Refuse(IS_OVER, ENDED);
-    if (!boss || IsBeaten(*boss)) return call.Refuse(GONE);
+    if (IsOver(server)) return call.Refuse(eRefusal::FIGHTS_OVER, ENDED);
+    if (!boss || IsBeaten(*boss)) return call.Refuse(eRefusal::BOSS_GONE);
     const Json deck =
         Belongings::Get(server, "raidCorpsList")[0]["corpsList"][static_cast<size_t>(call.Number("corpsNo"))];
     const Json cards = Belongings::Get(server, "userCharaList");
@@ -306,7 +303,7 @@ void StartAttack(GameServer& server, Call& call) {
         }
     }
     const int64_t strength = Strength(server, raid).Now(server.Now());
-    if (strength < cost) return call.Refuse(TOO_WEAK);
+    if (strength < cost) return call.Refuse(eRefusal::TOO_WEAK);
     SetStrength(server, raid, strength - cost);
     if ((*boss)["entryFlg"].AsLong() == 0) Set(*boss, {{"entryFlg", 1}, {"entryDt", server.Now().ToText()}});
     const int64_t rate = Favourites::Of(server, Favourites::RAID, team).first + byTools;
@@ -337,7 +334,6 @@ Json Reward(eReward type, int64_t kind, int64_t value, int64_t count) {
 }
 // What the player gets for his part in a boss that has fallen.
 Json Rewards(GameServer& server, const Json& boss, int64_t points) {
-    constexpr int64_t ITEM = 1, STONE = 3, MONEY = 4;
     const Json event = Event(server)["event"];
     const int64_t coin = event["pointItemId"].AsLong(), level = boss["bossLevel"].AsLong();
     const Json& last = boss["blows"][boss["blows"].Count() - 1];
@@ -345,19 +341,20 @@ Json Rewards(GameServer& server, const Json& boss, int64_t points) {
     const auto add = [&](eReward type, int64_t kind, int64_t value, int64_t count) {
         rewards.Add(Reward(type, kind, value, count));
     };
-    add(PARTICIPANT, ITEM, coin, points);
-    if (const int64_t more = points * boss["pointUpRate"].AsLong() / 100; more > 0) add(SLAYER, ITEM, coin, more);
-    add(PARTICIPANT, MONEY, 0, 1000 + 200 * level);
+    add(PARTICIPANT, eRewardKind::ITEM, coin, points);
+    if (const int64_t more = points * boss["pointUpRate"].AsLong() / 100; more > 0)
+        add(SLAYER, eRewardKind::ITEM, coin, more);
+    add(PARTICIPANT, eRewardKind::MONEY, 0, 1000 + 200 * level);
     if (IsOwn(server, boss)) {
-        add(DISCOVERER, ITEM, coin, 50 + 5 * level);
-        add(DISCOVERER, STONE, 0, 10);
-        add(DISCOVERER, ITEM, event["bossItemId3"].AsLong(), 1);
+        add(DISCOVERER, eRewardKind::ITEM, coin, 50 + 5 * level);
+        add(DISCOVERER, eRewardKind::MAG_STONE, 0, 10);
+        add(DISCOVERER, eRewardKind::ITEM, event["bossItemId3"].AsLong(), 1);
     } else if (boss["damage"].AsLong() >= boss["bossHp"].AsLong() / 10) {  // the boss's window counts down to it
-        add(RESCUER, ITEM, coin, 20 + 2 * level);
-        add(RESCUER, ITEM, 8, 1);
+        add(RESCUER, eRewardKind::ITEM, coin, 20 + 2 * level);
+        add(RESCUER, eRewardKind::ITEM, 8, 1);
     }
-    if (last["userId"].AsLong() == server.UserId()) add(FINAL_BLOW, ITEM, 13, 1 + level / 10);
-    if (boss["findType"].AsLong() == 1) add(BOB_TICKET, ITEM, event["bossLvUpItemId1"].AsLong(), 2);
+    if (last["userId"].AsLong() == server.UserId()) add(FINAL_BLOW, eRewardKind::ITEM, 13, 1 + level / 10);
+    if (boss["findType"].AsLong() == 1) add(BOB_TICKET, eRewardKind::ITEM, event["bossLvUpItemId1"].AsLong(), 2);
     return rewards;
 }
 
@@ -446,7 +443,7 @@ void ShowResult(GameServer& server, Call& call) {
     Json raid = PassTime(server), bosses = raid["bosses"], history = raid["history"];
     if (Json* fallen = Find(bosses, call); fallen && IsBeaten(*fallen)) return Show(call, Take(server, raid, *fallen));
     const Json* past = Find(history, call);
-    if (!past) return call.Refuse(IS_OVER, HAS_FLED);
+    if (!past) return call.Refuse(eRefusal::FIGHTS_OVER, HAS_FLED);
     Show(call, Result(server, *past, (*past)["rewards"] ? (*past)["rewards"] : Json::MakeArray()));
 }
 
@@ -474,30 +471,21 @@ void ListBlows(GameServer& server, Call& call) {
 // --- Items: strength, and the boss's level
 
 void Recover(GameServer& server, Call& call) {
-    constexpr int64_t STONES = 1;
-    if (IsOver(server)) return call.Refuse(IS_OVER, ENDED);
+    if (IsOver(server)) return call.Refuse(eRefusal::FIGHTS_OVER, ENDED);
+    const int64_t more = BuyStrength(server, call, MOST_STRENGTH, {132, 134}, "raidRecoverMagicStone");
+    if (more == 0) return call.Forged();
     Json raid = Raid(server);
-    const int64_t item = call.Number("itemId"), count = std::max<int64_t>(call.Number("count", 1), 1);
-    int64_t gain = MOST_STRENGTH;
-    if (call.Number("kind") == STONES) {
-        const int64_t price = server.Sample("/Home/getHomeList")["systemParam"][0]["raidRecoverMagicStone"].AsLong();
-        if (Belongings::Figure(server, "magicStone") < price) return call.Forged();
-        Belongings::AddStones(server, -price);
-    } else {
-        if (Belongings::Items(server, item) < count) return call.Forged();
-        Belongings::AddItems(server, item, -count);
-        gain = MOST_STRENGTH * server.Table("m_item_int").Find(item)["EFFICACY_2"] / 100 * count;
-    }
-    SetStrength(server, raid, Strength(server, raid).Now(server.Now()) + gain);
+    SetStrength(server, raid, Strength(server, raid).Now(server.Now()) + more);
     Keep(server, raid);
     TellEvent(server, call);
 }
 void RaiseLevel(GameServer& server, Call& call) {
-    if (IsOver(server)) return call.Refuse(IS_OVER, ENDED);
+    if (IsOver(server)) return call.Refuse(eRefusal::FIGHTS_OVER, ENDED);
     Json raid = Raid(server);
     const int64_t item = call.Number("itemId"), count = call.Number("count");
-    if (count < 1 || Belongings::Items(server, item) < count) return call.Forged();
-    Belongings::AddItems(server, item, -count);
+    if (item != Event(server)["event"]["bossLvUpItemId1"].AsLong() || count < 1 ||
+        !Price::Items(item, count).Pay(server))
+        return call.Forged();
     const int64_t more = count * server.Table("m_item_int").Find(item)["EFFICACY_1"];
     raid.Set("bossLevel", std::min(raid["bossLevel"].AsLong() + more, Event(server)["bossMaxLevel"].AsLong()));
     Keep(server, raid);

@@ -85,25 +85,17 @@ void Designate(GameServer& server, Call& call) {
     Json hostess = Hostess(server, call.Number("hostessId"));
     if (hostess["enable"].AsLong() < 1) return call.Forged();
     // The first talk is free until it has ended.
-    if (hostess["firstFlg"].AsLong() < 1) {
-        if (Belongings::Items(server, CARD) < 1) return call.Forged();
-        Belongings::AddItems(server, CARD, -1);
-    }
+    if (hostess["firstFlg"].AsLong() < 1 && !Price::Items(CARD).Pay(server)) return call.Forged();
     Tell(call, hostess, {"hostessId", "rank", "level", "intimacy", "firstFlg"});
 }
 
 void Order(GameServer& server, Call& call) {
     const auto drink = server.Table("m_hostess_order_int").Find(call.Number("orderId"));
-    if (!drink || Belongings::Money(server) < drink["PRICE"]) return call.Forged();
-    Belongings::AddMoney(server, -drink["PRICE"]);
-    server.Save();
+    if (!drink || !Price{Price::MONEY, drink["PRICE"]}.Pay(server)) call.Forged();
 }
 
 void Present(GameServer& server, Call& call) {
-    const int64_t item = call.Number("presentItemId");
-    if (Belongings::Items(server, item) < 1) return call.Forged();
-    Belongings::AddItems(server, item, -1);
-    server.Save();
+    if (!Price::Items(call.Number("presentItemId")).Pay(server)) call.Forged();
 }
 
 // The mood at the end becomes intimacy, and that levels and ranks; the talk's presents go to the player.

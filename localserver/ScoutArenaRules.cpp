@@ -8,6 +8,7 @@
 #include "localserver/People.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
+#include "net/RewardKind.h"
 
 // The scout arena. Its event stands in content/server/rules/scout_arena.json; the characters that it lends the player
 // are kept apart from his own, in State()["scoutCards"].
@@ -18,9 +19,7 @@ constexpr ArenaGround::Setting SCOUT{"scout", 5, 10, 600, CARDS, true};
 constexpr const char* CONTEST = "event 8";
 constexpr int64_t KIND = 8, OFFERED = 8, WAIT_MINUTES = 10, BUFF_MINUTES = 60;
 constexpr int64_t COIN = 383, DOUBLE_COIN = 386;
-constexpr int32_t ENDED = -21217, FIGHTS_OVER = -22002, ERR_OPPONENT = -22901;
 enum { ATTACK, DEFENCE };
-enum ePay : int64_t { STONES = 1, ITEM };
 
 Json Book(GameServer& server) { return server.Sample("/rules/scout_arena"); }
 bool IsOver(GameServer& server) { return server.HasPassed(Book(server)["event"]["eventEndDt"]); }
@@ -143,7 +142,7 @@ void CountLeftFight(ArenaGround& arena) {
 
 void List(GameServer& server, Call& call) {
     if (call.Number("eventKind") != KIND) return;
-    if (server.HasPassed(Book(server)["event"]["endDt"])) return call.Refuse(ENDED);
+    if (server.HasPassed(Book(server)["event"]["endDt"])) return call.Refuse(eRefusal::EVENT_GONE);
     Json events = Json::MakeArray();
     Json& event = events.Add(Book(server)["event"]);
     event.Set("eventKind", KIND);
@@ -186,35 +185,24 @@ void Renew(GameServer& server, Call& call) {
 
 // --- What costs something
 
-bool Pay(GameServer& server, Call& call, const char* price) {
-    const int64_t count = call.Number("count"), item = call.Number("itemId");
-    if (call.Number("kind") == STONES) {
-        const int64_t stones = server.Sample("/Home/getHomeList")["systemParam"][0][price].AsLong();
-        if (count != stones || Belongings::Figure(server, "magicStone") < stones) return false;
-        Belongings::AddStones(server, -stones);
-    } else {
-        if (count < 1 || Belongings::Items(server, item) < count) return false;
-        Belongings::AddItems(server, item, -count);
-    }
-    return true;
-}
 void Recover(GameServer& server, Call& call) {
-    if (IsOver(server)) return call.Refuse(FIGHTS_OVER, Call::EVENT_IS_OVER);
-    if (!Pay(server, call, "scoutArenaPointUseMagicStone")) return call.Forged();
-    int64_t gain = SCOUT.maxCost;
-    if (call.Number("kind") != STONES) {
-        const int64_t each = server.Table("m_item_int").Find(call.Number("itemId"))["EFFICACY_1"];
-        gain = (each > 0 ? each : gain) * call.Number("count");
-    }
+    if (IsOver(server)) return call.Refuse(eRefusal::FIGHTS_OVER, Call::EVENT_IS_OVER);
+    const int64_t more = BuyStrength(server, call, SCOUT.maxCost, {342, 343, 344, 345}, "scoutArenaPointUseMagicStone");
+    if (more == 0) return call.Forged();
     ArenaGround arena(server, SCOUT);
-    arena.AddCost(gain);
+    arena.AddCost(more);
     arena.ShowCost(call);
 }
 void Strengthen(GameServer& server, Call& call) {
-    if (IsOver(server)) return call.Refuse(ENDED, Call::EVENT_IS_OVER);
+    constexpr int64_t STONES = 1;
+    if (IsOver(server)) return call.Refuse(eRefusal::EVENT_GONE, Call::EVENT_IS_OVER);
     ArenaGround arena(server, SCOUT);
     const int64_t paid = Buff(server, arena)[0]["buffMembers"].AsLong();
-    if (paid >= Members(server) || !Pay(server, call, "scoutArenaGuildBuffUseMagicStone")) return call.Forged();
+    const Price price = call.Number("kind") == STONES
+                            ? Price{Price::STONE, server.Setting("scoutArenaGuildBuffUseMagicStone")}
+                            : Price::Items(server.Setting("scoutArenaGuildBuffUseItemId1"));
+    if (!call.Expect("count", price.cost)) return;
+    if (paid >= Members(server) || !price.Pay(server)) return call.Forged();
     Grow(arena, paid, server.Now());
     call.Set("guildBuffList", Buff(server, arena));
 }
@@ -225,9 +213,8 @@ void Scout(GameServer& server, Call& call) {
     const int64_t ticket = call.Number("itemId"), count = call.Number("count");
     const bool gold = call.Number("scoutKind") == GOLD;
     if (ticket != Book(server)["event"][gold ? "itemId1" : "itemId2"].AsLong() || count < 1 ||
-        Belongings::Items(server, ticket) < count)
+        !Price::Items(ticket, count).Pay(server))
         return call.Forged();
-    Belongings::AddItems(server, ticket, -count);
     ArenaGround arena(server, SCOUT);
     const Json lineup = Lineup(server, gold);
     Json drawn = Json::MakeArray();
@@ -250,11 +237,10 @@ void Scout(GameServer& server, Call& call) {
 
 // Whoever has come to him by lot can be called here, too.
 void CallDrawn(GameServer& server, Call& call) {
-    constexpr int64_t CHARA = 2;
     if (!server.State()[CARDS]) return;
     Json joined = Json::MakeArray();
     for (auto& reward : (*call.reply)["rewardList"].Items())
-        if (reward["kind"].AsLong() == CHARA && AddCard(server, reward["value"].AsLong()))
+        if (reward["kind"].AsLong() == eRewardKind::CHARA && AddCard(server, reward["value"].AsLong()))
             joined.Add(server.State()[CARDS].Items().back());
     if (joined.Count() == 0) return;
     call.Set("scoutArenaNewCharaList", std::move(joined));
@@ -266,7 +252,7 @@ void CallDrawn(GameServer& server, Call& call) {
 void Start(GameServer& server, Call& call) {
     ArenaGround arena(server, SCOUT);
     const int64_t id = call.Number("opUserId");
-    if (!arena.IsCorpsOf(id, call)) return call.Refuse(ERR_OPPONENT);
+    if (!arena.IsCorpsOf(id, call)) return call.Refuse(eRefusal::OPPONENT_CHANGED);
     const int64_t cost = arena.Number(PRICE, ATTACK_COST);
     if (arena.Cost() < cost) return call.Forged();
     CountLeftFight(arena);
@@ -297,7 +283,7 @@ void End(GameServer& server, Call& call) {
     Json rewards = Json::MakeArray();
     const auto give = [&](int64_t item, int64_t count) {
         Json& reward = rewards.Add(Json::MakeObject());
-        reward.Set("kind", 1), reward.Set("value", item), reward.Set("count", count);
+        reward.Set("kind", eRewardKind::ITEM), reward.Set("value", item), reward.Set("count", count);
         Belongings::AddItems(server, item, count);
     };
     give(COIN, won ? 5 : 1);

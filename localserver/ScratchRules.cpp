@@ -5,6 +5,7 @@
 #include "localserver/Moves.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
+#include "net/RewardKind.h"
 
 // The cards of the scratch event. What they cost and bring stands in content/server/rules/scratch.json; how many have
 // been drawn, in State()["scratch"]. Their points and those of the event's fights are the same.
@@ -107,9 +108,9 @@ void Draw(GameServer& server, Call& call) {
     const int64_t ticket = call.Number("kind"), count = call.Number("count");
     const Json& card = book["cards"][ToText(ticket)];
     if (server.HasPassed(book["eventEndDt"])) return call.Refuse(ENDED);
-    if (!card || count < 1 || count > MOST) return call.Forged();
-    if (Belongings::Items(server, card["item"].AsLong()) < count * card["count"].AsLong()) return call.Forged();
-    Belongings::AddItems(server, card["item"].AsLong(), -count * card["count"].AsLong());
+    if (!card || count < 1 || count > MOST ||
+        !Price::Items(card["item"].AsLong(), count * card["count"].AsLong()).Pay(server))
+        return call.Forged();
 
     Json kept = Kept(server);
     std::map<int64_t, int64_t> grades;
@@ -137,7 +138,7 @@ void Draw(GameServer& server, Call& call) {
     call.Set("pictureList", Pictures(card, book["pictures"], Lines(book, ticket, best), dice));
 
     Json pointItem = Json::MakeObject();
-    pointItem.Set("kind", 1), pointItem.Set("value", book["pointItem"]);
+    pointItem.Set("kind", eRewardKind::ITEM), pointItem.Set("value", book["pointItem"]);
     Json list = Json::MakeArray(), lottery = Json::MakeArray();
     for (auto& [what, reward] : rewards) list.Add(reward);
     list.Add(Reward(pointItem, points));

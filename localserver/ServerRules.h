@@ -3,6 +3,7 @@
 #include <map>
 
 #include "localserver/Belongings.h"
+#include "localserver/Price.h"
 
 // What the server works out, feature by feature: a file of its own and a line in Features.h (docs/localserver.md). The
 // reply is already filled from the command's sample, if there is one; a command with neither is refused.

@@ -6,14 +6,14 @@
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
 #include "localserver/Moves.h"
-#include "localserver/Price.h"
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
+#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;
 constexpr const char *LINEUP = "/Shop/getShopLineupList", *BOUGHT = "shopBought", *BOUGHT_IN = "shopBoughtIn";
-constexpr int32_t SOLD_OUT = -21004, VIP_POINT = 322;
+constexpr int32_t VIP_POINT = 322;
 // By an offer's price type.
 constexpr Price::eIn CURRENCIES[] = {Price::eIn::NOTHING, Price::eIn::STONE, Price::eIn::MONEY, Price::eIn::ITEM,
                                      Price::eIn::VIRTUE};
@@ -102,16 +102,15 @@ Json FindCharge(GameServer& server, const char* key, const std::string& value) {
 }
 
 void CheckPayment(GameServer& server, Call& call) {
-    constexpr int32_t EXPIRED = -21605, MONTH_LIMIT = -21006;
     const std::string id = std::to_string(call.Number("shopLineupId"));
     const Json entry = FindCharge(server, "shopLineupId", id);
     const int64_t limit = entry["limitedCount"].AsLong();
     if (!entry || !IsOffered(server, entry))
-        call.code = EXPIRED;
+        call.code = eRefusal::OFFER_EXPIRED;
     else if (limit != 0 && Bought(server, entry) >= limit)
-        call.code = SOLD_OUT;
+        call.code = eRefusal::SOLD_OUT;
     else if (SpentThisMonth(server) + entry["price"].AsLong() > MonthLimit(server))
-        call.code = MONTH_LIMIT;
+        call.code = eRefusal::MONTH_LIMIT;
     call.Set("developerPayload", id);
 }
 
@@ -137,24 +136,12 @@ void CreditPayment(GameServer& server, Call& call) {
     for (auto [stones, paid] : {std::pair{"magicStone", true}, {"magicStoneFree", false}})
         if (const int64_t count = entry[stones].AsLong()) Belongings::AddStones(server, count, paid);
     if (entry["couponItems"]) ShopPass::Extend(server);
-    const int64_t rate = server.Sample("/Home/getHomeList")["systemParam"][0]["vipPointRate"].AsLong();
+    const int64_t rate = server.Setting("vipPointRate");
     if (rate > 0) Belongings::AddItems(server, VIP_POINT, entry["price"].AsLong() / rate);
 }
 
 void ListStoneLog(GameServer& server, Call& call) {
-    constexpr size_t LINES = 100;
-    const std::string month = call.keys["ym"].AsText();
-    const size_t first = static_cast<size_t>(std::max<int64_t>(call.Number("page") - 1, 0)) * LINES;
-    size_t found = 0;
-    Json page = Json::MakeArray();
-    for (auto& line : server.State()["stoneLog"].Items()) {
-        const std::string at = line["processDt"].AsText();
-        if (!month.empty() && at.substr(0, 4) + at.substr(5, 2) != month) continue;
-        if (found >= first && found < first + LINES) page.Add(line);
-        ++found;
-    }
-    call.Set("stoneLogList", std::move(page));
-    call.Set("maxPage", static_cast<int64_t>((found + LINES - 1) / LINES));
+    call.SetLog("stoneLogList", server.State()["stoneLog"], "processDt");
 }
 
 // --- For what the player has
@@ -191,12 +178,11 @@ void Buy(GameServer& server, Call& call) {
         if (entry["shopLineupId"].AsLong() != id || entry["shopKind"].AsLong() != call.Number("shopKind") || num < 1)
             continue;
         const int64_t limit = entry["limitedCount"].AsLong(), bought = Bought(server, entry);
-        if ((limit != 0 && bought + num > limit) || !IsOffered(server, entry)) return call.Refuse(SOLD_OUT);
+        if ((limit != 0 && bought + num > limit) || !IsOffered(server, entry)) return call.Refuse(eRefusal::SOLD_OUT);
         const auto type = static_cast<size_t>(entry["priceType"].AsLong());
         const Price price{type < std::size(CURRENCIES) ? CURRENCIES[type] : Price::eIn::NOTHING,
                           entry["price"].AsLong() * num, entry["useItemId"].AsLong()};
-        if (!price.IsHeld(server)) return call.Forged();
-        price.Take(server);
+        if (!price.Pay(server)) return call.Forged();
 
         Json rewards = Json::MakeArray();
         for (auto& item : entry["setItems"].Items()) rewards.Add(Reward(item, num));
@@ -253,8 +239,7 @@ void ShopPass::Extend(GameServer& server) {
     Belongings::AddStones(server, DAILY_STONES);  // the first day's, or a bonus for whoever goes on
 }
 void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
-    const int64_t left = DaysLeft(server),
-                  last = server.Sample("/Home/getHomeList")["systemParam"][0]["couponRemainCount"].AsLong();
+    const int64_t left = DaysLeft(server), last = server.Setting("couponRemainCount");
     if (left < 0) return;
     entry.Set("limitCount", left);
     entry.Set("couponActiveFlg", 1);
@@ -262,7 +247,6 @@ void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
     entry.Set("availableData", server.Now().Date().AddDays(1).ToText());
 }
 void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool arrives) {
-    constexpr int64_t STONE = 3;
     const std::string today = server.Now().Date().ToText();
     const int64_t left = DaysLeft(server);
     if (left < 0) return;
@@ -278,8 +262,7 @@ void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool arrives) {
     coupon.Set("limitDt", server.State()[PASS_END]);
     coupon.Set("rewardFlg", int64_t(gives));
     Json& reward = rewards.Add(Json::MakeObject());
-    for (auto [what, value] : {std::pair{"kind", STONE}, {"value", int64_t{1}}, {"count", DAILY_STONES}})
-        reward.Set(what, value);
+    reward.Set("kind", eRewardKind::MAG_STONE), reward.Set("value", 1), reward.Set("count", DAILY_STONES);
     coupon.Set("couponRewardList", std::move(rewards));
     reply.Set("couponList", std::move(coupons));
 }

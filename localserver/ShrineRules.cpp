@@ -49,9 +49,7 @@ void Visit(GameServer& server, Call& call) {
     Add(server, call, VISITED, VisitPoints(server));
 }
 void Offer(GameServer& server, Call& call) {
-    if (!MayToday(server, OFFERED)) return call.Forged();
-    if (Belongings::Items(server, OFFERING) < 1) return call.Forged();
-    Belongings::AddItems(server, OFFERING, -1);
+    if (!MayToday(server, OFFERED) || !Price::Items(OFFERING).Pay(server)) return call.Forged();
     Add(server, call, OFFERED, server.Sample(SHRINE)["baseOfferingPoint"].AsLong());
 }
 }  // namespace

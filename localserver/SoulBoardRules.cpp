@@ -3,11 +3,11 @@
 #include <set>
 
 #include "localserver/WarDay.h"
+#include "net/RewardKind.h"
 
 namespace {
 constexpr const char* CARDS = "userCharaList";
-constexpr int32_t NO_MONEY = -20601, NO_ITEM = -20103, NO_CARD = -21102, AT_BEST = -21101, NOT_YET = -21105,
-                  OLD_PRICE = -21109;
+constexpr int32_t AT_BEST = -21101, NOT_YET = -21105;
 constexpr int64_t TOP_LEVEL = 200;
 enum : int32_t { AWAKE, LIMIT, SKILL, HEAT, LEVEL_BREAK = 11, LEVEL_UP_BOOST = 1 };
 
@@ -94,19 +94,21 @@ void GetBoard(GameServer& server, ServerCall& call) {
     call.Set("strengthBoostList", std::move(campaigns));
 }
 
-std::map<int32_t, int64_t> ItemsOf(ServerTable::Row row) {
-    std::map<int32_t, int64_t> items;
+void AddItems(ServerTable::Row row, std::vector<Price>& items) {
     for (auto [id, count] :
          {std::pair("ITEM_1_ID", "ITEM_1_NUM"), {"ITEM_2_ID", "ITEM_2_NUM"}, {"ITEM_3_ID", "ITEM_3_NUM"}})
-        if (row[id] > 0) items[row[id]] += row[count];
-    return items;
+        if (row[id] > 0) items.push_back(Price::Items(row[id], row[count]));
 }
-bool HasItems(GameServer& server, const std::map<int32_t, int64_t>& items) {
-    return std::ranges::all_of(items, [&](auto& one) { return Belongings::Items(server, one.first) >= one.second; });
-}
-void Pay(GameServer& server, int64_t money, const std::map<int32_t, int64_t>& items) {
-    Belongings::AddMoney(server, -money);
-    for (auto& [id, count] : items) Belongings::AddItems(server, id, -count);
+// False when the call is refused.
+bool Pay(GameServer& server, ServerCall& call, int64_t funds, const std::vector<Price>& items) {
+    const Price money{Price::MONEY, funds};
+    if (call.Number("useFunds") != funds)
+        call.Refuse(eRefusal::OLD_PRICE);
+    else if (!money.IsHeld(server))
+        call.Refuse(eRefusal::NO_MONEY);
+    else if (!Price::Pay(server, items))
+        call.Refuse(eRefusal::NO_ITEM);
+    return call.code == 0 && money.Pay(server);
 }
 
 // Some awakenings teach an ability.
@@ -128,7 +130,7 @@ void OpenPanel(GameServer& server, ServerCall& call) {
     const Json *card = Find(cards, call.Number("userCharacterId")), *used = Find(cards, material);
     const auto row = server.Table("m_soulboard_int").Find(call.Number("soulBoardId"));
     const auto* kind = row ? KindOf(row["KIND"]) : nullptr;
-    if (!card || !kind) return call.Refuse(NO_CARD);
+    if (!card || !kind) return call.Refuse(eRefusal::NO_CARD);
     const Panels panels(server, *card);
     const auto next = panels.next.find(kind->kind);
     const int64_t level = (*card)["level"].AsLong();
@@ -137,16 +139,13 @@ void OpenPanel(GameServer& server, ServerCall& call) {
         (row["UNLOCK"] > 0 && !panels.open.contains(row["UNLOCK"])) || (kind->kind != LIMIT && level < row["LEVEL"]) ||
         (isBreak && level >= TOP_LEVEL))
         return call.Refuse(NOT_YET);
-    const int64_t price = Reduced(server, row["MONEY"], kind->boost);
-    if (call.Number("useFunds") != price) return call.Refuse(OLD_PRICE);
-    if (Belongings::Money(server) < price) return call.Refuse(NO_MONEY);
-    const auto items = byCard ? std::map<int32_t, int64_t>() : ItemsOf(row);
-    if (!HasItems(server, items)) return call.Refuse(NO_ITEM);
     if (byCard && ((kind->kind != LIMIT && !isBreak) || !used || used == card ||
                    (*used)["mCharaId"].AsLong() != (*card)["mCharaId"].AsLong()))
-        return call.Refuse(NO_CARD);
+        return call.Refuse(eRefusal::NO_CARD);
+    std::vector<Price> items;
+    if (!byCard) AddItems(row, items);
+    if (!Pay(server, call, Reduced(server, row["MONEY"], kind->boost), items)) return;
 
-    Pay(server, price, items);
     const int64_t rank = panels.rankOf.at(row["ID"]);
     Belongings::Change(server, CARDS, "userCharaId", (*card)["userCharaId"].AsLong(), [&](Json& grown) {
         if (kind->kind == AWAKE || kind->kind == LIMIT) {
@@ -174,24 +173,21 @@ void LevelUp(GameServer& server, ServerCall& call) {
     if (!card) return call.Forged();
     if (WarDay::Engages(server, call.Number("userCharacterId"))) {
         call.message = "連合戦の間はできません。";  // the game shows it
-        return call.Refuse(WarDay::FIGHTING);
+        return call.Refuse(eRefusal::IN_WAR);
     }
     const int64_t level = (*card)["level"].AsLong(), target = call.Number("level");
     if (target <= level || target > (*card)["levelMax"].AsLong()) return call.Refuse(AT_BEST);
     const auto chara = server.Table("m_character_int").Find((*card)["mCharaId"].AsLong());
     int64_t price = 0;
-    std::map<int32_t, int64_t> items;
+    std::vector<Price> items;
     for (auto row : server.Table("m_character_strength_int")) {
         if (row["PATTERN"] != chara["GROWTH"] || row["TYPE"] != chara["TYPE"] || row["LEVEL"] <= level ||
             row["LEVEL"] > target)
             continue;
         price += Reduced(server, row["MONEY"], LEVEL_UP_BOOST);
-        for (auto& [id, count] : ItemsOf(row)) items[id] += count;
+        AddItems(row, items);
     }
-    if (call.Number("useFunds") != price) return call.Refuse(OLD_PRICE);
-    if (Belongings::Money(server) < price) return call.Refuse(NO_MONEY);
-    if (!HasItems(server, items)) return call.Refuse(NO_ITEM);
-    Pay(server, price, items);
+    if (!Pay(server, call, price, items)) return;
     Belongings::Change(server, CARDS, "userCharaId", call.Number("userCharacterId"),
                        [&](Json& grown) { grown.Set("level", target); });
 }
@@ -233,21 +229,19 @@ void Learn(GameServer& server, ServerCall& call) {
     if (!card || !source || used(learner) || std::ranges::any_of(cards.Items(), [&](auto& one) {
             return used(one["userCharaId"].AsLong()) && one["favorite"].AsLong() == 1;
         }))
-        return call.Refuse(NO_CARD);
+        return call.Refuse(eRefusal::NO_CARD);
     const auto items = call.Numbers("itemId"), counts = call.Numbers("itemCount");
-    std::map<int32_t, int64_t> cost;
-    for (size_t i = 0; i < items.size() && i < counts.size(); ++i)
-        if (counts[i] > 0) cost[static_cast<int32_t>(items[i])] += counts[i];
-    if (!HasItems(server, cost)) return call.Refuse(NO_CARD);
+    std::vector<Price> cost;
+    for (size_t i = 0; i < items.size() && i < counts.size(); ++i) cost.push_back(Price::Items(items[i], counts[i]));
+    if (!Price::Pay(server, cost)) return call.Refuse(eRefusal::NO_CARD);
 
     const int64_t tries = server.State()["learnTries"].AsLong();
     const bool learned = (tries * STEP + FIRST) % 100 < LearnRate(server, call, cards, *source);
     server.State().Set("learnTries", tries + 1);
-    Pay(server, 0, cost);
     Json rewards = Json::MakeArray();
     if (!learned) {
         Json& reward = rewards.Add(Json::MakeObject());
-        reward.Set("kind", int64_t(4)), reward.Set("value", int64_t(0)), reward.Set("count", int64_t(5000));
+        reward.Set("kind", eRewardKind::MONEY), reward.Set("value", int64_t(0)), reward.Set("count", int64_t(5000));
         Belongings::AddReward(server, reward);
     }
     const int64_t chara = (*source)["mCharaId"].AsLong();

@@ -18,7 +18,6 @@ using namespace JsonValues;
 namespace {
 using Call = ServerCall;
 constexpr int64_t KIND = 7, MOST_POINTS = 5, DAY = 86400, FIGHTS_DAYS = 7, OPEN_DAYS = 10;
-constexpr int32_t ENDED = -21217, UNKNOWN = -21201, CHANGED = -21218, FIGHTS_OVER = -22002;
 constexpr const char *TOTAL = "tower 0", *HISCORE = "tower 1";
 
 Json Tower(GameServer& server) {
@@ -36,11 +35,8 @@ bool IsOver(GameServer& server, const Json& tower) {
     return server.Now() > Time(tower["began"]).AddSeconds(FIGHTS_DAYS * DAY);
 }
 
-int64_t Param(GameServer& server, const char* name) {
-    return server.Sample("/Home/getHomeList")["systemParam"][0][name].AsLong();
-}
 Refill Points(GameServer& server, const Json& tower) {
-    return {MOST_POINTS, Param(server, "towerEventPointRecoverySec"), tower["points"].AsLong(),
+    return {MOST_POINTS, server.Setting("towerEventPointRecoverySec"), tower["points"].AsLong(),
             Time(tower["pointsAt"])};
 }
 void AddPoints(GameServer& server, Json& tower, int64_t more) {
@@ -127,7 +123,7 @@ void ShowRewards(GameServer& server, Call& call) {
 void ShowTop(GameServer& server, Call& call) {
     const Json tower = Tower(server);
     Keep(server, tower);
-    if (IsGone(server, tower)) return call.Refuse(ENDED);
+    if (IsGone(server, tower)) return call.Refuse(eRefusal::EVENT_GONE);
     TellFirsts(server, call, tower);
     call.Set("corpsList", Belongings::Get(server, "towerCorpsList"));
     TellStamina(server, call, tower);
@@ -182,9 +178,10 @@ void Start(GameServer& server, Call& call) {
     Json tower = Tower(server);
     const auto members = Members(server, call.Number("corpsNo"));
     const int64_t cost = quest["cost"].AsLong();
-    if (!quest["userQuestId"] || IsOver(server, tower)) return call.Refuse(UNKNOWN);
+    if (!quest["userQuestId"] || IsOver(server, tower)) return call.Refuse(eRefusal::QUEST_GONE);
     if (members.empty()) return call.Forged();
-    if (!call.Agrees("cost", cost) || Points(server, tower).Now(server.Now()) < cost) return call.Refuse(CHANGED);
+    if (!call.Agrees("cost", cost) || Points(server, tower).Now(server.Now()) < cost)
+        return call.Refuse(eRefusal::COST_CHANGED);
     AddPoints(server, tower, -cost);
     Keep(server, tower);
     for (size_t i = 0; i < 5; ++i)
@@ -279,22 +276,11 @@ void End(GameServer& server, Call& call) {
 }
 
 void Recover(GameServer& server, Call& call) {
-    constexpr int64_t STONES = 1;
     Json tower = Tower(server);
-    if (IsOver(server, tower)) return call.Refuse(FIGHTS_OVER, Call::EVENT_IS_OVER);
-    const int64_t item = call.Number("itemId"), count = std::max<int64_t>(call.Number("count", 1), 1);
-    int64_t gain = MOST_POINTS;
-    if (call.Number("kind") == STONES) {
-        const int64_t price = Param(server, "towerEventPointUseMagicStone");
-        if (Belongings::Figure(server, "magicStone") < price) return call.Forged();
-        Belongings::AddStones(server, -price);
-    } else {
-        if (Belongings::Items(server, item) < count) return call.Forged();
-        Belongings::AddItems(server, item, -count);
-        const int64_t each = server.Table("m_item_int").Find(item)["EFFICACY_1"];
-        gain = (each > 0 ? each : MOST_POINTS) * count;
-    }
-    AddPoints(server, tower, gain);
+    if (IsOver(server, tower)) return call.Refuse(eRefusal::FIGHTS_OVER, Call::EVENT_IS_OVER);
+    const int64_t more = BuyStrength(server, call, MOST_POINTS, {342, 343, 344, 345}, "towerEventPointUseMagicStone");
+    if (more == 0) return call.Forged();
+    AddPoints(server, tower, more);
     Keep(server, tower);
     TellStamina(server, call, tower);
 }

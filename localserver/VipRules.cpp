@@ -32,7 +32,7 @@ Json Effects(GameServer& server) {
 void ShowVip(GameServer& server, Call& call) {
     Json list = Json::MakeObject();
     list.Set("vipPointNum", Belongings::Items(server, VIP_POINT));
-    list.Set("vipPointRate", server.Sample("/Home/getHomeList")["systemParam"][0]["vipPointRate"]);
+    list.Set("vipPointRate", server.Setting("vipPointRate"));
     list.Set("campaign", Json::MakeArray());
     list.Set("effect", Effects(server));
     call.Set("vipList", std::move(list));
@@ -43,12 +43,11 @@ void UsePass(GameServer& server, Call& call) {
     const int64_t item = call.Number("itemId");
     const auto pass = server.Table("m_item_int").Find(item);
     const auto vip = server.Table("m_vip_int").Find(pass["EFFICACY_1"]);
-    if (pass["KIND"] != VIP_PASS || !vip || Belongings::Items(server, item) < 1) return call.Forged();
+    if (pass["KIND"] != VIP_PASS || !vip) return call.Forged();
     const DateTime tonight = server.Now().Date().AddDays(1).AddSeconds(-1);  // it also runs on the last day, as told
     const DateTime end = std::max(End(server, vip["ID"]), tonight).AddDays(vip["DAYS"]);
-    const int64_t most = server.Sample("/Home/getHomeList")["systemParam"][0]["vipEffectPeriodMax"].AsLong();
-    if (end > server.Now().AddDays(static_cast<double>(most))) return call.Forged();
-    Belongings::AddItems(server, item, -1);
+    const int64_t most = server.Setting("vipEffectPeriodMax");
+    if (end > server.Now().AddDays(static_cast<double>(most)) || !Price::Items(item).Pay(server)) return call.Forged();
     Json ends = server.State()[ENDS] ? server.State()[ENDS] : Json::MakeObject();
     ends.Set(ToText(vip["ID"]), end.ToText());
     server.State().Set(ENDS, std::move(ends));

@@ -236,10 +236,9 @@ WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
 bool WarDay::IsFighting(GameServer& server) { return Phase(server, Current(server)) == BATTLE; }
 ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
     return [rule = std::move(rule)](GameServer& server, Call& call) {
-        constexpr int32_t COUNTING = -20124;
         const auto phase = Phase(server, Current(server));
-        if (phase == BATTLE) return call.Refuse(FIGHTING);
-        if (phase == TOTALING) return call.Refuse(COUNTING);
+        if (phase == BATTLE) return call.Refuse(eRefusal::IN_WAR);
+        if (phase == TOTALING) return call.Refuse(eRefusal::RANKS_UPDATE);
         rule(server, call);
     };
 }

@@ -61,7 +61,6 @@ struct WarDay {
     static DateTime Next(GameServer& server, const Json& guild, DateTime after);
     static Json Decks(GameServer& server);
     // The guild fights, and the card stands in a deck: it stays as it is until the end.
-    static constexpr int32_t FIGHTING = -20128;
     static bool Engages(GameServer& server, int64_t userCharaId);
     static int64_t Orders(GameServer& server, int64_t guildId);
     // What a guild's rank brings it, in percent.

@@ -1,0 +1,46 @@
+#include "localserver/RulesTest.h"
+
+namespace {
+struct Prices : RulesTest {
+    void Hold(int64_t item, int64_t count) {
+        Belongings::AddItems(server, item, count - Belongings::Items(server, item));
+    }
+};
+
+TEST_F(Prices, OnlyTheItemsThatAScreenOffersPayThere) {
+    constexpr int64_t COIN = 157;
+    constexpr struct {
+        const char *command, *keys;
+        int64_t item;
+    } CASES[] = {{"/UserItem/useUserItem", R"("count": "1", "useType": "0")", 8},
+                 {"/UserItem/useUserItem", R"("count": "1", "useType": "1")", 124},
+                 {"/UserEquip/openPotentialAbility", R"("userEquipId": "9")", 33},
+                 {"/Pvp/recoveryPvp", R"("kind": "2", "count": "1")", 280},
+                 {"/Raid/recoveryRaid", R"("kind": "2", "count": "1")", 132},
+                 {"/Raid/bossLevelUp", R"("count": "1")", 158},
+                 {"/Tower/recoveryTower", R"("kind": "2", "count": "1")", 342},
+                 {"/ScoutArena/recoverScoutArena", R"("kind": "2", "count": "1")", 345},
+                 {"/ScoutArena/execGuildBuff", R"("kind": "2", "count": "1")", 389}};
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    for (auto& one : CASES)
+        for (int64_t item : {COIN, one.item}) {
+            Hold(item, 2);
+            const std::string keys = "{\"itemId\": \"" + std::to_string(item) + "\", " + one.keys + "}";
+            EXPECT_EQ(Ask(one.command, keys), item == COIN ? FORGED : 0) << one.command;
+            EXPECT_EQ(Belongings::Items(server, item), item == COIN ? 2 : 1) << one.command;
+        }
+}
+
+TEST_F(Prices, WhatIsNamedTwiceIsPaidTwice) {
+    constexpr int64_t STONE = 22;
+    const char* keys = R"({"userEquipId": "9", "useItemIdList": ["22", "22"], "useItemCountList": ["1", "1"]})";
+    Belongings::AddMoney(server, 100000);
+    for (int64_t held : {1, 3}) {
+        Hold(STONE, held);
+        const int64_t money = Belongings::Money(server);
+        EXPECT_EQ(Ask("/UserEquip/strengthEquip", keys), held == 1 ? FORGED : 0);
+        EXPECT_EQ(Belongings::Items(server, STONE), 1);
+        EXPECT_EQ(Belongings::Money(server) == money, held == 1) << "all of a price, or nothing";
+    }
+}
+}  // namespace
