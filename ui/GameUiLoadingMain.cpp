@@ -60,9 +60,9 @@ bool GameUiLoadingMain::SetLoadingFinish() {
     return false;
 }
 void GameUiLoadingMain::SetLoadingGaugeDisp(bool fg1, Ptr<ComNetFile> net) {
-    m_DispLoadingGauge = fg1;
-    if (!fg1) m_NetFile.clear();
-    if (!fg1 || !net || net->GetProgress() >= 1) return;
+    if (!fg1) m_DispLoadingGauge = false, m_NetFile.clear();
+    if (!fg1 || !net || net->GetProgress() >= 1) return;  // a complete one would keep a gauge that is just going
+    m_DispLoadingGauge = true;
     m_NetFile.push_back(net);
     m_CntLoadingGauge = 1;
 }

@@ -112,8 +112,11 @@ TEST_F(Loading, ASmallGaugeFollowsDownloads) {
         GameUpdate::Instance()->SetNowScene(scene);
         Serve("And/" + std::string(gauge), "content");
         m_Server->AddFault({"/data", "delay 0.05"});
-        auto file = std::make_shared<StringDownloadFile>();
-        auto net = New<ComNetFile>(file, m_Server->Url() + "/data/1/Assets/And/" + gauge, false, true);
+        const auto load = [&, name = gauge] {
+            return New<ComNetFile>(std::make_shared<StringDownloadFile>(),
+                                   m_Server->Url() + "/data/1/Assets/And/" + name, false, true);
+        };
+        auto net = load();
         overlay->SetLoadingGaugeDisp(true, net);
         Run(2);
         EXPECT_TRUE(Shown(gauge)) << gauge;
@@ -122,5 +125,17 @@ TEST_F(Loading, ASmallGaugeFollowsDownloads) {
         overlay->SetLoadingGaugeDisp(true, net);
         Run(2);
         EXPECT_FALSE(Shown(gauge)) << "it is complete already";
+
+        m_Server->AddFault({"/data", "delay 0.05"});
+        auto quick = load();
+        EXPECT_TRUE(Wait([&] {
+            if (quick->GetProgress() >= 1) return true;
+            overlay->SetLoadingGaugeDisp(false);
+            overlay->SetLoadingGaugeDisp(true, quick);
+            return false;
+        }));
+        overlay->SetLoadingGaugeDisp(true, quick);
+        Run(3);
+        EXPECT_FALSE(Shown(gauge)) << "it came within the gauge's first frame, and a complete one followed";
     }
 }
