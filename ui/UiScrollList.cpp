@@ -53,8 +53,8 @@ void UiScrollList::SetItemList(int32_t count, GetItemDelegate getItemDelegate, b
         Vec2 size = m_CellSize[i % m_Cells.size()];
         m_Items.push_back({{GetCellX(i), GetCellY(i), size.x, size.y}, false});
     }
-    m_Items.resize(count);
     HideCells(count);
+    m_Items.resize(count);
     m_GetItemDelegate = std::move(getItemDelegate);
     Vec2 needed = NeededSize(count) + Vec2{m_CellTailMargineH, m_CellTailMargineV}, area = AreaSize();
     m_ScrollSupport->SetContentSize({needed.x > area.x ? needed.x : 0, needed.y > area.y ? needed.y : 0});

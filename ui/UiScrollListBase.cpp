@@ -157,6 +157,9 @@ void UiScrollListBase::SetScrollSensitivity(float inSensitivity) {
 }
 void UiScrollListBase::HideCells(size_t from) {
     for (size_t i = from; i < m_Cells.size(); ++i) m_Cells[i]->Hide();
+    // Later items take turns on the cells.
+    for (size_t i = std::max(from, m_Cells.size()); i < m_Items.size() && !m_Cells.empty(); ++i)
+        if (m_Items[i].IsVisible()) m_Cells[i % m_Cells.size()]->Hide();
 }
 
 // --- Places

@@ -126,6 +126,11 @@ TEST_F(Lists, ItemsTakeTurnsOnTheCells) {
     EXPECT_EQ(Seen(), "");
     list->ForceUpdateCells();
     EXPECT_EQ(Seen(), "0:0 1:1 2:2 3:3");
+    area->SetVerticalPosition(0);
+    list->SetItemList(21, Number, false);
+    EXPECT_TRUE(static_cast<Cell*>(list->Cells()[21 % list->Cells().size()].Get())->hidden) << "the last item went";
+    area->SetVerticalPosition(1);
+    Clear();
     list->SetItemList(3, Number, false);
     EXPECT_EQ(support->ContentHeight(), 0) << "all of it fits";
     EXPECT_FALSE(area->m_Vertical);

@@ -81,12 +81,12 @@ void UiVariableSizeScrollList::SetItemList(int32_t count, GetItemDelegate getIte
     for (size_t i = given; i < std::min(m_Items.size(), m_SizeList.size()); ++i)
         if (!isResetScroll && m_Items[i].IsVisible()) m_SizeList[i] = m_Items[i].m_CellRect.Size();
     size_t before = m_Items.size();
+    HideCells(count);
     m_Items.resize(count);
     ForPlaces([&](int32_t i, Vec2 place) {
         if (static_cast<size_t>(i) >= before)
             m_Items[i].m_CellRect = {place.x, place.y, m_SizeList[i].x, m_SizeList[i].y};
     });
-    HideCells(count);
     m_GetItemDelegate = std::move(getItemDelegate);
 
     bool vertical = m_Direction == eDirection::V;
