@@ -4,6 +4,7 @@
 #include "data/messages/GameTextData.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
+#include "engine/base/FrameRoom.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/render/PictureWorkers.h"
@@ -12,7 +13,6 @@
 #include "net/web/AssetBundleFile.h"
 #include "net/web/WebRequestManager.h"
 #include "scenes/GameSceneBase.h"
-#include "ui/FrameRoom.h"
 #include "ui/GameUiLoadingMain.h"
 
 namespace {

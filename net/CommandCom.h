@@ -26,8 +26,11 @@ class CommandCom : public LegionComBase<typename C::DecodeData> {
 public:
     explicit CommandCom(typename C::Keys keys = {}) : m_Keys(std::move(keys)) {}
     Ptr<LegionAccessBase> CreateAccessBase() override {
-        return New<Access<C>>(m_Keys, [this](C& command) { this->m_DecodeData = command.data; });
+        auto access = New<Access<C>>(m_Keys, [this](C& command) { this->m_DecodeData = command.data; });
+        access->m_EnableCommonErrorDialogFlag = m_TellsRefusal;
+        return access;
     }
 
     typename C::Keys m_Keys;
+    bool m_TellsRefusal = true;  // false: who asks does it in his own words
 };

@@ -1,13 +1,13 @@
 #include "ui/UiScrollListBase.h"
 
 #include "engine/base/Clock.h"
+#include "engine/base/FrameRoom.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/ScrollArea.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
-#include "ui/FrameRoom.h"
 #include "ui/GameUiObject.h"
 
 // --- Cells

@@ -1,5 +1,6 @@
 #pragma once
 #include "data/master/ParamRecord.h"
+#include "net/RewardKind.h"
 
 class ParamAbility;
 
@@ -7,10 +8,6 @@ class ParamAbility;
 ENUM(eItemKind, MAG_STONE = 1, ITEM, MONEY, TOKU, QUEST_POINT = 7, BTL_CONTINUE = 10, RARE_GACHA_TICKET = 20,
      POINT_MAX_UP = 22, CONFIRM_DICE = 29, CIRCLING_BOOST_DRINK = 31, CIRCLING_EVENT_POINT,
      EQUIP_RELEASE_POTENTIAL_ABILITY = 46, EQUIP_STRENGHTEN_ITEM = 54, EVENT_PLATE = 56, STAMP);
-
-// Kinds of reward; the value beside it is the id of the thing given.
-ENUM(eRewardKind, NONE, ITEM, CHARA, MAG_STONE, MONEY, TOKU, EQUIP, MEDAL, SMARTPHONE, HOSTESS, STORE, EV_BONUS_POINT,
-     COLLECTION, VIP, NUM);
 
 class ParamEquip : public ParamRecord<24> {
 public:

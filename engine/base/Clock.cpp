@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <chrono>
 
+#include "engine/base/FrameRoom.h"
+
 namespace {
 using Steady = std::chrono::steady_clock;
 struct State {
@@ -25,6 +27,7 @@ void Clock::NextFrame(double elapsedSeconds) {
     g_Clock.game += g_Clock.scaled;
     g_Clock.frames += std::max(elapsedSeconds, 0.0);
     ++g_Clock.count;
+    EmptyFrameRoom();
 }
 
 float Clock::FrameSeconds() { return g_Clock.scaled; }

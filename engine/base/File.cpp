@@ -111,11 +111,6 @@ bool FolderExists(const std::string& path) {
     std::error_code error;
     return fs::is_directory(path, error);
 }
-int64_t FileSize(const std::string& path) {
-    std::error_code error;
-    auto size = fs::file_size(path, error);
-    return error ? -1 : static_cast<int64_t>(size);
-}
 
 Result<void> MakeFolder(const std::string& path) {
     std::error_code error;

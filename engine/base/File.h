@@ -18,7 +18,6 @@ Result<void> MoveFile(const std::string& from, const std::string& to);  // repla
 
 bool FileExists(const std::string& path);
 bool FolderExists(const std::string& path);
-int64_t FileSize(const std::string& path);  // -1 = none
 Result<void> MakeFolder(const std::string& path);
 Result<void> DeleteFile(const std::string& path);  // a missing one is no failure
 // Goes on after a file that cannot be deleted and then names the first such one; a missing folder is no failure.

@@ -100,11 +100,6 @@ int32_t FindUnits(std::string_view text, std::string_view word, int32_t start) {
     return found == text.npos ? -1 : ByteToUnit(text, found);
 }
 
-int32_t FindLastUnits(std::string_view text, std::string_view word) {
-    size_t found = text.rfind(word);
-    return found == text.npos ? -1 : ByteToUnit(text, found);
-}
-
 char16_t UnitAt(std::string_view text, int32_t unit) {
     if (unit < 0) return 0;
     size_t at = UnitToByte(text, unit);

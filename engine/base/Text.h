@@ -12,7 +12,6 @@ int32_t Units(std::string_view text);
 std::string CutUnits(std::string_view text, int32_t count);  // the first `count` units
 std::string SubUnits(std::string_view text, int32_t start, int32_t count = INT32_MAX);
 int32_t FindUnits(std::string_view text, std::string_view word, int32_t start = 0);  // -1 = none
-int32_t FindLastUnits(std::string_view text, std::string_view word);                 // -1 = none
 char16_t UnitAt(std::string_view text, int32_t unit);                                // 0 = outside
 size_t UnitToByte(std::string_view text, int32_t unit);
 int32_t ByteToUnit(std::string_view text, size_t byte);

@@ -36,6 +36,7 @@ template <class C, DeckEditTypes::DeckEditType type>
 class DeckSaveCom : public CommandCom<C> {
 public:
     DeckSaveCom() {
+        this->m_TellsRefusal = false;
         this->onFailed = &DeckSave::SayNoLeader;
         this->JobAdd([this] {
             if (this->m_StepAccess == LegionComCore::eStepAccess::WAIT) DeckSave::KeepTouchesOff();
@@ -43,9 +44,7 @@ public:
     }
     Ptr<LegionAccessBase> CreateAccessBase() override {
         this->m_Keys = DeckSave::KeysOf<typename C::Keys>(type);
-        auto access = CommandCom<C>::CreateAccessBase();
-        access->m_EnableCommonErrorDialogFlag = false;
-        return access;
+        return CommandCom<C>::CreateAccessBase();
     }
     bool IsReady() override { return CommandCom<C>::IsReady() || DeckSave::IsErrorPage(); }
 };

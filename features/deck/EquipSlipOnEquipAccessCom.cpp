@@ -31,11 +31,6 @@ void EquipSlipOnEquipAccessCom::SetSendData(int64_t userChara_id, const Equips& 
     };
 }
 
-Ptr<LegionAccessBase> EquipSlipOnEquipAccessCom::CreateAccessBase() {
-    auto access = CommandCom::CreateAccessBase();
-    access->m_EnableCommonErrorDialogFlag = false;
-    return access;
-}
 void EquipSlipOnEquipAccessCom::OnSucceeded() {
     ApplyReply(m_DecodeData);
     if (m_Task) m_Task();

@@ -6,10 +6,10 @@
 class EquipSlipOnEquipAccessCom : public CommandCom<NetUserEquipSlipOnEquip> {
 public:
     using Equips = std::array<int64_t, 3>;
+    EquipSlipOnEquipAccessCom() { m_TellsRefusal = false; }
     // error: when the message about a refusal has been closed.
     void SetSendData(int64_t userChara_id, const Equips& userEquip_id, std::function<void()> task,
                      std::function<void()> error);
-    Ptr<LegionAccessBase> CreateAccessBase() override;
     bool IsReady() override { return !m_Tells && CommandCom::IsReady(); }
 
 protected:

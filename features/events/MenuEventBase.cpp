@@ -11,23 +11,11 @@
 #include "ui/Ask.h"
 #include "ui/WebViewLayoutStack.h"
 
-namespace {
-// Its own words for an event that has ended, in place of the server's.
-class EventGetQuestOpListCom : public CommandCom<NetQuestGetQuestOpList> {
-public:
-    using CommandCom::CommandCom;
-    Ptr<LegionAccessBase> CreateAccessBase() override {
-        auto access = CommandCom::CreateAccessBase();
-        access->m_EnableCommonErrorDialogFlag = false;
-        return access;
-    }
-};
-}  // namespace
-
 void MenuEventBase::ComInsert() {
     using Kind = MenuEventStack::eNetEventKind;
     const auto kind = static_cast<int16_t>(MenuEventStack::ToNetEventKind(m_eventType, Kind::CURRENT));
-    auto com = New<EventGetQuestOpListCom>(NetQuestGetQuestOpList::Keys{kind});
+    auto com = New<CommandCom<NetQuestGetQuestOpList>>(NetQuestGetQuestOpList::Keys{kind});
+    com->m_TellsRefusal = false;  // its own words for an event that has ended
     com->onSucceeded = Late(this, [this](NetQuestGetQuestOpList::DecodeData& reply) {
         ApplyReply(reply);
         m_List = EventQuestOp::Convert(reply, m_eventType);

@@ -66,11 +66,8 @@ private:
 template <class C>
 class NetTowerComBase : public CommandCom<C> {
 public:
-    using CommandCom<C>::CommandCom;
-    Ptr<LegionAccessBase> CreateAccessBase() override {
-        auto access = CommandCom<C>::CreateAccessBase();
-        access->m_EnableCommonErrorDialogFlag = false;
-        return access;
+    explicit NetTowerComBase(typename C::Keys keys = {}) : CommandCom<C>(std::move(keys)) {
+        this->m_TellsRefusal = false;
     }
 
 protected:

@@ -16,7 +16,6 @@
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHomeTypes.h"
-#include "ui/FrameRoom.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -43,7 +42,6 @@ HomeLayoutRootRes::~HomeLayoutRootRes() = default;
 // --- The layouts
 
 void HomeLayoutRootRes::CreateRoots() {
-    (void)IsFrameFull();  // what follows takes room
     using At = AnchorPosition;
     static constexpr struct {
         const char* path;

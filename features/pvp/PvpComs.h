@@ -10,12 +10,7 @@
 template <class C>
 class QuietCom : public CommandCom<C> {
 public:
-    using CommandCom<C>::CommandCom;
-    Ptr<LegionAccessBase> CreateAccessBase() override {
-        auto access = CommandCom<C>::CreateAccessBase();
-        access->m_EnableCommonErrorDialogFlag = false;
-        return access;
-    }
+    QuietCom() { this->m_TellsRefusal = false; }
 };
 
 // The start of a fight against somebody chosen, who may have changed his deck meanwhile.

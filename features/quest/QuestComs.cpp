@@ -26,11 +26,6 @@ void QuestNoQuestBattleCom::OnSucceeded() {
     ApplyReply(m_DecodeData);
     CommandCom::OnSucceeded();
 }
-Ptr<LegionAccessBase> QuestUnlockQuestLimitCom::CreateAccessBase() {
-    auto access = CommandCom::CreateAccessBase();
-    access->m_EnableCommonErrorDialogFlag = false;  // the map says it in its own words
-    return access;
-}
 void QuestUnlockQuestLimitCom::OnSucceeded() {
     ApplyReply(m_DecodeData);
     CommandCom::OnSucceeded();

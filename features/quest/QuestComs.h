@@ -50,7 +50,7 @@ protected:
 // Opens a locked folder for stones (1) or for its key (2); it may have been opened or closed by others meanwhile.
 class QuestUnlockQuestLimitCom : public CommandCom<NetQuestUnlockQuestLimit> {
 public:
-    Ptr<LegionAccessBase> CreateAccessBase() override;
+    QuestUnlockQuestLimitCom() { m_TellsRefusal = false; }
 
 protected:
     void OnSucceeded() override;

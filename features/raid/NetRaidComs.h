@@ -23,11 +23,7 @@ using NetRaidBossLevelUpCom = NetRaidComBase<NetRaidBossLevelUp>;
 // The event, for a screen that is being made: it says itself that there is none.
 class NetRaidGetRaidEventListCom : public NetRaidComBase<NetRaidGetRaidEventList> {
 public:
-    Ptr<LegionAccessBase> CreateAccessBase() override {
-        auto access = NetRaidComBase::CreateAccessBase();
-        access->m_EnableCommonErrorDialogFlag = false;
-        return access;
-    }
+    NetRaidGetRaidEventListCom() { m_TellsRefusal = false; }
 };
 
 // Over a screen, which rests meanwhile. It hears whether it went well: void Screen::Answered(bool success).

@@ -64,11 +64,7 @@ public:
     PageCom(typename C::Keys keys, RankingQuery::Done done) : CommandCom<C>(std::move(keys)) {
         this->onSucceeded = [done](auto& reply) { done(MakePage(reply)); };
         this->onFailed = [done] { done({}); };
-    }
-    Ptr<LegionAccessBase> CreateAccessBase() override {
-        auto access = CommandCom<C>::CreateAccessBase();
-        access->m_EnableCommonErrorDialogFlag = false;  // the screen says it
-        return access;
+        this->m_TellsRefusal = false;  // the screen does
     }
 };
 template <class C>

@@ -1,7 +1,7 @@
 #include "ui/home/HomeResBase.h"
 
+#include "engine/base/FrameRoom.h"
 #include "framework/util/AllReady.h"
-#include "ui/FrameRoom.h"
 #include "ui/home/HomeUtil.h"
 
 HomeResBase::HomeResBase() {

@@ -69,11 +69,8 @@ void WindowForm::SetCourse(int32_t text) {
 namespace {
 class DiruzorOrizivStartBattingCom : public CommandCom<NetBattingStartBatting> {
 public:
-    explicit DiruzorOrizivStartBattingCom(int32_t battingId) : CommandCom({.battingId = battingId}) {}
-    Ptr<LegionAccessBase> CreateAccessBase() override {
-        auto access = CommandCom::CreateAccessBase();
-        access->m_EnableCommonErrorDialogFlag = false;  // the screen says it in its own words
-        return access;
+    explicit DiruzorOrizivStartBattingCom(int32_t battingId) : CommandCom({.battingId = battingId}) {
+        m_TellsRefusal = false;
     }
     void OnSucceeded() override {
         ApplyReply(m_DecodeData);  // the ticket is gone before anybody hears of it

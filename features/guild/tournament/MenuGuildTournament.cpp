@@ -49,19 +49,11 @@ MenuGuildTournamentRes::MenuGuildTournamentRes() : PartsRes(PARTS) {}
 
 // --- What the server says
 
-class GuildTournamentCom : public CommandCom<NetDisputeGetTournamentInfo> {
-public:
-    Ptr<LegionAccessBase> CreateAccessBase() override {
-        auto access = CommandCom::CreateAccessBase();
-        access->m_EnableCommonErrorDialogFlag = false;
-        return access;
-    }
-};
-
 void MenuGuildTournament::Request(int32_t zone) {
     m_Asks = true;
     m_Zone = zone;
-    auto com = ComCreate<GuildTournamentCom>();
+    auto com = ComCreate<CommandCom<NetDisputeGetTournamentInfo>>();
+    com->m_TellsRefusal = false;
     com->m_Keys.leagueZone = static_cast<int16_t>(zone + 1);
     com->onSucceeded = Late(this, &MenuGuildTournament::Take);
     com->onFailed = Late(this, [this] {

@@ -22,12 +22,6 @@ public:
 private:
     class Com : public CommandCom<C> {
     public:
-        Ptr<LegionAccessBase> CreateAccessBase() override {
-            auto access = CommandCom<C>::CreateAccessBase();
-            access->m_EnableCommonErrorDialogFlag = m_TellsRefusal;
-            return access;
-        }
-        bool m_TellsRefusal = true;
         void OnSucceeded() override {
             ApplyReply(this->m_DecodeData);
             CommandCom<C>::OnSucceeded();
