@@ -40,7 +40,7 @@ Json FirstDecks(GameServer& server) {
 
 Json WarDay::Decks(GameServer& server) { return server.State()[DECKS] ? server.State()[DECKS] : FirstDecks(server); }
 bool WarDay::Engages(GameServer& server, int64_t userCharaId) {
-    if (!IsFighting(server)) return false;
+    if (!IsFighting(server) || !Current(server)["came"]) return false;
     const Json decks = Decks(server)[0]["corpsList"];
     return std::ranges::any_of(decks.Items(), [&](auto& deck) {
         for (int64_t place = 1; place <= 10; ++place)

@@ -364,7 +364,9 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
         EXPECT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
         return reply["status"].AsLong();
     };
-    const auto change = [&] { return Ask("/Corps/editGvgCorps", R"({"activeNo": "0"})"); };
+    const auto change = [&] {
+        return Ask("/Corps/editGvgCorps", R"({"activeNo": "0", "corpsNo": ["0"], "ucharaId1": ["1"]})");
+    };
     AnnounceBattle();
     EXPECT_EQ(status(), WarDay::WAIT);
     EXPECT_EQ(change(), 0);
@@ -375,6 +377,12 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     EXPECT_LT(reply["enemyPoint"].AsLong(), reply["enemyPointMax"].AsLong()) << "the others fight already";
     EXPECT_EQ(change(), -20128);
     EXPECT_EQ(Ask("/Guild/walkout", "{}"), -20128);
+    const Json raise = Json::Parse(R"({"userCharacterId": "1", "level": "0"})");
+    EXPECT_NE(server.Ask("/Character/characterLevelUp", raise).code, -20128) << "only the others fight";
+    WarDay::Came(server);
+    const auto told = server.Ask("/Character/characterLevelUp", raise);
+    EXPECT_EQ(told.code, -20128);
+    EXPECT_FALSE(told.message.empty()) << "the game shows it";
     server.MoveClock(18 * 60);
     EXPECT_EQ(status(), WarDay::TOTALING);
     EXPECT_EQ(Ask("/Dispute/setSupport", "{}"), -20124);

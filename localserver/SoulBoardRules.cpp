@@ -171,10 +171,8 @@ void LevelUp(GameServer& server, ServerCall& call) {
     const Json cards = Belongings::Get(server, CARDS);
     const Json* card = Find(cards, call.Number("userCharacterId"));
     if (!card) return call.Forged();
-    if (WarDay::Engages(server, call.Number("userCharacterId"))) {
-        call.message = "連合戦の間はできません。";  // the game shows it
-        return call.Refuse(eRefusal::IN_WAR);
-    }
+    if (WarDay::Engages(server, call.Number("userCharacterId")))
+        return call.Refuse(eRefusal::IN_WAR, "連合戦の間はできません。");  // the game shows it
     const int64_t level = (*card)["level"].AsLong(), target = call.Number("level");
     if (target <= level || target > (*card)["levelMax"].AsLong()) return call.Refuse(AT_BEST);
     const auto chara = server.Table("m_character_int").Find((*card)["mCharaId"].AsLong());
