@@ -69,13 +69,16 @@ TEST_F(EventEnds, WhoStandsInItIsToldAndPaysNothing) {
     EXPECT_EQ(Held(), held);
 }
 
-// New events begin behind the shop's window that lies over the board.
+// New events begin behind the shop's window that lies over the board. What is always sold still is.
 TEST_F(EventEnds, APurchaseInBetweenChangesNothing) {
     ASSERT_EQ(Ask("/Home/getHomeList"), 0);
     ASSERT_EQ(Ask("/Quest/getQuestOpList", R"({"eventKind": "6"})"), 0);
     ASSERT_EQ(Ask("/Quest/shakeCirclDice", R"({"itemId": "224"})"), 0);  // a three
     server.MoveClock(ROUND);
     ASSERT_EQ(Ask("/Shop/getShopLineupList", R"({"shopKind": "1"})"), 0);
+    for (auto& stones : reply["chargeList"].Items())
+        EXPECT_EQ(stones["buyFlag"].AsLong() == 1, !stones["vipGoodsType"]) << stones["shopLineupName"].AsText();
+    EXPECT_EQ(Ask("/Shop/buyShopLineup", R"({"shopKind": "2", "shopLineupId": "209", "buyNum": "1"})"), 0);
     EXPECT_EQ(Ask("/Quest/selectCirclSquare", R"({"squareId": ["2", "3", "4"]})"), 0);
 }
 
