@@ -78,7 +78,8 @@ std::string ArenaGround::CorpsName(int64_t type) const {
 
 void ArenaGround::SaveDecks(ServerCall& call) {
     const int64_t type = call.Number("type") - 1, active = call.Number("activeNo");
-    if (type < 0 || type > 1 || active < 0 || active >= DECKS) return call.Forged();
+    if (type < 0 || type > 1 || active < 0 || active >= DECKS || call.keys["corpsNo"].Count() == 0)
+        return call.Forged();
     Json list = Json::MakeArray();
     for (size_t i = 0; i < call.keys["corpsNo"].Count(); ++i) {
         Json& deck = list.Add(Json::MakeObject());

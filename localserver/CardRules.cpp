@@ -113,6 +113,7 @@ ServerRules::Rule SaveDecks(const char* list) {
         const Json cards = Belongings::Get(server, CARDS);
         const int64_t active = call.Number("activeNo");
         Json decks = Json::MakeArray();
+        if (call.keys["corpsNo"].Count() == 0) return call.Forged();
         for (size_t i = 0; i < call.keys["corpsNo"].Items().size(); ++i) {
             Json& deck = decks.Add(Json::MakeObject());
             const int64_t number = ParseLong(call.keys["corpsNo"][i].AsText(), 0);

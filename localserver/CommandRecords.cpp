@@ -2,7 +2,9 @@
 
 #include <algorithm>
 #include <span>
+#include <utility>
 
+#include "engine/base/Number.h"
 #include "net/commands/All.h"
 
 namespace {
@@ -57,6 +59,11 @@ std::string ReplyMembers::Text(const std::string& place) const {
 }
 
 namespace {
+template <class T>
+bool IsWhole(const Json& value) {  // numbers may be written as text
+    const auto number = value.IsInteger() ? value.AsLong() : ParseLong(value.AsText());
+    return number && std::in_range<T>(*number);
+}
 bool Fits(const Json& value, ValueType::Kind type) {
     const Json::Kind kind = value.GetKind();
     switch (type) {
@@ -66,8 +73,12 @@ bool Fits(const Json& value, ValueType::Kind type) {
             return kind == Json::Object;
         case ValueType::Date:
             return kind == Json::Text;
+        case ValueType::Int16:
+            return IsWhole<int16_t>(value);
         case ValueType::Int32:
-            return kind == Json::Int || kind == Json::Text;
+            return IsWhole<int32_t>(value);
+        case ValueType::Int64:
+            return IsWhole<int64_t>(value);
         case ValueType::Float:
         case ValueType::Double:
             return kind == Json::Real || value.IsInteger() || kind == Json::Text;

@@ -21,6 +21,13 @@ Json Worn(const Json& piece) {
         if (piece[value]) worn.Set(key, piece[value]);
     return worn;
 }
+Json Piece(GameServer& server, int64_t id) {
+    for (const Json pieces = Belongings::Get(server, "userEquipList"); auto& piece : pieces.Items())
+        if (piece["userEquipId"].AsLong() == id) return piece;
+    return {};
+}
+// What somebody wears, or what is locked, is neither sold nor used up.
+bool IsFree(const Json& piece) { return piece["userCharacterId"].AsLong() < 1 && piece["favorite"].AsLong() != 1; }
 void ChangePiece(GameServer& server, int64_t id, const std::function<void(Json& piece)>& change) {
     Json now;
     Belongings::Change(server, "userEquipList", "userEquipId", id, [&](Json& piece) {
@@ -35,6 +42,9 @@ void ChangePiece(GameServer& server, int64_t id, const std::function<void(Json& 
 }
 void SlipOnEquip(GameServer& server, Call& call) {
     const int64_t wearer = call.Number("userCharacterId");
+    const Json cards = Belongings::Get(server, "userCharaList");
+    if (std::ranges::none_of(cards.Items(), [&](auto& card) { return card["userCharaId"].AsLong() == wearer; }))
+        return call.Forged();
     if (WarDay::Engages(server, wearer)) return call.Refuse(eRefusal::IN_WAR);
     Belongings::Change(server, "userEquipList", "userCharacterId", wearer,
                        [](Json& piece) { piece.Set("userCharacterId", 0); });
@@ -54,20 +64,15 @@ void SlipOnEquip(GameServer& server, Call& call) {
         Belongings::Change(server, "userCharaList", "userCharaId", wearer, [&](Json& card) { card.Set(place, worn); });
     }
 }
-// Each piece brings what the tables say of its rarity; what somebody wears, or what is locked, stays.
+// Each piece brings what the tables say of its rarity.
 void SellEquip(GameServer& server, Call& call) {
     const Json before = Belongings::Get(server, "userEquipList");
-    Json rest = Json::MakeArray();
-    for (auto& piece : before.Items()) {
-        const std::string id = ToText(piece["userEquipId"].AsLong());
-        const auto& sold = call.keys["userEquipId"].Items();
-        if (std::ranges::none_of(sold, [&](auto& one) { return one.AsText() == id; })) {
-            rest.Add(piece);
-            continue;
-        }
-        if (piece["userCharacterId"].AsLong() > 0 || piece["favorite"].AsLong() == 1) return call.Forged();
-        Belongings::AddSale(server, eRewardKind::EQUIP, piece["equipId"].AsLong(), 1);
-    }
+    const auto asked = call.Numbers("userEquipId");
+    Json rest = Json::MakeArray(), sold = Json::MakeArray();
+    for (auto& piece : before.Items())
+        (std::ranges::count(asked, piece["userEquipId"].AsLong()) ? sold : rest).Add(piece);
+    if (!std::ranges::all_of(sold.Items(), IsFree)) return call.Forged();
+    for (auto& piece : sold.Items()) Belongings::AddSale(server, eRewardKind::EQUIP, piece["equipId"].AsLong(), 1);
     Belongings::Set(server, "userEquipList", std::move(rest));
 }
 // Materials give experience by their rarity, and one more level of the ability when it is of the same group.
@@ -79,15 +84,9 @@ void StrengthenEquip(GameServer& server, Call& call) {
 
     constexpr int32_t STRENGTHENS = 54;
     const int64_t id = call.Number("userEquipId");
-    const Json& used = call.keys["useEquipId"];
-    const auto isUsed = [&](const Json& piece) {
-        for (auto& one : used.Items())
-            if (ParseLong(one.AsText()) == piece["userEquipId"].AsLong()) return true;
-        return false;
-    };
-    Json pieces = Belongings::Get(server, "userEquipList"), base;
-    for (auto& piece : pieces.Items())
-        if (piece["userEquipId"].AsLong() == id) base = piece;
+    const auto used = call.Numbers("useEquipId");
+    const auto isUsed = [&](const Json& piece) { return std::ranges::count(used, piece["userEquipId"].AsLong()) > 0; };
+    const Json pieces = Belongings::Get(server, "userEquipList"), base = Piece(server, id);
     const auto master = masterOf(base);
     int64_t exp = base["exp"].AsLong(), cost = 0, ability = base["abilityLevel"].AsLong();
     Json rest = Json::MakeArray();
@@ -96,6 +95,7 @@ void StrengthenEquip(GameServer& server, Call& call) {
             rest.Add(piece);
             continue;
         }
+        if (!IsFree(piece)) return call.Forged();
         const auto material = masterOf(piece), gain = gainOf(material["RARITY"]);
         exp += gain[material["STRENGTH"] ? "SPECIAL_EXP" : "EXP"];
         cost += gain["MONEY"];
@@ -129,8 +129,9 @@ void StrengthenEquip(GameServer& server, Call& call) {
 }
 void ReleasePotential(GameServer& server, Call& call) {
     constexpr int32_t REVEALS = 46;
-    const int64_t item = call.Number("itemId");
-    if (server.Table("m_item_int").Find(item)["KIND"] != REVEALS || !Price::Items(item).Pay(server))
+    const int64_t item = call.Number("itemId"), id = call.Number("userEquipId");
+    if (!Piece(server, id) || server.Table("m_item_int").Find(item)["KIND"] != REVEALS ||
+        !Price::Items(item).Pay(server))
         return call.Forged();
     constexpr int64_t FIRST = 3001, LAST = 3006;
     const int64_t tries = server.State()["appraised"].AsLong() + 1;
@@ -139,7 +140,7 @@ void ReleasePotential(GameServer& server, Call& call) {
     Json abilities = Json::MakeArray();
     for (int32_t slot = 0; slot < 3; ++slot)
         abilities.Add(Json::MakeObject()).Set("mAbilityId", dice.Roll(FIRST, LAST));
-    ChangePiece(server, call.Number("userEquipId"), [&](Json& piece) { piece.Set("potentialAbilityList", abilities); });
+    ChangePiece(server, id, [&](Json& piece) { piece.Set("potentialAbilityList", abilities); });
 }
 }  // namespace
 

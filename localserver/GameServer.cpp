@@ -382,7 +382,10 @@ GameServer::Told GameServer::Ask(const std::string& path, const Json& keys) {
               .reply = &told.reply};
     if (Json sample = Sample(path)) told.reply = std::move(sample), call.hasSample = true;
     const auto fault = std::ranges::find_if(m_Faults, [&](auto& one) { return path.starts_with(one.path); });
-    if (fault != m_Faults.end() && fault->Name() == "deny") {
+    if (!wrong.empty()) {  // nothing of it happens
+        told.reply = Json::MakeObject();
+        call.Forged(std::exchange(wrong, {}).front());
+    } else if (fault != m_Faults.end() && fault->Name() == "deny") {
         told.reply = Json::MakeObject();
         call.code = ParseInt(fault->Value(), 0);
         call.message = "told to refuse";

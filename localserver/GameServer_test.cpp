@@ -205,24 +205,26 @@ TEST(GameServer, RefusesWhatNobodyAnswersAndNamesIt) {
 TEST(GameServer, GameAndRulesUnderstandEachOther) {
     ServerRules rules;
     Server server;
-    rules.Answer({{"/System/getFileVersion",
-                   [](auto&, auto& call) {
-                       EXPECT_EQ(call.Text("strange"), "") << "the game never sends it";
-                       call.Set("downloadUrl", 5), call.Set("nothing", Json()), call.Set("_rank", 3);
-                       call.Set("fileSize", 1), call.Set("mission", Json::MakeArray());
-                   }},
-                  {"/Login/loginSp", [](auto&, auto& call) { call.Expect("uuid", 7) && call.Expect("uuid", 8); }},
-                  {"/Login/interlock", [](auto&, auto& call) { call.Refuse(call.Text("code") == "a" ? -20229 : -1); }}});
+    rules.Answer(
+        {{"/System/getFileVersion",
+          [](auto&, auto& call) {
+              EXPECT_EQ(call.Text("strange"), "") << "the game never sends it";
+              call.Set("downloadUrl", 5), call.Set("nothing", Json()), call.Set("_rank", 3);
+              call.Set("fileSize", 1), call.Set("mission", Json::MakeArray());
+          }},
+         {"/Login/loginSp", [](auto&, auto& call) { call.Expect("uuid", 7) && call.Expect("uuid", 8); }},
+         {"/Login/interlock", [](auto&, auto& call) { call.Refuse(call.Text("code") == "a" ? -20229 : -1); }}});
     server.game = std::make_unique<GameServer>(GameServer::Options{.content = server.folder, .rules = &rules});
     LogCapture log;
-    const Json told = server.Ask("/System/getFileVersion", "\"strange\":\"1\",").param;
+    EXPECT_EQ(server.Ask("/System/getFileVersion", "\"strange\":\"1\",").param["sc"].AsText(), "-10120");
+    const Json told = server.Ask("/System/getFileVersion").param;
     EXPECT_EQ(told["sc"].AsText(), "0");
     EXPECT_EQ(told["downloadUrl"].AsLong(), 5);
     for (const char* member : {"nothing", "_rank", "fileSize", "mission"}) EXPECT_FALSE(told[member]) << member;
     EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"7\",").param["em"].AsText(), "") << "the player is not told";
     for (const char* code : {"a", "b"}) server.Ask("/Login/interlock", "\"code\":\"" + std::string(code) + "\",");
     const std::vector<std::string> wrong = {
-        "/System/getFileVersion: request.strange is not known to the game",
+        R"(/System/getFileVersion: request.strange is not known to the game: {"strange":"1"})",
         "/System/getFileVersion: reply.fileSize is not known to the game",
         "/System/getFileVersion: reply.mission is not known to the game",
         "/System/getFileVersion: the game never sends strange",

@@ -28,8 +28,8 @@ bool Price::Pay(GameServer& server, const std::vector<Price>& all) {
     const auto isHeld = [&](const Price& one) {
         Price sum{one.in, 0, one.item};
         for (auto& other : all)
-            if (other.in == one.in && other.item == one.item) sum.cost += other.cost;
-        return one.cost >= 0 && sum.IsHeld(server);
+            if (other.in == one.in && other.item == one.item && other.IsHeld(server)) sum.cost += other.cost;
+        return one.IsHeld(server) && sum.IsHeld(server);
     };
     return std::ranges::all_of(all, isHeld) && std::ranges::all_of(all, [&](auto& one) { return one.Pay(server); });
 }

@@ -31,6 +31,29 @@ TEST_F(Prices, OnlyTheItemsThatAScreenOffersPayThere) {
         }
 }
 
+TEST_F(Prices, WhatIsRefusedChangesNothing) {
+    constexpr std::pair<const char*, const char*> CASES[] = {
+        {"/Shop/buyShopLineup",
+         R"("shopKind": "2", "shopLineupId": "209", "buyNum": "4611686018427387904")"},  // 0 money
+        {"/Shop/buyShopLineup", R"("shopKind": "2", "shopLineupId": "209", "buyNum": "many")"},
+        {"/UserEquip/saleEquip", R"("userEquipId": ["3", "4"])"},  // nobody wears the first one
+        {"/UserEquip/strengthEquip", R"("userEquipId": "7", "useEquipId": ["4"])"},
+        {"/UserEquip/openPotentialAbility", R"("userEquipId": "999", "itemId": "33")"},
+        {"/UserEquip/slipOnEquip", R"("userCharacterId": "999", "weaponUserEquipId": "9")"},
+        {"/Corps/editCorps", R"("activeNo": "0")"},
+        {"/Raid/editRaidCorps", R"("activeNo": "0")"},
+        {"/Pvp/editPvpCorps", R"("activeNo": "0", "type": "1")"},
+    };
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    Hold(33, 1);
+    Belongings::AddMoney(server, 100000);
+    const std::string before = server.State().ToText();
+    for (auto& [command, keys] : CASES) {
+        EXPECT_EQ(Ask(command, "{" + std::string(keys) + "}"), FORGED) << command;
+        ASSERT_EQ(server.State().ToText(), before) << command << keys;
+    }
+}
+
 TEST_F(Prices, WhatIsNamedTwiceIsPaidTwice) {
     constexpr int64_t STONE = 22;
     const char* keys = R"({"userEquipId": "9", "useItemIdList": ["22", "22"], "useItemCountList": ["1", "1"]})";
