@@ -43,14 +43,11 @@ bool GameAssetInstall::ContUpdate() {
             next();
             break;
         case eStepMain::CONT_SOUND_WAIT:
-            if (ContCriDownloadMain())
-                m_StepMain = m_StepDownloadStop == eStepDownloadStop::NONE ? eStepMain::CONT_MAIN : eStepMain::FINISH;
-            break;
         case eStepMain::CONT_MAIN:
             ContDownloadDispUpdate();
-            if (ContDownloadMain())
-                m_StepMain = m_StepDownloadStop == eStepDownloadStop::FINISH_STOP ? eStepMain::FINISH
-                                                                                  : eStepMain::CONT_COMPLETE_START;
+            if (!ContDownload()) break;
+            next();
+            if (m_StepDownloadStop == eStepDownloadStop::FINISH_STOP) m_StepMain = eStepMain::FINISH;
             break;
         case eStepMain::CONT_COMPLETE_START:
             next();
@@ -95,6 +92,39 @@ void GameAssetInstall::Complete() {
 
 // --- The player's stop
 
+// True when everything of a kind has come, or the player has stopped it: that takes effect between two files.
+bool GameAssetInstall::ContDownload() {
+    switch (m_StepDownloadStop) {
+        case eStepDownloadStop::NONE:
+            if (IsStorageLow() || m_InstallMain->m_StopButtonFg) {
+                m_InstallMain->m_StopButtonFg = false;
+                m_StorageLowDialogFg = IsStorageLow();
+                m_StepDownloadStop = eStepDownloadStop::REQUEST;
+            }
+            [[fallthrough]];
+        case eStepDownloadStop::REQUEST:
+            return m_StepMain == eStepMain::CONT_MAIN ? ContDownloadMain() : ContCriDownloadMain();
+        case eStepDownloadStop::START:
+            if (CriDataMan::Instance()) CriDataMan::Instance()->DownloadAllStop();
+            ComAssetBundle::SetAssetBundleUnloadAll(false);
+            UnloadHeld();
+            m_StepDownloadStop = eStepDownloadStop::WAIT_RELEASE;
+            break;
+        case eStepDownloadStop::WAIT_RELEASE:
+            ShowStopDialog();
+            break;
+        case eStepDownloadStop::FINISH_STOP:
+            return true;
+        case eStepDownloadStop::FINISH_RESTART:
+            m_StepDownloadStop = eStepDownloadStop::NONE;
+            m_StepMain = eStepMain::CONT_SOUND_START;  // what is there already takes no time
+            break;
+        default:
+            break;
+    }
+    return false;
+}
+
 void GameAssetInstall::ShowStopDialog() {
     m_StepDownloadStop = eStepDownloadStop::WAIT_DIALOG;
     if (!GameUiDialogMain::Instance()) return StopAnswered(eUiBtnType::Ok);
@@ -110,79 +140,23 @@ void GameAssetInstall::StopAnswered(eUiBtnType pressed) {
     m_StepDownloadStop = stops ? eStepDownloadStop::FINISH_STOP : eStepDownloadStop::FINISH_RESTART;
 }
 
-// --- Sounds
+// --- What is fetched
 
 bool GameAssetInstall::ContCriDownloadMain() {
     auto* sounds = CriDataMan::Instance();
     if (!sounds) return true;
-    switch (m_StepDownloadStop) {
-        case eStepDownloadStop::NONE: {
-            if (IsStorageLow() || m_InstallMain->m_StopButtonFg) {
-                m_InstallMain->m_StopButtonFg = false;
-                m_StorageLowDialogFg = IsStorageLow();
-                sounds->DownloadAllStop();
-                m_StepDownloadStop = eStepDownloadStop::WAIT_RELEASE;
-                return false;
-            }
-            int32_t rest = 0;
-            float progress = 0;
-            bool done = sounds->DownloadProgressAll(m_CriDownloadMax, rest, progress);
-            m_CriDownloadNum = m_CriDownloadMax - rest;
-            bool newFile = m_CriDownloadPer > progress;
-            m_InstallMain->m_DownloadPer = newFile ? 100 : ToInt(progress * 100);
-            m_CriDownloadPer = newFile ? 0 : progress;
-            ContDownloadDispUpdate();
-            return done;
-        }
-        case eStepDownloadStop::WAIT_RELEASE:
-            ShowStopDialog();
-            break;
-        case eStepDownloadStop::FINISH_STOP:
-            return true;
-        case eStepDownloadStop::FINISH_RESTART:
-            sounds->DownloadAll();
-            m_StepDownloadStop = eStepDownloadStop::NONE;
-            break;
-        default:
-            break;
-    }
-    return false;
+    int32_t rest = 0;
+    float progress = 0;
+    const bool done = sounds->DownloadProgressAll(m_CriDownloadMax, rest, progress);
+    m_CriDownloadNum = m_CriDownloadMax - rest;
+    const bool newFile = m_CriDownloadPer > progress;
+    m_InstallMain->m_DownloadPer = newFile ? 100 : ToInt(progress * 100);
+    m_CriDownloadPer = newFile ? 0 : progress;
+    if (!done && m_StepDownloadStop == eStepDownloadStop::REQUEST) m_StepDownloadStop = eStepDownloadStop::START;
+    return done;
 }
-
-// --- Bundles
 
 bool GameAssetInstall::ContDownloadMain() {
-    switch (m_StepDownloadStop) {
-        case eStepDownloadStop::NONE:
-            if (IsStorageLow() || m_InstallMain->m_StopButtonFg) {
-                m_InstallMain->m_StopButtonFg = false;
-                m_StorageLowDialogFg = IsStorageLow();
-                m_StepDownloadStop = eStepDownloadStop::REQUEST;
-            }
-            return Fetch();
-        case eStepDownloadStop::REQUEST:
-            return Fetch();
-        case eStepDownloadStop::START:
-            ComAssetBundle::SetAssetBundleUnloadAll(false);
-            UnloadHeld();
-            m_StepDownloadStop = eStepDownloadStop::WAIT_RELEASE;
-            break;
-        case eStepDownloadStop::WAIT_RELEASE:
-            ShowStopDialog();
-            break;
-        case eStepDownloadStop::FINISH_STOP:
-            return true;
-        case eStepDownloadStop::FINISH_RESTART:
-            m_StepDownloadStop = eStepDownloadStop::NONE;
-            break;
-        default:
-            break;
-    }
-    return false;
-}
-
-// True when there are no names left. A stop takes effect between two bundles.
-bool GameAssetInstall::Fetch() {
     const auto end = static_cast<int32_t>(m_AssetNameList.size());
     if (std::exchange(m_ReleaseReq, false)) {
         ++m_DownloadNum;

@@ -27,9 +27,9 @@ public:
 private:
     void Start();
     void Complete();
-    bool ContCriDownloadMain();
-    bool ContDownloadMain();
-    bool Fetch();
+    bool ContDownload();
+    bool ContCriDownloadMain();  // sounds
+    bool ContDownloadMain();     // bundles
     int32_t ContAssetDownload(const std::string& name);
     void ContDownloadDispUpdate();
     bool IsStorageLow() const { return m_StorageSize < STORAGE_SIZE_MIN; }
