@@ -62,7 +62,7 @@ void HomeLayoutRootForm::CallAtAnimEnd(Layout& layout, void (HomeLayoutRootForm:
 void HomeLayoutRootForm::ContInitStart() {
     if (!m_HomeLayout) return;
     m_IsTutorial |= IsTutoPlaying();
-    if (!m_IsTutorial) GameSound::Instance()->LoadVoice("gv_secretary", LOGBO_VOICE_ID);
+    if (!m_IsTutorial) GameSound::Instance()->LoadVoice("gv_secretary", HomeLoginBonus::LOGBO_VOICE_ID);
     const auto banners = m_HomeLayout->NetBannerDataList();
     InitCamera();
     InitCorners();

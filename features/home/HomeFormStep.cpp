@@ -34,12 +34,8 @@ void HomeLayoutRootForm::ContWaitMain() {
     ContNoah();
     ContArrivalFade();
     ContFigure();
-    if (m_LogboSpine) m_LogboSpine->ContMain(true);
+    if (m_LoginBonus) m_LoginBonus->ContMain();
     if (m_PassScrollList) ContPassWindow();
-    if (m_LogboCloseFlg && !Logbo(0).ChkInOutAnimPlayingAll()) {
-        m_LogboCloseFlg = false;
-        for (auto& layout : m_HomeLayout->m_LoginBonusRootLayout) layout->SetActive(false);
-    }
     const auto lock = [&](bool open, Type type) {
         if (auto* button = open ? nullptr : Button(Root::MENU, type)) button->ForceOffNoEnable(false);
     };
@@ -83,11 +79,9 @@ void HomeLayoutRootForm::ContNoah() {
 }
 
 void HomeLayoutRootForm::ContArrivalFade() {
-    if (!m_LoadingFinishWait || !GetAfterLayoutReady() || m_WaitLoadingFinishCnt++ < WAIT_LOADING_FINISH_COUNT) return;
-    m_Stands = true;
-    if (!SceneHome::IsSeen()) return;
-    m_LoadingFinishWait = false;
-    m_WaitLoadingFinishCnt = 0;
+    if (m_Stands || !(m_LoadingFinishWait || (m_LoginBonus && m_LoginBonus->IsDisp())) || !GetAfterLayoutReady())
+        return;
+    m_Stands = m_WaitLoadingFinishCnt++ >= WAIT_LOADING_FINISH_COUNT;
 }
 
 // --- The rewards of a monthly pass

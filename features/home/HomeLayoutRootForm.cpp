@@ -2,7 +2,6 @@
 
 #include "assets/ComImageLoad.h"
 #include "assets/GameSound.h"
-#include "assets/UiDLTexture.h"
 #include "engine/scene/SceneObject.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/quest/MenuQuestHelperSelectStack.h"
@@ -24,20 +23,18 @@ using Tuto = GameTuto::eTutoDef;
 
 // --- Life
 
-HomeLayoutRootForm::HomeLayoutRootForm()
-    : m_VelmorCameraManager(New<CameraAnimManager>()), m_LogBoBGTexture(New<UiDLTexture>()) {}
+HomeLayoutRootForm::HomeLayoutRootForm() : m_VelmorCameraManager(New<CameraAnimManager>()) {}
 HomeLayoutRootForm::~HomeLayoutRootForm() = default;
 
 void HomeLayoutRootForm::Destroy() {
     if (auto* header = HomeResource::Instance()) header->OpenUnitStatusLayoutEvent = {};
-    for (int32_t slot : {VOICE_ID, LOGBO_VOICE_ID}) GameSound::Instance()->UnloadVoiceFile(slot);
+    for (int32_t slot : {VOICE_ID, HomeLoginBonus::LOGBO_VOICE_ID}) GameSound::Instance()->UnloadVoiceFile(slot);
     HomeFormBase::Destroy();
 }
 
 void HomeLayoutRootForm::ContRelease() {
     UtilGame::SafeRelease(m_VelmorCameraManager);
-    UtilGame::SafeRelease(m_LogBoBGTexture);
-    UtilGame::SafeRelease(m_LogboSpine);
+    UtilGame::SafeRelease(m_LoginBonus);
     UtilGame::SafeReleaseArray(m_BoostLayout);
     UtilGame::SafeReleaseArray(m_IconBoostLayout);
     UtilGame::SafeRelease(m_BoostGvGLayout);

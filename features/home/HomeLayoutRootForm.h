@@ -1,6 +1,6 @@
 #pragma once
 #include "features/dispatch/DispatchRewardCell.h"
-#include "features/home/HomeLayoutRootRes.h"
+#include "features/home/HomeLoginBonus.h"
 #include "features/home/HomeStage.h"
 #include "framework/util/Curves.h"
 #include "framework/util/NewShape.h"
@@ -11,11 +11,9 @@
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeUtil.h"
 
-class AbsoluteLayout;
 class CameraAnimManager;
 class UiBoostDtlLayout;
 class UiBoostSLayout;
-class UiDLTexture;
 struct PointerData;
 
 // The home screen: the town behind, the player's figure, the buttons in the corners, the icons over the town, the
@@ -27,15 +25,13 @@ public:
     using Type = eUiBtnType;
     using Tab = SceneHome::SceneTab;
     using Coupons = std::vector<NetHomeGetHomeList::sCouponList>;
-    using Bonus = NetHomeGetHomeList::sLoginBonusRewardList;
     static constexpr float WAIT_BANNAR_ANIM_SEC = 4, SPINE_MOVE_SEC = 0.15f;
-    static constexpr int32_t LIST_BANNER_MAX = 10, VOICE_ID = 0, LOGBO_VOICE_ID = 1, WAIT_LOADING_FINISH_COUNT = 3;
+    static constexpr int32_t LIST_BANNER_MAX = 10, VOICE_ID = 0, WAIT_LOADING_FINISH_COUNT = 3;
     ENUM(eSpineAnim, NONE = -1, ATACK, PROVOCATE, NUM);
     ENUM(eListStep, NONE, LOAD, SET_ITEM, END);
     ENUM(eMapInOut, NONE, IN, IN_END, OUT, OUT_END);
     ENUM(eBoostType, STRENGTH, DISPATCH, GVG, QUEST, SALON, EVENT, ADVENT, NUM);
     ENUM(eLayoutStep, NONE, RES_CREATE, INIT_LAYOUT);
-    ENUM(eLogInLayoutAnimStep, CREATE, NONE, FADE, MOJI_DISP, DISP, SEAL_PUSH, TALK, END);
     ENUM(eUnityType, NORMAL, QUALIFYING, TOURNAMENT);
 
     // A flight of the town's camera. What is not set stays as it is.
@@ -80,12 +76,16 @@ public:
     void SetTutorialInput(int32_t step);
 
     // --- The daily bonus
-    void InitLoginBonus();
-    void SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, int32_t days, std::vector<Bonus> reward_list,
-                                const std::string& message);
-    bool CheckLoginBonusMove();
-    void NextLoginBonusStep();
-    void CloseLogboLayout();
+    void InitLoginBonus() { m_LoginBonus = New<HomeLoginBonus>(m_HomeLayout, *m_MenuButton); }
+    void SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, int32_t days,
+                                std::vector<HomeLoginBonus::Bonus> reward_list, const std::string& message) {
+        m_LoginBonus->SetBonusLayoutVariable(bg_id, unit_id, days, std::move(reward_list), message);
+    }
+    bool CheckLoginBonusMove() { return m_LoginBonus->CheckLoginBonusMove(); }
+    void NextLoginBonusStep() { m_LoginBonus->NextLoginBonusStep(); }
+    void CloseLogboLayout() {
+        if (m_LoginBonus) m_LoginBonus->CloseLogboLayout();
+    }
 
     // --- The town's camera
     void MoveCameraInit();
@@ -218,15 +218,6 @@ private:
     void CallbackBannerListLayoutAnimEnd(int32_t type);
     void CallbackTownBannerAnimEnd(int32_t type);
 
-    // The daily bonus
-    void SetLogboPage(int32_t page);
-    bool IsReadyLogboSpine();
-    void CallbacLoginLayoutAnimEnd(int32_t type);
-    void PlayLogbo(const char* from, const char* to);
-    void ShowLogboReward(size_t panel, const Bonus& bonus);
-    Layout& Logbo(int32_t which) const { return *m_HomeLayout->m_LoginBonusRootLayout[size_t(which)]; }
-    Layout& TodaysStamp() const;
-
     std::optional<BannerList> m_TownBanner;
     int32_t m_EventTranType = -1, m_AdventId = 0, m_ShopTransTab = 0;
     Ref<UiPositionList> m_UiPositionList;
@@ -234,7 +225,6 @@ private:
     NewShape m_NewShape{[this] { SetIconPosition(); }};
     eListStep m_Step = eListStep::NONE, m_PassListStep = eListStep::NONE;
     eLayoutStep m_OtherLayoutStep = eLayoutStep::NONE, m_BannerListLayoutStep = eLayoutStep::NONE;
-    Ptr<UiDLTexture> m_LogBoBGTexture;
     BannerListCell::ImageCache m_BannerImageCache;
     std::array<Ptr<UiNoticeLayout>, 2> m_DispathNotice, m_ShrineNotice;
     std::array<Ptr<UiBoostSLayout>, eBoostType::NUM> m_BoostLayout;
@@ -260,14 +250,7 @@ private:
     DateTime m_GvGTargetTime;
     TimeSpan m_GvGPrevReamingTime;
     bool m_IsGvGUnity = false;
-    std::vector<Bonus> m_LogboList;
-    Ptr<GameUiSpine> m_LogboSpine;
-    Ref<AbsoluteLayout> m_LogboLogoAnim;
-    eLogInLayoutAnimStep m_LogBoAnimStep = eLogInLayoutAnimStep::NONE;
-    bool m_LogboSpineInit = false, m_SealFlg = false, m_PlaydVoiceFlg = false, m_LogboCloseFlg = false;
-    int32_t m_LogboDays = -1, m_LogboUnitId = 0, m_LogboPageNum = 0;
-    float m_SealCnt = 0;
-    HomeUtil::Digits m_LogboDot;
+    Ptr<HomeLoginBonus> m_LoginBonus;
     Vec2 m_PrevTapPos, m_SlideVec;
     bool m_SlideFlag = false;
     eSpineAnim m_NextPlayAnim = eSpineAnim::ATACK;

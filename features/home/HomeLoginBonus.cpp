@@ -1,3 +1,5 @@
+#include "features/home/HomeLoginBonus.h"
+
 #include <algorithm>
 
 #include "assets/GameSound.h"
@@ -9,7 +11,6 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
-#include "features/home/HomeLayoutRootForm.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIUtility.h"
@@ -22,25 +23,26 @@
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/ModSpine.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/home/HomeFade.h"
 
 using Board = HomeLayoutRootRes::eLogbo;
+using Type = eUiBtnType;
 
 namespace {
 constexpr int32_t DAYS = HomeLayoutRootRes::ROGBO_PANEL_NUM;
 constexpr const char *LINE = "root_m_bonus_cc_set_m_bonus_mes", *LOGO = "sw_anim_m_bonus_logo_img_m_bonus_logo_00_ef";
 }  // namespace
 
-void HomeLayoutRootForm::PlayLogbo(const char* from, const char* to) {
+void HomeLoginBonus::PlayLogbo(const char* from, const char* to) {
     for (int32_t board : {Board::CENTER, Board::TOP, Board::RIGHT}) Logbo(board).SetInOutAnimReq(from, to);
 }
-HomeLayoutRootForm::Layout& HomeLayoutRootForm::TodaysStamp() const {
+HomeLoginBonus::Layout& HomeLoginBonus::TodaysStamp() const {
     return *m_HomeLayout->m_LoginBonusAnim[size_t(std::max(m_LogboDays - 1, 0) % DAYS)];
 }
 
-void HomeLayoutRootForm::InitLoginBonus() {
+HomeLoginBonus::HomeLoginBonus(Ref<HomeLayoutRootRes> layouts, MenuButton& buttons)
+    : m_HomeLayout(layouts), m_LogBoBGTexture(New<UiDLTexture>()) {
     static constexpr std::pair<int32_t, const char*> IN_OUT[] = {{Board::CENTER, "root_m_bonus_cc_anim_m_bonus_logo"},
                                                                  {Board::TOP, "root_m_bonus_tc_img_m_bonus_hd_base"},
                                                                  {Board::RIGHT, "root_m_bonus_tr_con_btn_00"}};
@@ -54,7 +56,7 @@ void HomeLayoutRootForm::InitLoginBonus() {
     for (auto& layout : m_HomeLayout->m_LoginBonusRootLayout) {
         layout->SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
         layout->SetActive(false);
-        CallAtAnimEnd(*layout, &HomeLayoutRootForm::CallbacLoginLayoutAnimEnd);
+        buttons.AddButton(layout, {}, Late(this, &HomeLoginBonus::CallbacLoginLayoutAnimEnd), {});
     }
     auto& hint = Logbo(Board::BOTTOM);
     hint.SetSibilingLayerAnime("sw_anim_home_menu_touch_btn_c_win_close_click_ef", "logo_act", "loen_act", true);
@@ -73,8 +75,21 @@ void HomeLayoutRootForm::InitLoginBonus() {
     }
 }
 
-void HomeLayoutRootForm::SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, int32_t days,
-                                                std::vector<Bonus> reward_list, const std::string& message) {
+HomeLoginBonus::~HomeLoginBonus() = default;
+void HomeLoginBonus::Release() {
+    UtilGame::SafeRelease(m_LogBoBGTexture);
+    UtilGame::SafeRelease(m_LogboSpine);
+}
+
+void HomeLoginBonus::ContMain() {
+    if (m_LogboSpine) m_LogboSpine->ContMain(true);
+    if (!m_LogboCloseFlg || Logbo(0).ChkInOutAnimPlayingAll()) return;
+    m_LogboCloseFlg = false;
+    for (auto& layout : m_HomeLayout->m_LoginBonusRootLayout) layout->SetActive(false);
+}
+
+void HomeLoginBonus::SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, int32_t days,
+                                            std::vector<Bonus> reward_list, const std::string& message) {
     auto& board = Logbo(Board::CENTER);
     m_LogboDays = days;
     m_LogboList = std::move(reward_list);
@@ -88,7 +103,6 @@ void HomeLayoutRootForm::SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, 
                                   });
     UtilGame::SafeRelease(m_LogboSpine);
     m_LogboSpine = New<GameUiSpine>(-50, false, GameUiSpine::eCategory::Scene);
-    m_LogboSpineInit = false;
     std::string asset, model;
     ParamChara::GetSpineNameFromSpineNo(asset, model, chara->GetSpineNo());
     m_LogboSpine->InitModelStartAssetbundle(model, asset);
@@ -117,7 +131,7 @@ void HomeLayoutRootForm::SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, 
     SetLogboPage((days - 1) / DAYS);
 }
 
-void HomeLayoutRootForm::ShowLogboReward(size_t panel, const Bonus& bonus) {
+void HomeLoginBonus::ShowLogboReward(size_t panel, const Bonus& bonus) {
     static constexpr int32_t WITHOUT_COUNT[] = {eItemKind::STAMP, eItemKind::EVENT_PLATE};
     const std::string count = ComMes(743, {UtilGame::GetNumberMsgComma(bonus.count)});
     auto& chara = *m_HomeLayout->m_LoginBonusChara[panel];
@@ -130,7 +144,7 @@ void HomeLayoutRootForm::ShowLogboReward(size_t panel, const Bonus& bonus) {
         return chara.SetNumTxt(count);
     }
     item.SetRewardItem(bonus.kind, bonus.value);
-    item.SetBtnAct(Late(this, &HomeLayoutRootForm::NextLoginBonusStep));  // like a touch beside it
+    item.SetBtnAct(Late(this, &HomeLoginBonus::NextLoginBonusStep));  // like a touch beside it
     auto* known =
         bonus.kind == eRewardKind::ITEM && bonus.value ? GameParam::GetItemFromDataIdOrNull(bonus.value) : nullptr;
     const bool silent = known && std::ranges::count(WITHOUT_COUNT, known->GetParam(ParamItem::TYPE));
@@ -139,7 +153,7 @@ void HomeLayoutRootForm::ShowLogboReward(size_t panel, const Bonus& bonus) {
                                                           : count);
 }
 
-void HomeLayoutRootForm::SetLogboPage(int32_t page) {
+void HomeLoginBonus::SetLogboPage(int32_t page) {
     auto& board = Logbo(Board::CENTER);
     m_LogboPageNum = page;
     for (int32_t i = 0; i < DAYS; ++i) {
@@ -166,24 +180,15 @@ void HomeLayoutRootForm::SetLogboPage(int32_t page) {
     board.SetButtonVisible(Type::Btn03, page + 1 < static_cast<int32_t>(m_LogboDot.size()));
 }
 
-bool HomeLayoutRootForm::IsReadyLogboSpine() {
-    if (!m_LogboSpine || !m_LogboSpine->IsReady()) return false;
-    if (!std::exchange(m_LogboSpineInit, true)) {
-        m_LogboSpine->SetDispPos(GameParam::GetCharaFromDataId(m_LogboUnitId)->GetSpineNo(), "home_login_bonus");
-        m_LogboSpine->SetAlpha(0);
-    }
-    return true;
-}
+bool HomeLoginBonus::IsReadyLogboSpine() const { return m_LogboSpine && m_LogboSpine->IsReady(); }
 
-bool HomeLayoutRootForm::CheckLoginBonusMove() {
+bool HomeLoginBonus::CheckLoginBonusMove() {
     using Step = eLogInLayoutAnimStep;
     bool goesOn = false;
     switch (m_LogBoAnimStep) {
         case Step::NONE:
-            goesOn = true;
-            break;
         case Step::FADE:
-            goesOn = IsReadyLogboSpine();
+            goesOn = true;
             break;
         case Step::MOJI_DISP:
             goesOn = std::ranges::none_of(m_HomeLayout->m_LoginBonusRootLayout,
@@ -200,7 +205,6 @@ bool HomeLayoutRootForm::CheckLoginBonusMove() {
             break;
         case Step::END:
             UtilGame::SafeRelease(m_LogboSpine);
-            m_LogboSpineInit = false;
             return true;
         default:
             break;
@@ -209,7 +213,7 @@ bool HomeLayoutRootForm::CheckLoginBonusMove() {
     return false;
 }
 
-void HomeLayoutRootForm::NextLoginBonusStep() {
+void HomeLoginBonus::NextLoginBonusStep() {
     using Step = eLogInLayoutAnimStep;
     auto& board = Logbo(Board::CENTER);
     const auto pages = [&](bool touch) {
@@ -222,9 +226,11 @@ void HomeLayoutRootForm::NextLoginBonusStep() {
             for (auto& layout : m_HomeLayout->m_LoginBonusRootLayout) layout->SetActive(true);
             break;
         case Step::FADE:
+            if (!IsReadyLogboSpine()) return;  // nothing is seen yet that a touch could lead on
+            m_LogboSpine->SetDispPos(GameParam::GetCharaFromDataId(m_LogboUnitId)->GetSpineNo(), "home_login_bonus");
+            m_LogboSpine->SetAlpha(0);
             HomeFade::FadeOut();
             GameManager::FadeIn(0.15f);
-            m_LoadingFinishWait = true;  // until the loading screen has gone
             PlayLogbo("s_00", "e_00");
             break;
         case Step::MOJI_DISP:
@@ -262,7 +268,7 @@ void HomeLayoutRootForm::NextLoginBonusStep() {
     m_LogBoAnimStep = static_cast<Step>(m_LogBoAnimStep + 1);
 }
 
-void HomeLayoutRootForm::CallbacLoginLayoutAnimEnd(int32_t type) {
+void HomeLoginBonus::CallbacLoginLayoutAnimEnd(eUiBtnType type) {
     switch (type) {
         case Type::Scr:
             return NextLoginBonusStep();
@@ -278,8 +284,7 @@ void HomeLayoutRootForm::CallbacLoginLayoutAnimEnd(int32_t type) {
     }
 }
 
-void HomeLayoutRootForm::CloseLogboLayout() {
-    if (!m_HomeLayout || !m_HomeLayout->m_LoginBonusRootLayout[0]) return;
+void HomeLoginBonus::CloseLogboLayout() {
     PlayLogbo("s_02", "e_02");
     Logbo(Board::BOTTOM).SetActive(false);
     m_HomeLayout->m_LoginBonusBgLayout->SetActive(false);
