@@ -5,8 +5,8 @@
 #include "battle/scene/SceneBtl.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerTown.h"
+#include "data/player/TowerBoost.h"
 #include "engine/base/Number.h"
-#include "features/deck/DeckEditCorps.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/events/NetTowerCache.h"
 #include "net/ApplyReply.h"
@@ -91,11 +91,10 @@ void SetGuildRank(BtlCalcMain& calc, int32_t rank) {
 
 template <class Reply>
 void SetOwnCards(BtlCalcMain& calc, const Reply& reply, int32_t count, bool tower = false) {
-    using Deck = DeckEditTypes::DeckEditType;
     int64_t cards[] = {reply.userCharaId1, reply.userCharaId2, reply.userCharaId3, reply.userCharaId4,
                        reply.userCharaId5};
     for (int32_t pos = 0; pos < count; ++pos) {
-        TowerBoost boost(tower ? Deck::TOWER : Deck::STORY, GameUser::GetOwnerCharaFromDbIdOrNull(cards[pos]));
+        TowerBoost boost(tower, GameUser::GetOwnerCharaFromDbIdOrNull(cards[pos]));
         BtlCalcUnitDataUtil::SetUnitData(&calc, eTeamNo::PLAYER, pos, cards[pos], 0, 0);
     }
 }

@@ -10,13 +10,13 @@
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerTown.h"
 #include "data/player/ScoutArenaGameUser.h"
+#include "data/player/TowerBoost.h"
 #include "features/cards/CardListLayoutRes.h"
 #include "features/cards/ListPanelItemLayout.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/pvp/PvPMgr.h"
 #include "features/raid/NetRaidCache.h"
-#include "features/status/CardDataUtil.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardRank.h"
@@ -151,20 +151,6 @@ void MultiCorpListLayoutForm::SetListLayoutBtnAct(int32_t index) {
         CallbackPanelTouch(m_ReturnArry[static_cast<size_t>(index)], false, true, false);
 }
 
-int32_t MultiCorpListLayoutForm::PowerOf(OwnerChara& chara, bool tower) {
-    auto record = chara.CharaList();
-    auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(chara.DbId());
-    if (!tower || !record || !card || !GameUser::ChkEventCharaId(chara.DataID()))
-        return chara.GetBattlePower(chara.Level(), true);
-    const UserCharaList own = *record;
-    CardDataUtil::BoostForTower(*card, record);
-    const int32_t power = chara.GetBattlePower(chara.Level(), true);
-    *record = own;
-    card->SetParam(record);
-    card->SetIsBoostedStatus(false);
-    return power;
-}
-
 void MultiCorpListLayoutForm::ApplySelectMultiOrg() {
     using Leader = CardILayout::eDispLeaderType;
     if (!m_ListLayout) return;
@@ -188,7 +174,10 @@ void MultiCorpListLayoutForm::ApplySelectMultiOrg() {
             arena ? ScoutArenaGameUser::GetOwnerCharaFromDbIdOrNull(dbid) : GameUser::GetOwnerCharaFromDbIdOrNull(dbid);
         if (!card) continue;
         OwnerChara& chara = *card->POwnerChara();
-        power += PowerOf(chara, list.fromTower);
+        {
+            TowerBoost boost(list.fromTower, card);
+            power += chara.GetBattlePower(chara.Level(), true);
+        }
         cost += chara.GetCharaCost();
         if (!pvp) continue;
         bonus += PvPMgr::Instance()->GetCorpBonus(chara.DataID());

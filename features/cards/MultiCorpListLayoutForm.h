@@ -23,5 +23,4 @@ private:
     void ShowTotals(int32_t power, int32_t cost, int32_t bonus);
     void LockForTutorial();
     // Of characters that the tower event favours, as strong as they are there.
-    static int32_t PowerOf(OwnerChara& chara, bool tower);
 };

@@ -1,13 +1,12 @@
 #include "features/deck/DeckEditCorps.h"
 
-#include "data/master/ParamChara.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerCorps.h"
 #include "data/player/OwnerRaidCorps.h"
+#include "data/player/TowerBoost.h"
 #include "framework/util/OfPlayer.h"
-#include "net/Records.h"
 
 DeckEditCorps::DeckEditCorps(DeckEditType type, int32_t no) : m_Type(type) {
     const auto at = static_cast<size_t>(no >= 0 && no < CORPS_LIST_MAX ? no : 0);
@@ -37,7 +36,7 @@ int32_t DeckEditCorps::CountPower(bool boosted) const {
     for (int32_t place = 0; place < 5; ++place) {
         auto* card = Card(place);
         if (!card) continue;
-        TowerBoost boost(boosted ? m_Type : DeckEditType::STORY, card);
+        TowerBoost boost(boosted && m_Type == DeckEditType::TOWER, card);
         power += card->POwnerChara()->GetBattlePower(-1, true);
     }
     return power;
@@ -75,40 +74,4 @@ int32_t& DeckEditCorps::ActiveNo(DeckEditType type) {
     return type == DeckEditType::STORY   ? GameUser::Corps().m_ActiveDataNo
            : type == DeckEditType::TOWER ? GameUser::TowerCorps().m_ActiveDataNo
                                          : SelectNo(type);
-}
-
-// --- The tower event
-
-TowerBoost::TowerBoost(DeckEditTypes::DeckEditType type, GameCardDataAdapter* card) {
-    using Kind = GameCardDataAdapter::SkillKind;
-    const OwnerChara* owner = card ? card->POwnerChara() : nullptr;
-    if (type != DeckEditTypes::DeckEditType::TOWER || !owner || !owner->CharaList() ||
-        !GameUser::ChkEventCharaId(owner->GetMasterParam(ParamChara::DATA_ID)))
-        return;
-    m_Card = card;
-    m_Marked = card->m_IsBoostedStatus;
-    const std::shared_ptr<UserCharaList> record = owner->CharaList();
-    m_Before = std::make_unique<UserCharaList>(*record);
-    const auto raise = [&](int32_t& value, int32_t least) {
-        if (value < least) value = least, card->m_IsBoostedStatus = true;
-    };
-    raise(record->level, OwnerChara::TOWER_BOOSTED_LEVEL);
-    raise(record->awaken, OwnerChara::TOWER_BOOSTED_AWAKEN);
-    raise(record->transcends, OwnerChara::TOWER_BOOSTED_TRANSCENDS);
-    auto& skills = record->normalSkillList;
-    for (auto [level, kind] : {std::pair{&skills.skillAttackLv, Kind::SKILLATTACK},
-                               {&skills.heatActionSkillLv, Kind::HEATACTION},
-                               {&skills.heatActionSkill2Lv, Kind::HEATACTIONB},
-                               {&skills.abilityALv, Kind::ABILITYA},
-                               {&skills.abilityBLv, Kind::ABILITYB},
-                               {&skills.abilityCLv, Kind::ABILITYC}})
-        *level = std::max(*level, card->GetCardNormalSkillData(kind).MaxLevel);
-    card->SetParam(record);
-}
-TowerBoost::~TowerBoost() {
-    if (!m_Card) return;
-    const std::shared_ptr<UserCharaList> record = m_Card->POwnerChara()->CharaList();
-    *record = *m_Before;
-    m_Card->SetParam(record);
-    m_Card->m_IsBoostedStatus = m_Marked;
 }

@@ -4,7 +4,6 @@
 #include "ui/home/HomeResource.h"
 
 class GameCardDataAdapter;
-struct UserCharaList;
 
 struct DeckEditTypes {
     // The decks that the corps screen edits; DISPATCH has none.
@@ -40,18 +39,4 @@ struct DeckEditCorps : DeckEditTypes {
 private:
     int32_t CountPower(bool boosted) const;
     DeckEditType m_Type;
-};
-
-// While it lives, a card that the tower event favours is as strong as there.
-class TowerBoost {
-public:
-    TowerBoost(DeckEditTypes::DeckEditType type, GameCardDataAdapter* card);
-    ~TowerBoost();
-    TowerBoost(const TowerBoost&) = delete;
-    TowerBoost& operator=(const TowerBoost&) = delete;
-
-private:
-    GameCardDataAdapter* m_Card = nullptr;
-    std::unique_ptr<UserCharaList> m_Before;
-    bool m_Marked = false;
 };

@@ -7,6 +7,7 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
+#include "data/player/TowerBoost.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -126,7 +127,7 @@ void DeckEditUnitForm::SetPanelUiCharaData() {
     auto* card = Card();
     m_UiObj->SetActive(card);
     if (!card) return;
-    TowerBoost boost(m_EditType, card);
+    TowerBoost boost(m_EditType == DeckEditType::TOWER, card);
     if (card->m_IsBoostedStatus) corps.Recount(true);
     const OwnerChara& owner = *card->POwnerChara();
     const ParamChara& chara = *owner.GetMasterParam();

@@ -2,6 +2,7 @@
 
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/OwnerChara.h"
+#include "data/player/TowerBoost.h"
 #include "engine/base/Number.h"
 #include "features/deck/MenuDeckEditStack.h"
 #include "features/raid/UtilRaid.h"
@@ -57,7 +58,7 @@ void SallyWindowForm::RenewCorps() {
             if (ability.ends_with('\n')) ability.pop_back();  // an empty line would only make it smaller
             window.SetText(m_Look.leader, ability);
         }
-        TowerBoost boost(m_Look.type, unit);
+        TowerBoost boost(tower, unit);
         const Line line = tower && unit->m_IsBoostedStatus ? Line::LEVEL_TOWER_BOOST : Line::LEVEL;
         card.SetUnitDbid(corps.Id(place));
         card.SetDispType(line);

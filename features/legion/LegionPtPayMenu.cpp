@@ -7,6 +7,7 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Text.h"
 #include "game/GameUpdate.h"
+#include "net/ApplyReply.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/home/HeaderAndBar.h"
@@ -141,8 +142,7 @@ void LegionPtPayMenu::Paid(Reply& reply) {
     LegionDramaMgr::Instance()->m_PayPt = m_remainExp;
     m_RewardItemList.assign(reply.rewardList.begin(), reply.rewardList.end());
     m_ConVertItemList.assign(reply.convertList.begin(), reply.convertList.end());
-    GameUser::SetItemParamAccess(reply.userItemList);
-    GameUser::SetEquipParamAccess(reply.userEquipList);
+    ApplyReply(reply);
     LegionLeaderVoice::LegionPtPayVoice();
     m_Res->m_Leader.React("10_atk", "10_sml");
     tPointFlg = true;

@@ -13,6 +13,7 @@
 #include "framework/sys/SystemManager.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
+#include "net/ApplyReply.h"
 #include "scenes/SceneHome.h"
 
 using Btn = eUiBtnType_;
@@ -44,8 +45,7 @@ void LegionWasshoiMenu::ComInsert() {
         LegionDramaMgr::Instance()->m_FeverRank = reply.myPointRank;
         m_WasshoiRewardData->rewardDataList.assign(reply.rewardList.begin(), reply.rewardList.end());
         m_WasshoiRewardData->convertDataList.assign(reply.convertList.begin(), reply.convertList.end());
-        GameUser::SetItemParamAccess(reply.userItemList);
-        GameUser::SetEquipParamAccess(reply.userEquipList);
+        ApplyReply(reply);
     });
 }
 

@@ -13,7 +13,6 @@
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "game/UtilGame.h"
-#include "net/Refusal.h"
 #include "presentation/CardILayout.h"
 #include "ui/Ask.h"
 #include "ui/GameUiObject.h"
@@ -153,13 +152,8 @@ void SkillLearnWindowMenu::ChangeAnswered(eUiBtnType answer) {
 }
 
 std::string SkillLearnWindowMenu::ErrorText(int32_t code) {
-    using R = eRefusal;
-    constexpr std::pair<int32_t, int32_t> TEXTS[] = {{R::IN_STORY, 484}, {R::IN_QUEST, 484}, {R::IN_GUILD_WAR, 485},
-                                                     {R::IN_ARENA, 486}, {R::AWAY, 487},     {R::IN_EVENT, 488},
-                                                     {R::IN_TOWER, 560}};
-    for (auto [refused, text] : TEXTS)
-        if (refused == code) return GameMessage::GetUiMes(text);
-    return {};
+    const int32_t text = CardDataUtil::InUseText(code, 484, 560);
+    return text ? UiMes(text) : std::string();
 }
 void SkillLearnWindowMenu::md_ErrorDialog(int32_t act) {
     if (act == ActMode::ACT_INIT)

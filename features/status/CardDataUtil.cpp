@@ -1,5 +1,7 @@
 #include "features/status/CardDataUtil.h"
 
+#include <algorithm>
+
 #include "assets/LayoutCache.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
@@ -10,6 +12,7 @@
 #include "data/player/ScoutArenaGameUser.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "net/Records.h"
+#include "net/Refusal.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -189,24 +192,10 @@ CardDataUtil::Box CardDataUtil::SetCurrentBtlSkillLayout(Box obj, int64_t cardId
     return obj;
 }
 
-bool CardDataUtil::BoostForTower(GameCardDataAdapter& card, const std::shared_ptr<UserCharaList>& record) {
-    bool boosted = false;
-    for (auto [value, least] : {std::pair{&record->level, OwnerChara::TOWER_BOOSTED_LEVEL},
-                                std::pair{&record->awaken, OwnerChara::TOWER_BOOSTED_AWAKEN},
-                                std::pair{&record->transcends, OwnerChara::TOWER_BOOSTED_TRANSCENDS}}) {
-        if (*value >= least) continue;
-        *value = least;
-        boosted = true;
-    }
-    using Kind = GameCardDataAdapter::SkillKind;
-    auto& levels = record->normalSkillList;
-    for (auto [level, kind] :
-         {std::pair{&levels.heatActionSkillLv, Kind::HEATACTION},
-          std::pair{&levels.heatActionSkill2Lv, Kind::HEATACTIONB}, std::pair{&levels.skillAttackLv, Kind::SKILLATTACK},
-          std::pair{&levels.abilityALv, Kind::ABILITYA}, std::pair{&levels.abilityBLv, Kind::ABILITYB},
-          std::pair{&levels.abilityCLv, Kind::ABILITYC}})
-        *level = std::max(*level, card.GetCardNormalSkillData(kind).MaxLevel);
-    card.SetParam(record);
-    card.SetIsBoostedStatus(boosted);
-    return boosted;
+int32_t CardDataUtil::InUseText(int32_t refusal, int32_t story, int32_t tower) {
+    using R = eRefusal;
+    constexpr int32_t PLACES[] = {R::IN_STORY, R::IN_GUILD_WAR, R::IN_ARENA, R::AWAY, R::IN_EVENT};
+    if (refusal == R::IN_TOWER) return tower;
+    const auto* place = std::ranges::find(PLACES, refusal == R::IN_QUEST ? R::IN_STORY : refusal);
+    return place == std::end(PLACES) ? 0 : story + static_cast<int32_t>(place - PLACES);
 }

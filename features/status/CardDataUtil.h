@@ -20,8 +20,9 @@ struct CardDataUtil {
                                                        int32_t abi_b_lvl, int32_t abi_c_lvl);
     static UserCharaEquipList CreateEquipList(int32_t equId, int32_t equLv, int32_t eqAbLv);
 
-    // The tower event counts its characters as if they were fully grown. Whoever asks gives the card its record back.
-    static bool BoostForTower(GameCardDataAdapter& card, const std::shared_ptr<UserCharaList>& record);
+    // The UI message that says where a card is needed that was not to be changed: those about stories, guild wars,
+    // the arena, areas and events follow each other. 0: it was refused for another reason.
+    static int32_t InUseText(int32_t refusal, int32_t story, int32_t tower);
 
     // Fill the box and answer it. visibleBtn: with the buttons for extra skills.
     using Box = Ptr<GameUiObject>;

@@ -9,6 +9,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/ScoutArenaGameUser.h"
+#include "data/player/TowerBoost.h"
 #include "features/cards/MenuListStack.h"
 #include "features/status/CardDataUtil.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
@@ -54,16 +55,9 @@ int32_t MenuUiStatusUnitForm::SkillId(SkillKind kind) const {
 
 void MenuUiStatusUnitForm::Open(int64_t unitDbId) {
     GameCardDataAdapter& card = *GameUser::GetOwnerCharaFromDbId(unitDbId);
-    auto record = card.POwnerChara()->CharaList();
-    m_BoostedChara = false;
-    if (!m_IsTowerBoost || !record || !GameUser::ChkEventCharaId(card.POwnerChara()->DataID()))
-        return ShowCard(unitDbId, card, eView::OWNED);
-    const UserCharaList own = *record;
-    m_BoostedChara = CardDataUtil::BoostForTower(card, record);
+    TowerBoost boost(m_IsTowerBoost, &card);
+    m_BoostedChara = card.m_IsBoostedStatus;
     ShowCard(unitDbId, card, eView::OWNED);
-    *record = own;
-    card.SetParam(record);
-    card.SetIsBoostedStatus(false);
 }
 void MenuUiStatusUnitForm::UpdateInfo(int64_t unitDbId) {
     ShowCard(unitDbId, *GameUser::GetOwnerCharaFromDbId(unitDbId), eView::UPDATE);

@@ -1,6 +1,7 @@
 #include "features/status/UnitStatusAccess.h"
 
 #include "data/messages/GameMessage.h"
+#include "features/status/CardDataUtil.h"
 #include "net/ApplyReply.h"
 #include "net/Refusal.h"
 #include "ui/Ask.h"
@@ -20,13 +21,8 @@ CharacterChangeSecretSkillAccess::CharacterChangeSecretSkillAccess(int64_t userC
     : Access({userCharacterId, secretSkill2Enable}, Applied<NetCharacterChangeSecretSkill>(std::move(task))) {}
 
 std::string CharacterChangeSecretSkillAccess::ErrorText(int32_t code) {
-    using R = eRefusal;
-    constexpr std::pair<int32_t, int32_t> TEXTS[] = {{R::IN_STORY, 477}, {R::IN_QUEST, 477}, {R::IN_GUILD_WAR, 478},
-                                                     {R::IN_ARENA, 479}, {R::AWAY, 480},     {R::IN_EVENT, 481},
-                                                     {R::IN_TOWER, 560}};
-    for (auto [refused, text] : TEXTS)
-        if (refused == code) return GameMessage::GetUiMes(text);
-    return code == R::IN_WAR ? GameMessage::GetComMes(1262) : std::string();
+    const int32_t text = CardDataUtil::InUseText(code, 477, 560);
+    return text ? UiMes(text) : code == eRefusal::IN_WAR ? ComMes(1262) : std::string();
 }
 void CharacterChangeSecretSkillAccess::HandleOwnError(int32_t& status) {
     Access::HandleOwnError(status);

@@ -16,13 +16,8 @@ void MenuGvGOrgCom::Apply(const DecodeData& reply) {
 }
 
 namespace {
-class EditAccess : public LegionAccessBase {
-public:
+struct EditAccess : Access<NetCorpsEditGvgCorps> {
     Ptr<GameNetPostBase> CreateNetPostBase() override { return GameUser::GvGCorps().CreateEditRequest(); }
-    void HandleOwnError(int32_t& status) override {
-        if (GetErrorCode() == eRefusal::IN_WAR || GetErrorCode() == eRefusal::RANKS_UPDATE) status = eAccessStat::ERROR;
-    }
-    std::string Why() const { return GetErrorCode() == eRefusal::IN_WAR ? ComMes(1262) : GetErrorMessage(); }
 };
 
 // Sends the decks; refused, it then learns what the server has.
@@ -42,7 +37,7 @@ private:
             m_Done = true;
             return;
         }
-        m_Refused(m_Edit->Why());
+        m_Refused(m_Edit->GetErrorCode() == eRefusal::IN_WAR ? ComMes(1262) : m_Edit->GetErrorMessage());
         m_Access = New<Access<NetCorpsGetGvgCorps>>(NetCorpsGetGvgCorps::Keys{},
                                                     [](auto& command) { MenuGvGOrgCom::Apply(command.data); });
     }

@@ -202,13 +202,7 @@ void LearnSkillConfirmWinMenu::FormInsert() {
 }
 
 int32_t LearnSkillConfirmWinMenu::ErrorText(int32_t code) {
-    using R = eRefusal;
-    constexpr std::pair<int32_t, int32_t> TEXTS[] = {{R::NO_CARD, 489},      {R::IN_STORY, 477}, {R::IN_QUEST, 477},
-                                                     {R::IN_GUILD_WAR, 478}, {R::IN_ARENA, 479}, {R::AWAY, 480},
-                                                     {R::IN_EVENT, 481},     {R::IN_TOWER, 561}};
-    for (auto [refused, text] : TEXTS)
-        if (refused == code) return text;
-    return 0;
+    return code == eRefusal::NO_CARD ? 489 : CardDataUtil::InUseText(code, 477, 561);
 }
 
 void LearnSkillConfirmWinMenu::Pressed(eUiBtnType type) {
