@@ -40,6 +40,24 @@ bool IsOpen(const std::string& path) {
     return path.starts_with("/System/") || path.starts_with("/Login/");
 }
 
+// Of a refusal whose rule has none: many screens show them.
+const char* WordsFor(int32_t refusal) {
+    switch (refusal) {
+        case eRefusal::NO_MONEY:
+            return "銭が足りません。";
+        case eRefusal::NO_ITEM:
+            return "道具が足りません。";
+        case eRefusal::OLD_PRICE:
+            return "費用が変わりました。";
+        case eRefusal::GUILD_GONE:
+            return "この連合は、もうありません。";
+        case eRefusal::GUILD_FULL:
+            return "この連合は、もういっぱいです。";
+        default:
+            return "いまはできません。";
+    }
+}
+
 std::string Lower(std::string text) {
     for (char& c : text)
         if (c >= 'A' && c <= 'Z') c = char(c + 32);
@@ -409,6 +427,7 @@ GameServer::Told GameServer::Ask(const std::string& path, const Json& keys) {
     told.reply = OnlyKnown(told.reply, command ? &command->reply : nullptr, "reply", wrong);
     wrong.insert(wrong.end(), call.keys.Wrong().begin(), call.keys.Wrong().end());
     for (auto& what : wrong) LogError(m_Wrong.emplace_back(path + ": " + what));
+    if (call.code != 0 && call.message.empty() && call.forged.empty()) call.message = WordsFor(call.code);
     if (m_Options.notesSent) m_Sent.below[path].Add(told.reply);
     told.code = call.code, told.message = call.message, told.forged = call.forged;
     return told;

@@ -222,7 +222,9 @@ TEST(GameServer, GameAndRulesUnderstandEachOther) {
     EXPECT_EQ(told["downloadUrl"].AsLong(), 5);
     for (const char* member : {"nothing", "_rank", "fileSize", "mission"}) EXPECT_FALSE(told[member]) << member;
     EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"7\",").param["em"].AsText(), "") << "the player is not told";
-    for (const char* code : {"a", "b"}) server.Ask("/Login/interlock", "\"code\":\"" + std::string(code) + "\",");
+    for (const std::string code : {"a", "b"})
+        EXPECT_NE(server.Ask("/Login/interlock", "\"code\":\"" + code + "\",").param["em"].AsText(), "")
+            << "many screens show it";
     const std::vector<std::string> wrong = {
         R"(/System/getFileVersion: request.strange is not known to the game: {"strange":"1"})",
         "/System/getFileVersion: reply.fileSize is not known to the game",

@@ -107,7 +107,7 @@ void Draw(GameServer& server, Call& call) {
     const Json book = Book(server);
     const int64_t ticket = call.Number("kind"), count = call.Number("count");
     const Json& card = book["cards"][ToText(ticket)];
-    if (server.HasPassed(book["eventEndDt"])) return call.Refuse(ENDED);
+    if (server.HasPassed(book["eventEndDt"])) return call.Refuse(ENDED, Call::EVENT_IS_OVER);
     if (!card || count < 1 || count > MOST ||
         !Price::Items(card["item"].AsLong(), count * card["count"].AsLong()).Pay(server))
         return call.Forged();
