@@ -30,7 +30,7 @@ TEST_F(EventEnds, WhoStandsInItIsToldAndPaysNothing) {
         int32_t code;
     } EVENTS[] = {
         {"/Challenge/getChalEventList", "{}", "/Challenge/sallyChal",
-         R"({"chalId": "1", "kind": "1", "cost": "10", "ucharaId": ["1"]})", -22703},
+         R"({"chalId": "1", "kind": "1", "cost": "30", "ucharaId": ["1"]})", -22703},
         {"/Batting/getBattingInfo", "{}", "/Batting/startBatting", R"({"battingId": "102"})", -22601},
         {"/Gacha/getGachaList", "{}", "/Gacha/gacha", R"({"gachaId": 8, "gachaKbn": 1, "cost": 100, "execCount": 1})",
          -21307},
