@@ -293,7 +293,11 @@ Json People::Card(GameServer& server, int64_t chara, int64_t level) {
     return card;
 }
 std::string People::SeenLast(GameServer& server, const Json& person) {
-    return server.Now().AddMinutes(static_cast<double>(-person["minutesAgo"].AsLong())).ToText();
+    std::string seen = server.Now().AddMinutes(static_cast<double>(-person["minutesAgo"].AsLong())).ToText();
+    for (auto& message : server.State()["said"].Items())  // he was here when he said something
+        if (message["userId"].AsLong() == person["userId"].AsLong())
+            seen = std::max(seen, message["sendDate"].AsText());
+    return seen;
 }
 
 // The VIP passes of others are theirs for ever.
