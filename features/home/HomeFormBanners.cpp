@@ -1,14 +1,13 @@
 #include <algorithm>
 
-#include "assets/GameSound.h"
+#include "assets/ComImageLoad.h"
 #include "engine/scene/SceneObject.h"
+#include "features/home/HomeBannerWindow.h"
 #include "features/home/HomeLayoutRootForm.h"
-#include "game/GameUpdate.h"
+#include "framework/screen/MenuButton.h"
 #include "game/UtilGame.h"
-#include "ui/ComInput.h"
-#include "ui/UiButtonAnimeBase.h"
 
-// --- The strip: panel 0 goes out while panel 1 comes in
+// --- The strip
 
 void HomeLayoutRootForm::SetBannerImage(int32_t panel, const HomeBanner& data) {
     data.ShowOn(*m_HomeLayout->m_BannerPanel[size_t(panel)], "sub_home_banner_panel_set_home_banner_panel_lock",
@@ -16,73 +15,44 @@ void HomeLayoutRootForm::SetBannerImage(int32_t panel, const HomeBanner& data) {
 }
 
 void HomeLayoutRootForm::InitBannerAnim() {
-    const auto images = m_HomeLayout->BannerImageList();
-    if (images.empty()) return;
-    m_HomeLayout->m_BannerList->SetInOutAnimReq("e_00", "e_00");
-    m_HomeLayout->m_BannerList->Root()->SetLastSibling();
-    SetBannerImage(0, images.back());
-    SetBannerImage(1, images.front());
+    auto& strip = m_HomeLayout->m_BannerList;
+    m_HomeLayout->SetNoahBannerActive(true);  // the offer wall's comes last
+    m_Banners.SetUp(strip, "sub_home_banner_home_banner_panel_00", [this](int32_t panel, int32_t index) {
+        if (const auto images = m_HomeLayout->BannerImageList(); size_t(index) < images.size())
+            SetBannerImage(panel, images[size_t(index)]);
+    });
+    strip->Root()->SetLastSibling();
 }
 
+// Begins with the last picture, and goes on without those that run out.
 void HomeLayoutRootForm::CheckBanner() {
+    const auto count = static_cast<int32_t>(m_HomeLayout->BannerImageList().size());
+    if (count != m_Banners.Count() && !ComImageLoad::IsAccess()) m_Banners.SetCount(count);
+    m_Banners.Update();
+}
+
+void HomeLayoutRootForm::TapBanner() {
     const auto images = m_HomeLayout->BannerImageList();
-    if (m_BannerTapFlag || images.size() < 2) return;
-    m_AnimBannerCount -= GameUpdate::GetFrameSec();
-    if (m_AnimBannerCount <= 0) ShowNextBanner(images, "s_00", "e_00");
-}
-
-void HomeLayoutRootForm::ShowNextBanner(const std::vector<HomeBanner>& images, const char* from, const char* to) {
-    const auto count = static_cast<int32_t>(images.size());
-    const int32_t before = std::min(m_BannerAnimPrevIndex, count - 1),
-                  next = m_BannerAnimIndex < count ? m_BannerAnimIndex : 0;
-    m_HomeLayout->m_BannerList->SetInOutAnimReq(from, to);
-    SetBannerImage(0, images[size_t(before)]);
-    SetBannerImage(1, images[size_t(next)]);
-    m_BannerAnimPrevIndex = next;
-    m_BannerAnimIndex = (next + 1) % count;
-    m_AnimBannerCount = WAIT_BANNAR_ANIM_SEC;
-}
-
-void HomeLayoutRootForm::SwipeBanner() {
-    using Swipe = ComInput::eSwipeState;
-    const auto images = m_HomeLayout->BannerImageList();
-    if (m_BannerSwipeFlag || images.size() < 2) return;
-    const auto swipe = ComInput::Instance()->ChkSwipe(ComInput::eDirection::HORIZONAL);
-    m_BannerTapFlag = swipe != Swipe::NO_TOUCH;
-    if (swipe == Swipe::RIGHT) {  // back: the same way in reverse
-        const auto count = static_cast<int32_t>(images.size());
-        const int32_t shown = std::min(m_BannerAnimPrevIndex, count - 1), before = (shown + count - 1) % count;
-        m_HomeLayout->m_BannerList->SetInOutAnimReq("e_00", "s_00");
-        SetBannerImage(0, images[size_t(before)]);
-        SetBannerImage(1, images[size_t(shown)]);
-        m_BannerAnimPrevIndex = before, m_BannerAnimIndex = shown;
-        m_AnimBannerCount = WAIT_BANNAR_ANIM_SEC;
-    } else if (swipe == Swipe::LEFT) {
-        ShowNextBanner(images, "s_00", "e_00");
-    } else {
-        return;
-    }
-    m_BannerSwipeFlag = true;
-    GameSound::Instance()->PlaySeSys(eSeSys::BANNER_SLIDE);
-}
-
-// --- The list of all banners, and the board over the town
-
-void HomeLayoutRootForm::CallbackBannerCell(int32_t id) {
     const auto banners = m_HomeLayout->NetBannerDataList();
-    if (auto found = std::ranges::find(banners, id, &BannerList::bannerId); found != banners.end())
-        UtilGame::BannerTransition(*found);
+    const auto at = static_cast<size_t>(m_Banners.Shown());
+    const auto found =
+        std::ranges::find(banners, at < images.size() ? images[at].m_BannerId : -1, &BannerList::bannerId);
+    if (found == banners.end()) return;
+    // A page of the web or the notice of a closed way leaves the screen as it is.
+    UtilGame::BannerTransition(*found, Late(this, [this, page = found->tranType == SceneHome::eSceneTranType::NOAR] {
+        if (page) return;
+        SetActive(false);
+        m_BarsOff.Set(true);
+        SetInOutHomeLayoutAnim(false, false);
+    }));
 }
 
-void HomeLayoutRootForm::CallbackBannerListLayoutAnimEnd(int32_t type) {
-    if (type != Type::Btn00 && type != Type::Scr) return;
-    m_BannerBackKey.Clear();
-    for (auto& layout : m_HomeLayout->m_BannerListLayout)
-        if (layout) layout->SetActive(false);
-    Corner(Root::BANNER).SetLayerDisp("root_home_set_home_banner", true);
-    if (auto* open = Button(Root::BANNER, Type::Btn12)) open->SetVisible(true);
-    SetHomeLayoutRaycast(true);
-    for (auto& icon : m_HomeLayout->m_miniMapIcon) icon->SetButtonTouchEnableTempRecover();
+// --- The list of all, and the board over the town
+
+void HomeLayoutRootForm::OpenBannerWindow() {
+    if (!m_BannerWindow)
+        m_BannerWindow = New<HomeBannerWindow>(m_HomeLayout, m_MenuButton, Late(this, &HomeLayoutRootForm::FreeTouch));
+    m_BannerWindow->Open();
 }
 
 void HomeLayoutRootForm::CallbackTownBannerAnimEnd(int32_t type) {

@@ -61,7 +61,6 @@ void HomeLayoutRootForm::MoveToTown(bool shrine) {
     const auto& view = m_UiPositionList->GetTownCameraPosition(0);
     MoveCameraInit();
     m_TranScene = Tab::SCENE_DISPATCH;
-    m_BannerAnimEnableFlag = false;
     m_CameraMoveFrame = flight.CAMERA_MOVE_TIME * 0.4f;
     const Vec3 turn = m_VelmorCameraManager->GetTargetCamera()->Owner()->LocalEuler();
     // The short way round.
@@ -93,7 +92,6 @@ void HomeLayoutRootForm::MoveHomeCamera() {
         MenuHomeStack::TownMode ? m_UiPositionList->GetQuestCameraPosition(0).m_FieldOfView : view.m_FieldOfView;
     m_TranScene = Tab::NONE;
     m_CameraMoveFrame = flight.CAMERA_MOVE_QUICKLY;
-    m_BannerAnimEnableFlag = true;
     m_CameraArgument.m_CameraPositionList = {place, place, place, view.m_CameraPosition};
     m_CameraArgument.m_CameraFoV = FoV(CameraFoV(), fov);
     m_CameraArgument.m_MoveCameraAction = [this, seen, center = m_UiPositionList->GetCenterPoint(),

@@ -435,24 +435,6 @@ void HomeLayoutRootForm::CallbackHomeBtnOnClick(int32_t type) {
     }
 }
 
-void HomeLayoutRootForm::TapBanner() {
-    const auto images = m_HomeLayout->BannerImageList();
-    if (images.empty()) return;
-    // What is seen, as the strip counts it.
-    const int32_t id = images[std::min(size_t(m_BannerAnimPrevIndex), images.size() - 1)].m_BannerId;
-    const auto banners = m_HomeLayout->NetBannerDataList();
-    const auto found = std::ranges::find(banners, id, &BannerList::bannerId);
-    if (found == banners.end()) return;
-    const BannerList& shown = *found;
-    // A page of the web or the notice of a closed way leaves the screen as it is.
-    UtilGame::BannerTransition(shown, Late(this, [this, page = shown.tranType == TranType::NOAR] {
-                                   if (page) return;
-                                   SetActive(false);
-                                   m_BarsOff.Set(true);
-                                   SetInOutHomeLayoutAnim(false, false);
-                               }));
-}
-
 void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
     using Quest = MenuQuest2Types;
     auto& tuto = *GameTuto::Instance();
@@ -507,23 +489,6 @@ void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
         default:
             return;
     }
-}
-
-void HomeLayoutRootForm::OpenBannerWindow() {
-    m_BannerBackKey.Set(Late(this, [this] {
-        if (m_BannerListLayoutStep == eLayoutStep::NONE) CallbackBannerListLayoutAnimEnd(Type::Scr);
-    }));
-    if (!m_HomeLayout->m_BannerListLayout[0]) {
-        m_ScrollBannerList = m_HomeLayout->NetBannerDataList();
-        m_BannerListLayoutStep = eLayoutStep::RES_CREATE;
-        return;
-    }
-    for (auto& layout : m_HomeLayout->m_BannerListLayout) layout->SetActive(true);
-    auto banners = m_HomeLayout->NetBannerDataList();
-    if (banners.size() != m_ScrollBannerList.size() && m_Step == eListStep::END)
-        m_ScrollBannerList = std::move(banners), m_Step = eListStep::SET_ITEM;
-    Corner(Root::BANNER).SetLayerDisp("root_home_set_home_banner", false);
-    ShowButton(Button(Root::BANNER, Type::Btn12), false);
 }
 
 void HomeLayoutRootForm::AskForPass() {

@@ -77,7 +77,6 @@ void HomeLayoutRootForm::ContInitStart() {
     m_HomeLayout->m_SpineObj->SetAlpha(0);
     InitMapIcons();
     m_HomeLayout->m_RewardLayout->SetActive(false);
-    m_BannerAnimEnableFlag = std::ranges::count(banners, IN_HOME, &BannerList::displayFlg) > 1;
     InitEventIcons(banners);
     InitTownBanner(banners);
     InitSmallBanners();
@@ -135,7 +134,6 @@ void HomeLayoutRootForm::InitCorners() {
     cheer.SetInOutAnimReq("logo_act_01", "loen_act_01", true);
     auto& strip = *m_HomeLayout->m_BannerList;
     Corner(Root::BANNER).SetAddView(&strip, "sw_set_home_banner_home_banner");
-    strip.SetInOutLayer("sub_home_banner_home_banner_panel_00");
     for (size_t i = 0; i < m_HomeLayout->m_BannerPanel.size(); ++i) {
         auto& panel = *m_HomeLayout->m_BannerPanel[i];
         strip.SetAddView(&panel, "sub_home_banner_home_banner_panel_0" + ToText(static_cast<int32_t>(i)));
@@ -160,8 +158,7 @@ void HomeLayoutRootForm::InitCorners() {
             trigger->Add(kind, [act = std::move(act)](auto&) { act(); });
     };
     auto* swiped = Button(Root::BANNER, Type::Btn13);
-    on(swiped, ePointerEvent::DRAG, [this] { SwipeBanner(); });
-    on(swiped, ePointerEvent::END_DRAG, [this] { m_BannerTapFlag = false; });
+    on(swiped, ePointerEvent::DRAG, [this] { m_Banners.Swipe(); });
     for (int32_t i = 0; i < Root::NUM; ++i) {
         auto& layout = Corner(static_cast<Root>(i));
         layout.SetCanvasType(GameUpdateTypes::eCanvasType::TOP);

@@ -7,6 +7,7 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
+#include "features/home/HomeBannerWindow.h"
 #include "features/home/HomeLayoutRootForm.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
@@ -31,7 +32,7 @@
 
 void HomeLayoutRootForm::ContWaitMain() {
     if (!HasLayouts()) return;
-    ContNoah();
+    CheckBanner();
     ContArrivalFade();
     ContFigure();
     if (m_LoginBonus) m_LoginBonus->ContMain();
@@ -57,25 +58,9 @@ void HomeLayoutRootForm::ContWaitMain() {
     if (m_StartEventScriptFlag) return;
     ContAvatar();
     ContSlide();
-    if (m_BannerAnimEnableFlag) {
-        if (!ComInput::Instance()->ChkTouchNow()) m_BannerSwipeFlag = false;
-        CheckBanner();
-    }
     CheckReturnDispatch();
-    if (ContBannerListItems()) ContWindows();
-}
-
-// The offer wall has its place among the banners; the strip begins anew when its picture is there.
-void HomeLayoutRootForm::ContNoah() {
-    m_NoahAddFlg = m_NoahAddFlg || m_HomeLayout->SetNoahBannerActive(true);
-    const auto images = m_HomeLayout->BannerImageList();
-    if (m_NoahAddFlg && !m_NoahShownFlg && !ComImageLoad::IsAccess()) {
-        m_NoahShownFlg = true;
-        m_BannerAnimPrevIndex = 0, m_BannerAnimIndex = 1;
-        m_HomeLayout->m_BannerList->SetInOutAnimReq("s_00", "s_00");
-        SetBannerImage(0, images[0]);
-    }
-    m_BannerAnimEnableFlag = m_NoahShownFlg && images.size() > 1;
+    if (m_BannerWindow) m_BannerWindow->ContMain();
+    ContWindows();
 }
 
 void HomeLayoutRootForm::ContArrivalFade() {
@@ -217,25 +202,6 @@ void HomeLayoutRootForm::ContAvatar() {
 
 // --- Windows that are made when they are wanted
 
-bool HomeLayoutRootForm::ContBannerListItems() {
-    auto* list = m_HomeLayout->m_UiScrollList.Get();
-    if (!list) return true;
-    if (m_Step == eListStep::SET_ITEM) {
-        list->SetItemList(
-            static_cast<int32_t>(m_ScrollBannerList.size()),
-            [this](int32_t i) -> ScrollValue { return static_cast<const BannerList*>(&m_ScrollBannerList[size_t(i)]); },
-            true);
-        list->SetOnClickEevnt(
-            [this](const ScrollValue& id) { CallbackBannerCell(id.Get<int32_t>() ? *id.Get<int32_t>() : -1); });
-        m_Step = eListStep::END;
-    } else if (m_Step == eListStep::LOAD) {
-        if (m_ScrollBannerList.empty()) m_Step = eListStep::END;
-        if (m_Step == eListStep::END || ComImageLoad::IsAccess()) return false;
-        if (list->ContLoadMain()) m_Step = eListStep::SET_ITEM;
-    }
-    return true;
-}
-
 void HomeLayoutRootForm::ContWindows() {
     if (m_OtherLayoutStep == eLayoutStep::RES_CREATE) {
         m_HomeLayout->CreateOtherLayout();
@@ -250,32 +216,6 @@ void HomeLayoutRootForm::ContWindows() {
         other.SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
         m_MenuButton->SetTempEnableTouch(true);
         m_OtherLayoutStep = eLayoutStep::NONE;
-    } else if (m_BannerListLayoutStep == eLayoutStep::RES_CREATE) {
-        m_HomeLayout->CreateBannerListLayout();
-        m_BannerListLayoutStep = eLayoutStep::INIT_LAYOUT;
-        m_BannerImageCache.clear();
-        for (auto& banner : m_ScrollBannerList)
-            if (m_BannerImageCache.try_emplace(banner.imageFileName).second)
-                ComImageLoad::SetRequest(banner.imageFileName, [self = Ref<HomeLayoutRootForm>(this),
-                                                                name = banner.imageFileName](const TexturePtr& image) {
-                    if (self) self->m_BannerImageCache[name] = image;
-                });
-        if (auto* open = Button(Root::BANNER, Type::Btn12)) open->SetVisible(false);
-        Corner(Root::BANNER).SetLayerDisp("root_home_set_home_banner", false);
-        if (m_HomeLayout->m_UiScrollList)
-            m_HomeLayout->m_UiScrollList->Initialize<BannerListCell>(
-                LIST_BANNER_MAX, 1, 0, 0, 0, 0, static_cast<const BannerListCell::ImageCache*>(&m_BannerImageCache));
-        m_Step = eListStep::LOAD;
-    } else if (m_BannerListLayoutStep == eLayoutStep::INIT_LAYOUT) {
-        auto& layouts = m_HomeLayout->m_BannerListLayout;
-        if (!layouts[1]->ChkInitLayout()) return;
-        for (auto& layout : layouts) {
-            CallAtAnimEnd(*layout, &HomeLayoutRootForm::CallbackBannerListLayoutAnimEnd);
-            layout->SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
-        }
-        for (auto* closes : {layouts[1]->GetButton(Type::Btn00), layouts[0]->GetButton(Type::Scr)})
-            if (closes) closes->SetOnClickSeReq(eSeSys::CLOSE);
-        m_BannerListLayoutStep = eLayoutStep::NONE;
     } else {
         CheckGvGTime();
         ManagerIconLoopAnim();

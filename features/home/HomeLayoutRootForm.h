@@ -7,11 +7,13 @@
 #include "game/BackKey.h"
 #include "net/commands/Home.h"
 #include "scenes/SceneHome.h"
+#include "ui/TurningPanels.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeUtil.h"
 
 class CameraAnimManager;
+class HomeBannerWindow;
 class UiBoostDtlLayout;
 class UiBoostSLayout;
 struct PointerData;
@@ -25,8 +27,8 @@ public:
     using Type = eUiBtnType;
     using Tab = SceneHome::SceneTab;
     using Coupons = std::vector<NetHomeGetHomeList::sCouponList>;
-    static constexpr float WAIT_BANNAR_ANIM_SEC = 4, SPINE_MOVE_SEC = 0.15f;
-    static constexpr int32_t LIST_BANNER_MAX = 10, VOICE_ID = 0, WAIT_LOADING_FINISH_COUNT = 3;
+    static constexpr float SPINE_MOVE_SEC = 0.15f;
+    static constexpr int32_t VOICE_ID = 0, WAIT_LOADING_FINISH_COUNT = 3;
     ENUM(eSpineAnim, NONE = -1, ATACK, PROVOCATE, NUM);
     ENUM(eListStep, NONE, LOAD, SET_ITEM, END);
     ENUM(eMapInOut, NONE, IN, IN_END, OUT, OUT_END);
@@ -155,7 +157,6 @@ private:
     void InitMode();
 
     // Each frame
-    void ContNoah();
     void ContArrivalFade();
     void ContPassWindow();
     std::string PassCouponLine() const;
@@ -166,7 +167,6 @@ private:
     void ContFigure();
     void ContAvatar();
     void ContSlide();
-    bool ContBannerListItems();  // false: nothing more happens in this frame
     void ContWindows();
 
     // The camera
@@ -179,7 +179,7 @@ private:
     void TurnTown(float yaw, float pitch);
     void PlayTownBanner(bool is_in, bool no_anim);
     void BackFromTown();
-    BackKey m_TownBackKey, m_BannerBackKey, m_OtherBackKey, m_PassBackKey;  // of the town's view and of the windows
+    BackKey m_TownBackKey, m_OtherBackKey, m_PassBackKey;  // of the town's view and of the windows
     HeaderBack m_TownHeaderBack;
     HeaderAndBarHidden m_BarHidden{HeaderAndBarHidden::BAR}, m_ChatHidden{HeaderAndBarHidden::CHAT};  // it leaves
     HeaderAndBarOff m_BarsOff;  // while the camera flies, or something is about to open
@@ -202,8 +202,6 @@ private:
     void CallbackHomeBtnAnimEnd(int32_t type);
     void CallbackHomeTRLayoutAnimEnd(int32_t type);
     void CallbackOtherLayoutAnimEnd(int32_t type);
-    void OpenBannerWindow();
-    void TapBanner();
     void AskForPass();
     static void GoToShop(eUiBtnType answer);
     const Coupons::value_type* PassCoupon(int32_t couponId, bool dispOnly) const;
@@ -212,10 +210,8 @@ private:
     void InitBannerAnim();
     void SetBannerImage(int32_t panel, const HomeBanner& data);
     void CheckBanner();
-    void ShowNextBanner(const std::vector<HomeBanner>& images, const char* from, const char* to);
-    void SwipeBanner();
-    void CallbackBannerCell(int32_t id);
-    void CallbackBannerListLayoutAnimEnd(int32_t type);
+    void TapBanner();
+    void OpenBannerWindow();
     void CallbackTownBannerAnimEnd(int32_t type);
 
     std::optional<BannerList> m_TownBanner;
@@ -223,9 +219,10 @@ private:
     Ref<UiPositionList> m_UiPositionList;
     Ptr<CameraAnimManager> m_VelmorCameraManager;
     NewShape m_NewShape{[this] { SetIconPosition(); }};
-    eListStep m_Step = eListStep::NONE, m_PassListStep = eListStep::NONE;
-    eLayoutStep m_OtherLayoutStep = eLayoutStep::NONE, m_BannerListLayoutStep = eLayoutStep::NONE;
-    BannerListCell::ImageCache m_BannerImageCache;
+    eListStep m_PassListStep = eListStep::NONE;
+    eLayoutStep m_OtherLayoutStep = eLayoutStep::NONE;
+    TurningPanels m_Banners;
+    Ptr<HomeBannerWindow> m_BannerWindow;
     std::array<Ptr<UiNoticeLayout>, 2> m_DispathNotice, m_ShrineNotice;
     std::array<Ptr<UiBoostSLayout>, eBoostType::NUM> m_BoostLayout;
     std::array<Ptr<UiBoostSLayout>, HomeLayoutRootRes::ICON_NUM> m_IconBoostLayout;
@@ -233,16 +230,12 @@ private:
     Tab m_TranScene = Tab::NONE;
     SceneHome::Argument m_TranArgument;
     bool m_ReadyFlag = false, m_DispatchMapIconDispFlg = false;
-    float m_AnimBannerCount = WAIT_BANNAR_ANIM_SEC;
-    int32_t m_BannerAnimIndex = 1, m_BannerAnimPrevIndex = 0;
-    bool m_BannerTapFlag = false, m_BannerAnimEnableFlag = false, m_BannerSwipeFlag = false;
     sCameraArgument m_CameraArgument;
     float m_CameraMoveFrame = 0;
     bool m_StopUpdateFlg = true, m_StartEventScriptFlag = false, m_IsFigureNew = false;
     int32_t m_QuestPosition = 0;
     eMapInOut m_miniMapInOut = eMapInOut::NONE, m_MapInOut = eMapInOut::NONE;
-    bool m_Stands = false, m_LoadingFinishWait = false, m_OpenPlayerStatusFlg = false, m_NoahAddFlg = false,
-         m_NoahShownFlg = false;
+    bool m_Stands = false, m_LoadingFinishWait = false, m_OpenPlayerStatusFlg = false;
     int32_t m_WaitLoadingFinishCnt = 0;
     Ref<UiScrollList> m_PassScrollList;
     std::vector<DispatchRewardCell::sParam> m_PassRewardList;
@@ -254,6 +247,5 @@ private:
     Vec2 m_PrevTapPos, m_SlideVec;
     bool m_SlideFlag = false;
     eSpineAnim m_NextPlayAnim = eSpineAnim::ATACK;
-    std::vector<BannerList> m_ScrollBannerList;
     Coupons _couponList;
 };

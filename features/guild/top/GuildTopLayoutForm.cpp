@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "assets/ComImageLoad.h"
-#include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
@@ -33,7 +32,6 @@
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/BoostForms.h"
-#include "ui/ComInput.h"
 #include "ui/ComKeyboard.h"
 #include "ui/DiruzorOrizivUtil.h"
 #include "ui/GameUiSpine.h"
@@ -107,7 +105,6 @@ void Form::StartSpine() {
 void Form::ContWaitMain() {
     m_Lock -= GameUpdate::GetFrameSec();
     m_Clock.Update();
-    if (!ComInput::Instance()->ChkTouchNow()) m_Swiped = false, m_Banners.Hold(false);
     m_Banners.Update();
     m_Mvps.Update();
     if (m_CanCheer && !Ui(Corner::TL).ChkLayerAnimePlayingSibling(PRE_BALL)) {  // it has come
@@ -182,22 +179,12 @@ void Form::SetUpBanners() {
             }));
     auto* button = Ui(Corner::TL).GetButton(eUiBtnType::Btn13);
     if (auto* trigger = button ? button->EventTrigger() : nullptr)
-        trigger->Add(ePointerEvent::DRAG, Late(this, &Form::Swiped));
-}
-
-void Form::Swiped() {
-    using Swipe = ComInput::eSwipeState;
-    m_Banners.Hold(true);
-    const auto swipe = ComInput::Instance()->ChkSwipe(ComInput::eDirection::HORIZONAL);
-    if (m_Swiped || m_BannerList.size() < 2 || (swipe != Swipe::LEFT && swipe != Swipe::RIGHT)) return;
-    m_Swiped = true;
-    m_Banners.Turn(swipe == Swipe::RIGHT);
-    GameSound::Instance()->PlaySeSys(eSeSys::BANNER_SLIDE);
+        trigger->Add(ePointerEvent::DRAG, [this](auto&) { m_Banners.Swipe(); });
 }
 
 void Form::TapBanner() {
     const int32_t shown = m_Banners.Shown();
-    if (shown < 0 || m_Swiped) return;
+    if (shown < 0 || m_Banners.IsSwiped()) return;
     const BannerList banner = m_BannerList[size_t(shown)].data;
     if (banner.tranType == SceneHome::eSceneTranType::SCENE_GVG_RANKING_UITY && Guild().gvgTournamentBtnFlg == 2)
         return GoRanking(MenuStackRankingTypes::eRankingType::GVG_WAR_END);

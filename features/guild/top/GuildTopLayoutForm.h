@@ -3,8 +3,8 @@
 #include "features/guild/GuildScreen.h"
 #include "features/guild/top/GuildTopClock.h"
 #include "features/guild/top/GuildTopLayoutRes.h"
-#include "features/guild/top/TurningPanels.h"
 #include "features/home/HomeBanner.h"
+#include "ui/TurningPanels.h"
 #include "ui/home/HomeFormBase.h"
 
 class BoostDtlForm;
@@ -52,7 +52,6 @@ private:
     void LoadBackground();
     void SetUpBanners();
     void TapBanner();
-    void Swiped();
     void SetUpMvps();
     void ShowMvp(int32_t panel, int32_t index);
     void StartSpine();
@@ -66,6 +65,5 @@ private:
     std::vector<Banner> m_BannerList;  // whose pictures have come
     Ptr<UiDLTexture> m_BgTexture;
     float m_Lock = 0;  // seconds in which no button answers
-    bool m_Out = false, m_SpinePlaced = false, m_Swiped = false, m_CanCheer = false,
-         m_Shown = true;
+    bool m_Out = false, m_SpinePlaced = false, m_CanCheer = false, m_Shown = true;
 };

@@ -1,6 +1,8 @@
-#include "features/guild/top/TurningPanels.h"
+#include "ui/TurningPanels.h"
 
+#include "assets/GameSound.h"
 #include "game/GameUpdate.h"
+#include "ui/ComInput.h"
 #include "ui/GameUiObject.h"
 
 void TurningPanels::SetUp(Ptr<GameUiObject> strip, const std::string& layer, Fill fill) {
@@ -28,13 +30,23 @@ void TurningPanels::Show(int32_t index, const char* from, const char* to) {
 }
 
 void TurningPanels::Update() {
+    if (!ComInput::Instance()->ChkTouchNow()) m_Hold = m_Swiped = false;
     if (m_Hold || m_Count < 2) return;
     m_Rest -= GameUpdate::GetFrameSec();
     if (m_Rest <= 0) Turn(false);
 }
 
+void TurningPanels::Swipe() {
+    using State = ComInput::eSwipeState;
+    m_Hold = true;
+    const auto swipe = ComInput::Instance()->ChkSwipe(ComInput::eDirection::HORIZONAL);
+    if (m_Swiped || m_Count < 2 || (swipe != State::LEFT && swipe != State::RIGHT)) return;
+    m_Swiped = true;
+    Turn(swipe == State::RIGHT);
+    GameSound::Instance()->PlaySeSys(eSeSys::BANNER_SLIDE);
+}
+
 void TurningPanels::Turn(bool back) {
-    if (m_Count < 2) return;
     if (back)  // the same way in reverse
         Show((m_Shown + m_Count - 1) % m_Count, "e_00", "s_00");
     else
