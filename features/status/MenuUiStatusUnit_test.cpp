@@ -11,6 +11,7 @@
 #include "scenes/HomeSceneTest.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeResource.h"
+#include "ui/home/HomeUtil.h"
 
 namespace {
 using On = MenuUiStatusUnit::eCanvasType;
@@ -104,4 +105,25 @@ TEST_F(UnitWindow, TheNewestIsTheOneThatIsReached) {
     EXPECT_EQ(MenuUiStatusUnit::Instance(), first);
     first->ContRelease();
     EXPECT_FALSE(MenuUiStatusUnit::Instance());
+}
+
+// When the error page comes while the window is on its way, nothing opens it any more: it has gone.
+TEST_F(UnitWindow, IsNotOpenedOnTheWayToTheErrorPage) {
+    int32_t frames = 0;
+    bool opened = false;
+    for (int32_t before : {0, 1, 2, 3}) {  // the first shows how many frames it takes
+        MenuUiStatusUnit::Request([&] {
+            opened = true;
+            EXPECT_FALSE(HomeUtil::IsErrorPage());
+        });
+        const Ptr<MenuStackBase> window = MenuMan::m_MenuCurrent;
+        for (; before == 0 && !opened; ++frames) Frame();
+        if (before > 0) {
+            Run(frames - before);
+            GameSceneBase::SetErrorPage(-5, "");
+            Run(5);
+            GameSceneBase::SetErrorPageClear();
+        }
+        MenuMan::MenuStackPop(window);
+    }
 }

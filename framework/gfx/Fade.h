@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/render/Camera.h"
 #include "engine/render/Renderer.h"
+#include "framework/util/NewShape.h"
 
 // One quad over all screens, whose colour moves from one to another; only the fade canvas lies above it.
 class Fade : public Component {
@@ -25,4 +26,7 @@ public:
     double startTime = 0;
     bool isExecuting = false;
     float fadeTime = 0;
+
+private:
+    NewShape m_NewShape{[this] { SetupScale(); }};
 };

@@ -4,6 +4,7 @@
 
 #include "engine/base/Clock.h"
 #include "engine/scene/ScenePlayer.h"
+#include "framework/sys/SystemManager.h"
 
 TEST(Fade, CoversAndUncoversTheScreen) {
     Clock::Reset();
@@ -31,6 +32,11 @@ TEST(Fade, CoversAndUncoversTheScreen) {
     step(0);
     EXPECT_FALSE(fade->IsExecuting());
     EXPECT_TRUE(fade->ChkFadeAll() && fade->ChkFadeOut());
+    // Also when the picture becomes wider meanwhile.
+    const float aspect = std::exchange(SystemManager::ScreenAspect, 3.0f);
+    NewShape::Tell();
+    EXPECT_GE(fade->Owner()->LocalScale().x, 3);
+    SystemManager::ScreenAspect = aspect;
     ScenePlayer::Reset();
     FreeReleasedObjects();
     Clock::Reset();
