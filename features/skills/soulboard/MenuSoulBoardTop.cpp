@@ -184,6 +184,12 @@ void MenuSoulBoardTop::ContTutorial() {
             if (SceneHome::IsSeen()) tutorial.SetStepScriptNext();
             return;
         case Wait::STEP_SOUL_LEVEL_UP_BTN_WAIT:
+            if (!form.m_LevelUp.CanAdd()) {  // he has spent what it takes, and would stand here for ever
+                SetFrameActive(true);
+                tutorial.SetClearAccessReq(GameTuto::eTutoDef::STEP_TUTO_FLAG004);
+                return tutorial.SetPlayFinish();
+            }
+            [[fallthrough]];
         case Wait::STEP_SOUL_LEVEL_UP_WAIT:
             return form.SetTutorialActive(false, true);
         case Wait::STEP_SOUL_LEVEL_UP_ACCESS_WAIT: {
