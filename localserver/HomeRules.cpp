@@ -55,7 +55,8 @@ void OpenTutorials(GameServer& server, Call& call) {
     Json& state = server.State();
     for (auto& [day, quest, first, last, shown] : LATER) {
         if (state["bonusDays"].AsLong() < day || state[shown]) continue;
-        const bool isWon = call.Number("userQuestId", quest) == quest && QuestBook(server).Clears(quest) > 0;
+        // Whoever wins it again knows his way.
+        const bool isWon = call.Number("userQuestId", quest) == quest && QuestBook(server).Clears(quest) == 1;
         if (quest > 0 && !isWon) continue;
         if (first == LEGION_TUTORIAL && state["legion"]["id"].AsLong() > 0) continue;  // he found the way himself
         Json tutorials = state["tutorialList"] ? state["tutorialList"] : Json::MakeArray();

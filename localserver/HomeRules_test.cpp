@@ -24,6 +24,8 @@ TEST_F(Tutorials, OpenDayByDay) {
         return open;
     };
     EXPECT_EQ(afterQuest(0), "");
+    server.State().Set("quests", Json::Parse(R"({"24": {"clearCount": 2}})"));
+    EXPECT_EQ(afterQuest(0), "") << "again";
     server.State().Set("quests", Json::Parse(R"({"24": {"clearCount": 1}})"));
     EXPECT_EQ(afterQuest(0), "14 ");
     EXPECT_EQ(afterQuest(0), "") << "once";
