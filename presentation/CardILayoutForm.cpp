@@ -178,7 +178,7 @@ void CardILayoutForm::SetInfo(eDispStatusType type) {
 void CardILayoutForm::SetDispType(eDispStatusType type) {
     m_DispStatus = type;
     SetNumTxt({});
-    SetInfo(type);
+    if (m_IsReadyLayout) SetInfo(type);
 }
 void CardILayoutForm::ShowLevel(bool flg, eDispStatusType type) {
     if (!m_RootLayout) return;

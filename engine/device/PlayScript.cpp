@@ -179,7 +179,16 @@ Vec2 PlayScript::Middle(const SceneObject& part) { return Canvas::ToScreen(Area(
 SceneObject* PlayScript::FindShown(const std::string& name) {
     const size_t mark = name.find('#');
     const std::vector<std::string> parts = Split(name.substr(0, mark), '/');
-    const std::vector<SceneObject*> found = Shown(name.substr(0, mark));
+    std::vector<SceneObject*> found = Shown(name.substr(0, mark));
+    if (name.ends_with("#last")) {
+        std::erase_if(found, [](auto* one) { return !Untouchable(*one).empty(); });
+        const auto last = std::ranges::min_element(found, {}, [](auto* one) {
+            const Vec2 at = Middle(*one);
+            return std::pair(std::round(at.y), -at.x);
+        });
+        m_Why = "none takes touches";
+        return last == found.end() ? nullptr : *last;
+    }
     const auto number = mark == std::string::npos ? 0 : static_cast<size_t>(std::atoi(name.c_str() + mark + 1));
     if (number > 0 && found.size() >= number) return found[number - 1];
     if (found.size() > 1 && parts.size() > 1) {  // the one directly below the named part, where only one is

@@ -30,8 +30,9 @@ class SceneObject;
 //   dump FILE.txt                the tree of shown parts with their texts
 //   quit
 //
-// Names are those of the parts without what stands in brackets behind them; "NAME#2" is the second of several, and
-// "LAYOUT//NAME" lies directly in it. A line that cannot be fulfilled within 30 seconds of game time ends the script.
+// Names are those of the parts without what stands in brackets behind them; "NAME#2" is the second of several,
+// "NAME#last" the lowest that takes touches, and "LAYOUT//NAME" lies directly in it. A line that cannot be fulfilled
+// within 30 seconds of game time ends the script.
 class PlayScript {
 public:
     static Result<PlayScript> Read(const std::string& path);
