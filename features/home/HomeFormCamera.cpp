@@ -10,16 +10,11 @@
 #include "features/shop/shrine/ShrineStack.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "presentation/CameraAnimManager.h"
-#include "ui/ComInput.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 
 namespace {
-constexpr float DEGREES = 1 / DEGREES_TO_RADIANS;
-
 // Moves every frame of a flight until it says that it is done.
 template <class F>
 std::function<void(float)> Once(F act) {
@@ -28,48 +23,27 @@ std::function<void(float)> Once(F act) {
 Math::CurveBezier3 FoV(float from, float to) { return {{from, 0, 0}, {to, 0, 0}, {to, 0, 0}, {to, 0, 0}}; }
 }  // namespace
 
-// --- The town's camera
+// --- Flights over the town
 
-Vec3 HomeLayoutRootForm::CameraPlace() const {
-    Camera* camera = m_VelmorCameraManager ? m_VelmorCameraManager->GetTargetCamera() : nullptr;
-    return camera ? camera->Owner()->Position() : Vec3();
-}
-Vec3 HomeLayoutRootForm::CameraAhead() const {
-    Camera* camera = m_VelmorCameraManager ? m_VelmorCameraManager->GetTargetCamera() : nullptr;
-    return camera ? camera->Owner()->Rotation().Rotate({0, 0, 1}) : Vec3(0, 0, -1);
-}
-float HomeLayoutRootForm::CameraFoV() const {
-    Camera* camera = m_VelmorCameraManager ? m_VelmorCameraManager->GetTargetCamera() : nullptr;
-    return camera ? camera->m_FieldOfView : 0;
-}
-void HomeLayoutRootForm::LookAt(Vec3 point) {
-    const Vec3 way = point - CameraPlace();
-    if (way.Length() < 1e-5f) return;
-    m_VelmorCameraManager->SetCameraRotate(
-        {-std::atan2(way.y, std::hypot(way.x, way.z)) * DEGREES, std::atan2(way.x, way.z) * DEGREES, 0});
-}
-
-void HomeLayoutRootForm::MoveCameraInit() {
-    m_CameraArgument.Reset();
-    m_CameraMoveFlag = true;
+TownCamera::sCameraArgument& HomeLayoutRootForm::MoveCameraInit(float seconds) {
     m_BarsOff.Set(true);
+    return m_Camera.Fly(seconds);
 }
 
 void HomeLayoutRootForm::MoveToTown(bool shrine) {
-    if (!m_UiPositionList || !m_VelmorCameraManager->GetTargetCamera()) return;
-    const auto& flight = m_UiPositionList->GetTransitCamera();
-    const auto& view = m_UiPositionList->GetTownCameraPosition(0);
-    MoveCameraInit();
+    if (!m_Camera) return;
+    const auto& flight = m_Camera.Places().GetTransitCamera();
+    const auto& view = m_Camera.Places().GetTownCameraPosition(0);
     m_TranScene = Tab::SCENE_DISPATCH;
-    m_CameraMoveFrame = flight.CAMERA_MOVE_TIME * 0.4f;
-    const Vec3 turn = m_VelmorCameraManager->GetTargetCamera()->Owner()->LocalEuler();
+    const Vec3 turn = m_Camera.Target()->Owner()->LocalEuler();
     // The short way round.
     const auto near = [](float angle, float to) { return to + std::remainder(angle - to, 360.0f); };
     const Vec3& end = view.m_CameraRotation;
-    m_CameraArgument.m_CameraPositionVec = {CameraPlace(), view.m_CameraPosition};
-    m_CameraArgument.m_CameraRotationVec = {Vec3(near(turn.x, end.x), near(turn.y, end.y), near(turn.z, end.z)), end};
-    m_CameraArgument.m_CameraFoVVec = {CameraFoV(), view.m_FieldOfView};
-    m_CameraArgument.m_MoveCameraAction = Once([shrine, open = flight.FADE_START_TIME](float t) {
+    auto& move = MoveCameraInit(flight.CAMERA_MOVE_TIME * 0.4f);
+    move.m_CameraPositionVec = {m_Camera.Place(), view.m_CameraPosition};
+    move.m_CameraRotationVec = {Vec3(near(turn.x, end.x), near(turn.y, end.y), near(turn.z, end.z)), end};
+    move.m_CameraFoVVec = {m_Camera.FoV(), view.m_FieldOfView};
+    move.m_MoveCameraAction = Once([shrine, open = flight.FADE_START_TIME](float t) {
         if (t <= open) return false;
         GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
         MenuMan::MenuStackPush(shrine ? Ptr<MenuStackBase>(New<ShrineStack>())
@@ -82,28 +56,26 @@ void HomeLayoutRootForm::MoveToTown(bool shrine) {
 }
 
 void HomeLayoutRootForm::MoveHomeCamera() {
-    if (!m_UiPositionList || !m_VelmorCameraManager || !m_VelmorCameraManager->GetTargetCamera()) return;
-    MoveCameraInit();
+    if (!m_Camera) return;
     if (!GameUser::m_GuildFlag) CloseGuildCorner();
-    const auto& flight = m_UiPositionList->GetTransitCamera();
-    const auto& view = m_UiPositionList->GetCameraData(0);
-    const Vec3 place = CameraPlace(), seen = place + CameraAhead() * 3;
+    const auto& flight = m_Camera.Places().GetTransitCamera();
+    const auto& view = m_Camera.Places().GetCameraData(0);
+    const Vec3 place = m_Camera.Place(), seen = place + m_Camera.Ahead() * 3;
     const float fov =
-        MenuHomeStack::TownMode ? m_UiPositionList->GetQuestCameraPosition(0).m_FieldOfView : view.m_FieldOfView;
+        MenuHomeStack::TownMode ? m_Camera.Places().GetQuestCameraPosition(0).m_FieldOfView : view.m_FieldOfView;
     m_TranScene = Tab::NONE;
-    m_CameraMoveFrame = flight.CAMERA_MOVE_QUICKLY;
-    m_CameraArgument.m_CameraPositionList = {place, place, place, view.m_CameraPosition};
-    m_CameraArgument.m_CameraFoV = FoV(CameraFoV(), fov);
-    m_CameraArgument.m_MoveCameraAction = [this, seen, center = m_UiPositionList->GetCenterPoint(),
-                                           open = flight.FADE_START_TIME, touched = false](float t) mutable {
-        LookAt(Lerp(seen, center, 2 * t));
-        SetIconPosition();
+    auto& move = MoveCameraInit(flight.CAMERA_MOVE_QUICKLY);
+    move.m_CameraPositionList = {place, place, place, view.m_CameraPosition};
+    move.m_CameraFoV = FoV(m_Camera.FoV(), fov);
+    move.m_MoveCameraAction = [this, seen, center = m_Camera.Places().GetCenterPoint(), open = flight.FADE_START_TIME,
+                               touched = false](float t) mutable {
+        m_Camera.LookAt(Lerp(seen, center, 2 * t));
         if (t > open && !std::exchange(touched, true)) m_MenuButton->SetEnableTouch(true);
     };
 }
 
 void HomeLayoutRootForm::MoveCameraTransit(Vec3 target_pos, int32_t tran_type) {
-    if (!m_UiPositionList || !m_VelmorCameraManager->GetTargetCamera()) return;
+    if (!m_Camera) return;
     CloseForFlight();
     if (!MenuHomeStack::TownMode) SetInOutHomeLayoutAnim(false, false);
     m_HomeLayout->m_TownBanner->SetInOutAnimOutReq();
@@ -112,20 +84,19 @@ void HomeLayoutRootForm::MoveCameraTransit(Vec3 target_pos, int32_t tran_type) {
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
     m_BarHidden.Set(true);
 
-    const auto& flight = m_UiPositionList->GetTransitCamera();
-    MoveCameraInit();
-    m_CameraMoveFrame = flight.CAMERA_MOVE_TIME;
-    const Vec3 place = CameraPlace(), end{target_pos.x, flight.CAMERA_UNDER, target_pos.z};
+    const auto& flight = m_Camera.Places().GetTransitCamera();
+    const Vec3 place = m_Camera.Place(), end{target_pos.x, flight.CAMERA_UNDER, target_pos.z};
     const Vec3 way = end - place, high{(target_pos.x + place.x) / 2, flight.CAMERA_HIGH, (target_pos.z + place.z) / 2};
     const Vec3 beyond = end + (way.Length() > 1e-5f ? way / way.Length() : Vec3()) * 0.1f;
-    m_CameraArgument.m_CameraPositionList = {place, high, high, end};
+    auto& move = MoveCameraInit(flight.CAMERA_MOVE_TIME);
+    move.m_CameraPositionList = {place, high, high, end};
     const size_t area = size_t(std::max(GameUser::m_AreaIndex - 1, 0));
-    const auto& views = m_UiPositionList->m_CameraDataList;
+    const auto& views = m_Camera.Places().m_CameraDataList;
     const float fov = views[std::min(area, views.size() - 1)].m_FieldOfView;
-    m_CameraArgument.m_CameraFoV = FoV(fov, fov);
-    const Math::CurveBezier3 seen(m_UiPositionList->GetCenterPoint(), beyond, beyond, beyond);
-    m_CameraArgument.m_MoveCameraAction = [this, seen, tran_type, open = flight.FADE_START_TIME](float t) {
-        LookAt(seen.Evaluate(t));
+    move.m_CameraFoV = FoV(fov, fov);
+    const Math::CurveBezier3 seen(m_Camera.Places().GetCenterPoint(), beyond, beyond, beyond);
+    move.m_MoveCameraAction = [this, seen, tran_type, open = flight.FADE_START_TIME](float t) {
+        m_Camera.LookAt(seen.Evaluate(t));
         if (t <= open) return;
         if (m_TranScene == Tab::SCENE_EVENT)
             SceneHome::Transition(static_cast<SceneHome::eSceneTranType>(tran_type ? tran_type : m_EventTranType));
@@ -136,33 +107,31 @@ void HomeLayoutRootForm::MoveCameraTransit(Vec3 target_pos, int32_t tran_type) {
 }
 
 bool HomeLayoutRootForm::MoveQuestCamera() {
-    Camera* camera = m_VelmorCameraManager ? m_VelmorCameraManager->GetTargetCamera() : nullptr;
-    if (!m_UiPositionList || !camera) return true;
-    if (m_CameraMoveFlag) return m_StartEventScriptFlag;
+    if (!m_Camera) return true;
+    if (m_Camera.IsFlying()) return m_StartEventScriptFlag;
     constexpr float SECONDS = 2;
     CloseForFlight();
     if (!MenuHomeStack::TownMode) ForCorners([](Layout& layout) { layout.SetInOutAnimOutReq(); });
     m_HomeLayout->m_TownBanner->SetInOutAnimOutReq();
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
     m_ChatHidden.Set(true);
+    Camera* camera = m_Camera.Target();
     camera->m_Near = 0.01f;
 
-    const auto& flight = m_UiPositionList->GetTransitCamera();
-    const Vec3 icon = m_UiPositionList->GetQuestIconPosition(m_QuestPosition).m_Position, place = CameraPlace();
+    const auto& flight = m_Camera.Places().GetTransitCamera();
+    const Vec3 icon = m_Camera.Places().GetQuestIconPosition(m_QuestPosition).m_Position, place = m_Camera.Place();
     const bool there = icon.Length() < 1e-5f;
     const Vec3 high = there ? place : Vec3((icon.x + place.x) / 2, flight.CAMERA_HIGH, (icon.z + place.z) / 2),
                end = there ? place : Vec3(icon.x, flight.CAMERA_UNDER, icon.z);
-    MoveCameraInit();
-    m_CameraMoveFrame = SECONDS;
-    m_CameraArgument.m_CameraPositionList = {place, high, high, end};
-    m_CameraArgument.m_CameraFoV = FoV(CameraFoV(), m_UiPositionList->GetQuestCameraPosition(0).m_FieldOfView);
-    const Vec3 center = m_UiPositionList->GetCenterPoint();
-    m_CameraArgument.m_MoveCameraAction = [this, camera = Ref<Camera>(camera),
-                                           seen = Math::CurveBezier3(center, center, end, end),
-                                           story = flight.EVENTSCRIPT_START_TIME](float t) {
-        LookAt(seen.Evaluate(t));
+    auto& move = MoveCameraInit(SECONDS);
+    move.m_CameraPositionList = {place, high, high, end};
+    move.m_CameraFoV = FoV(m_Camera.FoV(), m_Camera.Places().GetQuestCameraPosition(0).m_FieldOfView);
+    const Vec3 center = m_Camera.Places().GetCenterPoint();
+    move.m_MoveCameraAction = [this, camera = Ref<Camera>(camera), seen = Math::CurveBezier3(center, center, end, end),
+                               story = flight.EVENTSCRIPT_START_TIME](float t) {
+        m_Camera.LookAt(seen.Evaluate(t));
         if (t > story) m_StartEventScriptFlag = true;
-        if (!m_CameraMoveFlag && camera) camera->SetEnabled(false);
+        if (!m_Camera.IsFlying() && camera) camera->SetEnabled(false);
     };
     GameSound::Instance()->PlaySeSys(eSeSys::STORY_UI_SLIDE);
     return m_StartEventScriptFlag;
@@ -176,7 +145,7 @@ void HomeLayoutRootForm::PlayTownBanner(bool is_in, bool no_anim) {
 }
 
 void HomeLayoutRootForm::BackFromTown() {
-    if (!m_CameraMoveFlag) ChangeTownMode(false, false);
+    if (!m_Camera.IsFlying()) ChangeTownMode(false, false);
 }
 
 void HomeLayoutRootForm::ChangeTownMode(bool is_town, bool no_anim) {
@@ -191,12 +160,10 @@ void HomeLayoutRootForm::ChangeTownMode(bool is_town, bool no_anim) {
     SetInOutHomeLayoutAnim(!is_town, no_anim || (is_town && !changes));
     if (!is_town) PlayTownBanner(false, no_anim);
     if (changes) {
-        if (m_UiPositionList) {
-            MoveCameraInit();
-            m_CameraMoveFrame = m_UiPositionList->GetTransitCamera().CAMERA_MOVE_QUICKLY;
-            m_CameraArgument.m_CameraFoV = FoV(CameraFoV(), (is_town ? m_UiPositionList->GetQuestCameraPosition(0)
-                                                                     : m_UiPositionList->GetCameraData(0))
-                                                                .m_FieldOfView);
+        if (m_Camera) {
+            const auto& places = m_Camera.Places();
+            MoveCameraInit(no_anim ? 0.01f : places.GetTransitCamera().CAMERA_MOVE_QUICKLY).m_CameraFoV = FoV(
+                m_Camera.FoV(), (is_town ? places.GetQuestCameraPosition(0) : places.GetCameraData(0)).m_FieldOfView);
         }
         if (is_town)
             m_TownBackKey.Set(Late(this, &HomeLayoutRootForm::BackFromTown));
@@ -217,59 +184,7 @@ void HomeLayoutRootForm::ChangeTownMode(bool is_town, bool no_anim) {
         is_town ? icon->SetButtonTouchEnableTempRecover() : icon->SetButtonTouchEnableTempOff();
     for (auto& icon : m_HomeLayout->m_miniMapIcon)
         is_town ? icon->SetButtonTouchEnableTempOff() : icon->SetButtonTouchEnableTempRecover();
-    if (no_anim) {
-        m_CameraMoveFrame = 0.01f;
-        ForIcons([](Layout& icon) { icon.SetInOutAnimReq("st_dummy", "st_dummy"); });
-    }
+    if (no_anim) ForIcons([](Layout& icon) { icon.SetInOutAnimReq("st_dummy", "st_dummy"); });
     m_HomeLayout->m_Bg2Layout->SetActive(!is_town);
     MenuHomeStack::TownMode = is_town;
-}
-
-// --- Looking around in the town
-
-void HomeLayoutRootForm::TurnTown(float yaw, float pitch) {
-    Camera* camera = m_VelmorCameraManager->GetTargetCamera();
-    if (!camera || !m_UiPositionList) return;
-    const Vec3 center = m_UiPositionList->GetCenterPoint();
-    const Vec3 place =
-        Quat::Euler({pitch, 0, 0}).Rotate(Quat::Euler({0, yaw, 0}).Rotate(CameraPlace() - center)) + center;
-    m_VelmorCameraManager->SetCameraPosition(place);
-    LookAt(center);
-    SetIconPosition();
-}
-
-void HomeLayoutRootForm::InitMoveMap() {
-    int32_t x = 0, y = 0;
-    ComInput::Instance()->GetTouchPos(x, y);
-    m_PrevTapPos = {float(x), float(y)};
-}
-
-namespace {
-float Yaw(Vec3 ahead) { return std::hypot(ahead.x, ahead.z) < 1e-7f ? 0 : std::atan2(ahead.x, -ahead.z) * DEGREES; }
-float Pitch(Vec3 ahead) { return std::atan2(-ahead.y, -ahead.z) * DEGREES; }
-// A step that stays within both ends, and none away from them when it is beyond.
-float Step(float step, float least, float most) {
-    return (step > 0 && most < 0) || (step < 0 && least > 0) ? 0 : std::clamp(step, least, most);
-}
-}  // namespace
-
-void HomeLayoutRootForm::MoveMap() {
-    if (!MenuHomeStack::TownMode || !m_UiPositionList) return;
-    const auto& limit = m_UiPositionList->GetCameraAngleLimit();
-    int32_t x = 0, y = 0;
-    ComInput::Instance()->GetTouchPos(x, y);
-    const Vec2 now{float(x), float(y)}, moved = (m_PrevTapPos - now) / 30;
-    const float yaw = Yaw(CameraAhead()), pitch = Pitch(CameraAhead());
-    m_PrevTapPos = now;
-    TurnTown(-Step(moved.x, limit.LEFT - yaw, limit.RIGHT - yaw), Step(moved.y, pitch - limit.UP, pitch - limit.DOWN));
-}
-
-void HomeLayoutRootForm::ContSlide() {
-    if (!m_SlideFlag || !m_UiPositionList) return;
-    const auto& limit = m_UiPositionList->GetCameraAngleLimit();
-    const float yaw = Yaw(CameraAhead()), pitch = Pitch(CameraAhead());
-    TurnTown(Step(m_SlideVec.x / 50, yaw - limit.RIGHT, yaw - limit.LEFT),
-             -Step(m_SlideVec.y / 100, limit.DOWN - pitch, limit.UP - pitch));
-    m_SlideVec = m_SlideVec / 2;
-    if (m_SlideVec.Length() < 1) m_SlideFlag = false;
 }

@@ -28,7 +28,6 @@
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
 #include "game/UtilGame.h"
-#include "presentation/CameraAnimManager.h"
 #include "story/GameTuto.h"
 #include "story/MenuTutoPictureStack.h"
 #include "story/TutoCommandStepList.h"
@@ -38,7 +37,6 @@
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
 #include "ui/WebViewLayoutStack.h"
-#include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 
 using TranType = SceneHome::eSceneTranType;
@@ -64,18 +62,18 @@ Vec3 HomeLayoutRootForm::IconPlace(int32_t icon) const {
         &UiPositionList::m_PvpTopPosition,       &UiPositionList::m_SalonIconPosition,
         &UiPositionList::m_BattingCagePosition,  &UiPositionList::m_HighLevelQuestPosition,
         &UiPositionList::m_ShirnePosition};
-    return m_UiPositionList ? m_UiPositionList->*PLACES[IsDispatchTutorial() ? Icon::TRAVEL : icon] : Vec3();
+    return m_Camera ? m_Camera.Places().*PLACES[IsDispatchTutorial() ? Icon::TRAVEL : icon] : Vec3();
 }
 
 // The nearer ones are larger and cover the others.
 void HomeLayoutRootForm::SetIconPosition() {
-    if (!m_VelmorCameraManager->GetTargetCamera()) return;
+    if (!m_Camera) return;
     std::vector<std::pair<float, SceneObject*>> order;
     for (int32_t i = 0; i < HomeLayoutRootRes::ICON_NUM; ++i) {
         const Vec3 place = IconPlace(i);
-        const Vec2 seen = m_VelmorCameraManager->GetScreenPosAtWorldPos(place, GameUpdateTypes::eCanvasType::TOP);
+        const Vec2 seen = m_Camera.OnScreen(place);
         const float side = Canvas::Size().x / 2 - ICON_ROOM;  // a narrow screen shows less of the town
-        const float distance = (place - CameraPlace()).Length();
+        const float distance = (place - m_Camera.Place()).Length();
         for (auto* icons : {&m_HomeLayout->m_MapIcon, &m_HomeLayout->m_miniMapIcon}) {
             auto* object = (*icons)[size_t(i)]->Root();
             const float x = std::clamp(seen.x, MenuHomeStack::TownMode ? -side : BESIDE_FIGURE, side);

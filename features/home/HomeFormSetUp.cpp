@@ -12,19 +12,15 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/EventTrigger.h"
-#include "engine/render/Camera.h"
 #include "engine/render/Material.h"
-#include "engine/scene/ScenePlayer.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/events/NetTowerCache.h"
 #include "features/home/HomeLayoutRootForm.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/legion/LegionMgr.h"
 #include "framework/screen/MenuButton.h"
-#include "presentation/CameraAnimManager.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiSpine.h"
-#include "ui/InputManager.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeResource.h"
@@ -101,22 +97,15 @@ void HomeLayoutRootForm::PlaceFigure() {
 }
 
 void HomeLayoutRootForm::InitCamera() {
-    auto* places = ScenePlayer::Find("UiPositionList");
-    auto* stage = ScenePlayer::Find("StageCamera");
-    m_UiPositionList = places ? places->Get<UiPositionList>() : nullptr;
-    auto* camera = stage ? stage->Get<Camera>() : nullptr;
-    if (!m_UiPositionList || !camera) return;
-    m_VelmorCameraManager->Initialise(camera, -1);
+    m_Camera.Find();
+    if (!m_Camera) return;
     const bool home = DispatchStack::m_DispatchStep == DispatchStack::eDispatchStep::NONE;
-    const auto& view = home ? m_UiPositionList->GetCameraData(0) : m_UiPositionList->GetTownCameraPosition(0);
-    m_VelmorCameraManager->SetCameraPosition(view.m_CameraPosition);
-    m_VelmorCameraManager->SetCameraRotate(view.m_CameraRotation);
-    if (home) {
-        m_VelmorCameraManager->SetCameraFoV(view.m_FieldOfView);
-        LookAt(m_UiPositionList->GetCenterPoint());
-    } else {
+    const auto& places = m_Camera.Places();
+    m_Camera.Show(home ? places.GetCameraData(0) : places.GetTownCameraPosition(0));
+    if (home)
+        m_Camera.LookAt(places.GetCenterPoint());
+    else
         MenuHomeStack::TownMode = true;
-    }
 }
 
 void HomeLayoutRootForm::InitCorners() {
@@ -180,11 +169,12 @@ void HomeLayoutRootForm::InitCorners() {
     auto* town = m_HomeLayout->m_BgLayout->GetButton(Type::Btn00);
     if (!town) return;
     town->SetOnClickSeReq(eSeSys::NO_SOUND);
-    on(town, ePointerEvent::BEGIN_DRAG, [this] { InitMoveMap(); });
-    on(town, ePointerEvent::DRAG, [this] { MoveMap(); });
+    on(town, ePointerEvent::BEGIN_DRAG, [this] { m_Camera.InitMoveMap(); });
+    on(town, ePointerEvent::DRAG, [this] {
+        if (MenuHomeStack::TownMode) m_Camera.MoveMap();
+    });
     on(town, ePointerEvent::END_DRAG, [this] {
-        m_SlideFlag = MenuHomeStack::TownMode;
-        m_SlideVec = InputManager::Instance() ? InputManager::Instance()->GetMoveDelta(0).XY() : Vec2();
+        if (MenuHomeStack::TownMode) m_Camera.Slide();
     });
 }
 
@@ -420,10 +410,7 @@ void HomeLayoutRootForm::InitShopBanners(const std::vector<BannerList>& banners)
 void HomeLayoutRootForm::InitMode() {
     if (!MenuHomeStack::TownMode) return SetInOutHomeLayoutAnim(true, false);
     const bool home = DispatchStack::m_DispatchStep == DispatchStack::eDispatchStep::NONE;
-    if (m_UiPositionList)
-        m_VelmorCameraManager->SetCameraFoV(
-            (home ? m_UiPositionList->GetQuestCameraPosition(0) : m_UiPositionList->GetTownCameraPosition(0))
-                .m_FieldOfView);
+    if (m_Camera && home) m_Camera.SetFoV(m_Camera.Places().GetQuestCameraPosition(0).m_FieldOfView);
     AllLayoutInOutAnim(home);
     m_TownBackKey.Set(Late(this, &HomeLayoutRootForm::BackFromTown));
 }

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "assets/ComImageLoad.h"
 #include "assets/GameSound.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -12,23 +11,17 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/screen/MenuButton.h"
-#include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
-#include "game/GameManager.h"
 #include "game/GameUpdate.h"
-#include "presentation/CameraAnimManager.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"
-#include "ui/GameUiLoadingMain.h"
 #include "ui/GameUiSpine.h"
 #include "ui/InputManager.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
-#include "ui/home/HomeFade.h"
-#include "ui/home/HomeResource.h"
 
 void HomeLayoutRootForm::ContWaitMain() {
     if (!HasLayouts()) return;
@@ -42,7 +35,9 @@ void HomeLayoutRootForm::ContWaitMain() {
     };
     lock(GameUser::m_GuildFlag, Type::Btn07), lock(GameUser::m_LegionFlag, Type::Btn22),
         lock(GameUser::m_LegionFlag, Type::Btn23);
-    ContCameraMove();
+    const bool flies = m_Camera.IsFlying();
+    m_Camera.ContMain();
+    if (flies && !m_Camera.IsFlying()) m_BarsOff.Set(false);
     ContTutorial();
     if (m_StopUpdateFlg) {
         if (!GameTuto::Instance()->m_TutoPlayFg) SetActive(false);
@@ -57,7 +52,6 @@ void HomeLayoutRootForm::ContWaitMain() {
     }
     if (m_StartEventScriptFlag) return;
     ContAvatar();
-    ContSlide();
     CheckReturnDispatch();
     if (m_BannerWindow) m_BannerWindow->ContMain();
     ContWindows();
@@ -133,32 +127,6 @@ void HomeLayoutRootForm::CallbackPassWindow(int32_t type) {
     m_PassBackKey.Clear();
     m_HomeLayout->m_RewardLayout->SetInOutAnimOutReq();
     m_HomeLayout->m_RewardLayout->SetRaycastTargetTempOff();
-}
-
-// --- The camera's flights
-
-void HomeLayoutRootForm::ContCameraMove() {
-    if (!m_CameraMoveFlag) return;
-    auto& move = m_CameraArgument;
-    move.m_CameraAnimTime = std::min(move.m_CameraAnimTime + GameUpdate::GetFrameSec(), m_CameraMoveFrame);
-    if (move.m_CameraAnimTime >= m_CameraMoveFrame) {
-        m_CameraMoveFlag = false;
-        m_BarsOff.Set(false);
-    }
-    const float t = m_CameraMoveFrame > 0 ? move.m_CameraAnimTime / m_CameraMoveFrame : 1;
-    auto& camera = *m_VelmorCameraManager;
-    if (move.m_CameraPositionList) camera.SetCameraPosition(move.m_CameraPositionList->Evaluate(t));
-    if (move.m_CameraRotationList) camera.SetCameraRotate(move.m_CameraRotationList->Evaluate(t));
-    if (move.m_CameraFoV) camera.SetCameraFoV(move.m_CameraFoV->Evaluate(t).x);
-    if (auto& way = move.m_CameraPositionVec) camera.SetCameraPosition(Lerp((*way)[0], (*way)[1], t));
-    if (auto& way = move.m_CameraRotationVec) camera.SetCameraRotate(Lerp((*way)[0], (*way)[1], t));
-    if (auto& way = move.m_CameraFoVVec) camera.SetCameraFoV(Lerp((*way)[0], (*way)[1], t));
-    SetIconPosition();
-    if (auto action = std::move(move.m_MoveCameraAction)) {  // it may begin another flight
-        move.m_MoveCameraAction = nullptr;
-        action(t);
-        if (!move.m_MoveCameraAction && m_CameraMoveFlag) move.m_MoveCameraAction = std::move(action);
-    }
 }
 
 // --- The player's figure answers a touch

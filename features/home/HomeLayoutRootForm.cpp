@@ -8,7 +8,6 @@
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "game/UtilGame.h"
-#include "presentation/CameraAnimManager.h"
 #include "story/GameTuto.h"
 #include "story/TutoCommandStepList.h"
 #include "ui/Ask.h"
@@ -16,14 +15,13 @@
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollList.h"
-#include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 
 using Tuto = GameTuto::eTutoDef;
 
 // --- Life
 
-HomeLayoutRootForm::HomeLayoutRootForm() : m_VelmorCameraManager(New<CameraAnimManager>()) {}
+HomeLayoutRootForm::HomeLayoutRootForm() = default;
 HomeLayoutRootForm::~HomeLayoutRootForm() = default;
 
 void HomeLayoutRootForm::Destroy() {
@@ -33,7 +31,7 @@ void HomeLayoutRootForm::Destroy() {
 }
 
 void HomeLayoutRootForm::ContRelease() {
-    UtilGame::SafeRelease(m_VelmorCameraManager);
+    m_Camera.Release();
     UtilGame::SafeRelease(m_LoginBonus);
     UtilGame::SafeReleaseArray(m_BoostLayout);
     UtilGame::SafeReleaseArray(m_IconBoostLayout);
@@ -86,7 +84,7 @@ void HomeLayoutRootForm::FreeTouch() {
 }
 
 void HomeLayoutRootForm::SetActive(bool active) {
-    m_BarsOff.Set(active && m_CameraMoveFlag);  // a screen above decides for itself
+    m_BarsOff.Set(active && m_Camera.IsFlying());  // a screen above decides for itself
     if (!HasLayouts()) return;
     const auto touch = [&](Layout& layout) { layout.SetRaycastTargetTemp(active); };
     if (active && GameTuto::Instance() && GameTuto::Instance()->m_TutoPlayFg) {

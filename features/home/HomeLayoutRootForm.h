@@ -1,8 +1,7 @@
 #pragma once
 #include "features/dispatch/DispatchRewardCell.h"
 #include "features/home/HomeLoginBonus.h"
-#include "features/home/HomeStage.h"
-#include "framework/util/Curves.h"
+#include "features/home/TownCamera.h"
 #include "framework/util/NewShape.h"
 #include "game/BackKey.h"
 #include "net/commands/Home.h"
@@ -12,7 +11,6 @@
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/HomeUtil.h"
 
-class CameraAnimManager;
 class HomeBannerWindow;
 class UiBoostDtlLayout;
 class UiBoostSLayout;
@@ -35,19 +33,6 @@ public:
     ENUM(eBoostType, STRENGTH, DISPATCH, GVG, QUEST, SALON, EVENT, ADVENT, NUM);
     ENUM(eLayoutStep, NONE, RES_CREATE, INIT_LAYOUT);
     ENUM(eUnityType, NORMAL, QUALIFYING, TOURNAMENT);
-
-    // A flight of the town's camera. What is not set stays as it is.
-    struct sCameraArgument {
-        using Curve = std::optional<Math::CurveBezier3>;
-        template <class T>
-        using Way = std::optional<std::array<T, 2>>;
-        Curve m_CameraPositionList, m_CameraRotationList, m_CameraFoV;
-        Way<Vec3> m_CameraPositionVec, m_CameraRotationVec;
-        Way<float> m_CameraFoVVec;
-        float m_CameraAnimTime = 999;
-        std::function<void(float)> m_MoveCameraAction;
-        void Reset() { *this = {}, m_CameraAnimTime = 0; }
-    };
 
     HomeLayoutRootForm();
     ~HomeLayoutRootForm() override;
@@ -90,7 +75,8 @@ public:
     }
 
     // --- The town's camera
-    void MoveCameraInit();
+    bool GetCameraMoveFlag() const { return m_Camera.IsFlying(); }
+    TownCamera::sCameraArgument& MoveCameraInit(float seconds);
     void MoveTownCamera() { MoveToTown(false); }
     void MoveShrineCamera() { MoveToTown(true); }
     void MoveHomeCamera();
@@ -118,7 +104,7 @@ public:
     std::vector<BannerList> m_DispInitBannerList;
     int64_t m_NextQuestId = 0;
     bool m_IsTutorial = false, m_DispBeginnerIconFlag = false;
-    bool m_CameraMoveFlag = false, m_ChkBack_to_Title = false;
+    bool m_ChkBack_to_Title = false;
     Ref<HomeLayoutRootRes> m_HomeLayout;
 
 private:
@@ -161,30 +147,21 @@ private:
     void ContPassWindow();
     std::string PassCouponLine() const;
     void CallbackPassWindow(int32_t type);
-    void ContCameraMove();
     void ContTutorial();
     void PlaceFigure();
     void ContFigure();
     void ContAvatar();
-    void ContSlide();
     void ContWindows();
 
     // The camera
     void MoveToTown(bool shrine);
     void CloseForFlight();
-    void LookAt(Vec3 point);
-    Vec3 CameraPlace() const;
-    Vec3 CameraAhead() const;
-    float CameraFoV() const;
-    void TurnTown(float yaw, float pitch);
     void PlayTownBanner(bool is_in, bool no_anim);
     void BackFromTown();
     BackKey m_TownBackKey, m_OtherBackKey, m_PassBackKey;  // of the town's view and of the windows
     HeaderBack m_TownHeaderBack;
     HeaderAndBarHidden m_BarHidden{HeaderAndBarHidden::BAR}, m_ChatHidden{HeaderAndBarHidden::CHAT};  // it leaves
     HeaderAndBarOff m_BarsOff;  // while the camera flies, or something is about to open
-    void InitMoveMap();
-    void MoveMap();
     void SetIconPosition();
 
     // Icons and corners
@@ -216,8 +193,7 @@ private:
 
     std::optional<BannerList> m_TownBanner;
     int32_t m_EventTranType = -1, m_AdventId = 0, m_ShopTransTab = 0;
-    Ref<UiPositionList> m_UiPositionList;
-    Ptr<CameraAnimManager> m_VelmorCameraManager;
+    TownCamera m_Camera{[this] { SetIconPosition(); }};
     NewShape m_NewShape{[this] { SetIconPosition(); }};
     eListStep m_PassListStep = eListStep::NONE;
     eLayoutStep m_OtherLayoutStep = eLayoutStep::NONE;
@@ -230,8 +206,6 @@ private:
     Tab m_TranScene = Tab::NONE;
     SceneHome::Argument m_TranArgument;
     bool m_ReadyFlag = false, m_DispatchMapIconDispFlg = false;
-    sCameraArgument m_CameraArgument;
-    float m_CameraMoveFrame = 0;
     bool m_StopUpdateFlg = true, m_StartEventScriptFlag = false, m_IsFigureNew = false;
     int32_t m_QuestPosition = 0;
     eMapInOut m_miniMapInOut = eMapInOut::NONE, m_MapInOut = eMapInOut::NONE;
@@ -244,8 +218,6 @@ private:
     TimeSpan m_GvGPrevReamingTime;
     bool m_IsGvGUnity = false;
     Ptr<HomeLoginBonus> m_LoginBonus;
-    Vec2 m_PrevTapPos, m_SlideVec;
-    bool m_SlideFlag = false;
     eSpineAnim m_NextPlayAnim = eSpineAnim::ATACK;
     Coupons _couponList;
 };

@@ -75,7 +75,7 @@ void MenuHome2::DecideArrival() {
 void MenuHome2::AddBackKey() {
     m_BackKey.Set(Late(this, [this] {
         auto* form = m_RootHomeLayoutForm.Get();
-        if (!form || form->m_CameraMoveFlag || m_InitStep != eCheckInitStep::END || form->m_ChkBack_to_Title) return;
+        if (!form || form->GetCameraMoveFlag() || m_InitStep != eCheckInitStep::END || form->m_ChkBack_to_Title) return;
         form->SetChkBackTitle();
     }));
 }
