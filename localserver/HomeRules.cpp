@@ -48,7 +48,7 @@ void OpenTutorials(GameServer& server, Call& call) {
         const char* shown;
     } LATER[] = {{0, 5, 3, 3, "corpsShown"},        // after some companions have come
                  {0, 12, 6, 6, "attributesShown"},  // in the second chapter's first fight
-                 {0, 24, 14, 14, "lessonShown"},    // the quest map's other panels
+                 {0, 24, 14, 15, "lessonShown"},    // the quest map's other panels, and the wars
                  {1, 0, 10, 12, "guildShown"},      // his guild, the decks for its war, and its house
                  {2, 0, 7, 8, "dispatchShown"},     // who is sent to other places
                  {3, 0, LEGION_TUTORIAL, LEGION_TUTORIAL, "legionShown"}};

@@ -155,6 +155,9 @@ void MenuQuestDetails::FormInsert() {
 // The tutorials leave only the start button.
 void MenuQuestDetails::StartTutorial() {
     auto& tuto = *GameTuto::Instance();
+    // The first war against the computer is explained where it is started.
+    if (m_QuestDetailsData->pveFlg && QuestStart().pass && tuto.SetStartReq(Tuto::STEP_TUTO_FLAG014))
+        tuto.InitPlayStart();
     const bool first =
         tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG002) && tuto.GetStepScriptNeedInput() == Wait::STEP_SELECT_QUEST_1_2;
     const bool later = tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG005) || tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG014);
