@@ -27,7 +27,7 @@ TEST_F(Tutorials, OpenDayByDay) {
     server.State().Set("quests", Json::Parse(R"({"24": {"clearCount": 2}})"));
     EXPECT_EQ(afterQuest(0), "") << "again";
     server.State().Set("quests", Json::Parse(R"({"24": {"clearCount": 1}})"));
-    EXPECT_EQ(afterQuest(0), "14 ");
+    EXPECT_EQ(afterQuest(0), "14 15 ");
     EXPECT_EQ(afterQuest(0), "") << "once";
     EXPECT_EQ(afterQuest(1), "10 11 12 ");
     EXPECT_EQ(afterQuest(1), "");
