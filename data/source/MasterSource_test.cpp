@@ -4,6 +4,7 @@
 
 #include "battle/calc/BtlMasterRules.h"
 #include "battle/core/BtlRunFile.h"
+#include "data/master/GameParamExSkill.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamItem.h"
 #include "data/master/ParamSkill.h"
@@ -186,6 +187,20 @@ TEST(SampleData, HasWhatTheGameExpects) {
             EXPECT_FALSE(forAll(skill.GetParam(ParamSkill::EFF_A_TARGET_TYPE + at)) &&
                          skill.GetParam(ParamSkill::EFF_A_TARGET_MAX + at))
                 << skill.m_Name;
+    // Every extra skill has its price.
+    using Panel = GameParamExSkillLevelUp::PanelKind;
+    for (auto& extra : GameParam::m_ParamExSkillBuf)
+        for (auto [id, panel] : {std::pair{extra.SkillAttackID, Panel::EXSKILLATTACK},
+                                 {extra.HeatActionID, Panel::EXHEATACTION},
+                                 {extra.OugiID, Panel::EXOUGI},
+                                 {extra.LeaderSkillID, Panel::EXLEADERABILITY},
+                                 {extra.AbilityAID, Panel::EXABILITYA},
+                                 {extra.AbilityBID, Panel::EXABILITYB},
+                                 {extra.AbilityCID, Panel::EXABILITYC}})
+            EXPECT_FALSE(id >= 0 && GameParamExSkillLevelUpExtensions::GetGameParamExSkillLevelUpArray(
+                                        GameParam::m_ParamExSkillLevelUpBuf, extra.PatternID, panel)
+                                        .empty())
+                << extra.CharaID << " " << panel;
 }
 
 TEST(SampleData, FightsAreWonByThoseWhoTrain) {
