@@ -383,6 +383,8 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     const auto told = server.Ask("/Character/characterLevelUp", raise);
     EXPECT_EQ(told.code, -20128);
     EXPECT_FALSE(told.message.empty()) << "the game shows it";
+    EXPECT_EQ(Ask("/UserEquip/slipOnEquip", R"({"userCharacterId": "3", "weaponUserEquipId": "1"})"), -20128)
+        << "the first one wears it";
     server.MoveClock(18 * 60);
     EXPECT_EQ(status(), WarDay::TOTALING);
     EXPECT_EQ(Ask("/Dispute/setSupport", "{}"), -20124);
