@@ -116,34 +116,31 @@ void Claim(GameServer& server, Call& call) {
                              [&](auto& list) { return list["achieveKbn"].AsLong() == call.Number("achieveKbn"); }))
         return call.Refuse(eRefusal::MISSION_EXPIRED);
     Json rewards = Json::MakeArray(), refused = Json::MakeArray();
-    for (auto& asked : call.keys["achieveId"].Items())
-        for (auto& list : lists.Items())
-            for (auto& mission : list["achieveDtlList"].Items()) {
-                const int64_t id = mission["achieveId"].AsLong();
-                if (asked.AsText() != ToText(id) ||
-                    call.keys["achieveKbn"].AsText() != ToText(list["achieveKbn"].AsLong()))
-                    continue;
-                if (const int64_t why = mission["rewardFlg"].AsLong() == 1 ? ACQUIRED
-                                        : !IsDone(mission)                 ? NOT_ACHIEVED
-                                        : !HasRoomFor(server, mission)     ? POSSESSION_LIMIT
-                                                                           : 0) {
-                    Json& reason = refused.Add(Json::MakeObject());
-                    reason.Set("achieveId", id);
-                    reason.Set("notGetType", why);
-                    continue;
-                }
-                Json& reward = rewards.Add(Json::MakeObject());
-                for (const char* value : {"kind", "value", "count", "level"})
-                    reward.Set(value, mission[value].AsLong());
-                const auto isHis = [&](auto& card) { return card["mCharaId"].AsLong() == mission["value"].AsLong(); };
-                reward.Set("newGroupFlg", int64_t(mission["kind"].AsLong() == eRewardKind::CHARA &&
-                                                  std::ranges::none_of(characters.Items(), isHis)));
-                if (reward["newGroupFlg"].AsLong() == 1)
-                    reward.Set("questTypeUnlockList", QuestBook(server).ThatOpen(mission["value"].AsLong()));
-                if (mission["gachaChanceId"].AsLong() > 0) call.Set("chanceFlg", 1);
-                Belongings::AddReward(server, mission);
-                Keep(server, CLAIMED, id, Day(server));
+    const auto asked = call.Numbers("achieveId");
+    for (auto& list : lists.Items())
+        for (auto& mission : list["achieveDtlList"].Items()) {
+            const int64_t id = mission["achieveId"].AsLong();
+            if (list["achieveKbn"].AsLong() != call.Number("achieveKbn") || !std::ranges::count(asked, id)) continue;
+            if (const int64_t why = mission["rewardFlg"].AsLong() == 1 ? ACQUIRED
+                                    : !IsDone(mission)                 ? NOT_ACHIEVED
+                                    : !HasRoomFor(server, mission)     ? POSSESSION_LIMIT
+                                                                       : 0) {
+                Json& reason = refused.Add(Json::MakeObject());
+                reason.Set("achieveId", id);
+                reason.Set("notGetType", why);
+                continue;
             }
+            Json& reward = rewards.Add(Json::MakeObject());
+            for (const char* value : {"kind", "value", "count", "level"}) reward.Set(value, mission[value].AsLong());
+            const auto isHis = [&](auto& card) { return card["mCharaId"].AsLong() == mission["value"].AsLong(); };
+            reward.Set("newGroupFlg", int64_t(mission["kind"].AsLong() == eRewardKind::CHARA &&
+                                              std::ranges::none_of(characters.Items(), isHis)));
+            if (reward["newGroupFlg"].AsLong() == 1)
+                reward.Set("questTypeUnlockList", QuestBook(server).ThatOpen(mission["value"].AsLong()));
+            if (mission["gachaChanceId"].AsLong() > 0) call.Set("chanceFlg", 1);
+            Belongings::AddReward(server, mission);
+            Keep(server, CLAIMED, id, Day(server));
+        }
     call.Set("rewardList", std::move(rewards));
     call.Set("notGetAchieveList", std::move(refused));
     call.Set("achieveList", Lists(server));

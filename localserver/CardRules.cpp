@@ -113,10 +113,11 @@ ServerRules::Rule SaveDecks(const char* list) {
         const Json cards = Belongings::Get(server, CARDS);
         const int64_t active = call.Number("activeNo");
         Json decks = Json::MakeArray();
-        if (call.keys["corpsNo"].Count() == 0) return call.Forged();
-        for (size_t i = 0; i < call.keys["corpsNo"].Items().size(); ++i) {
+        const auto numbers = call.Numbers("corpsNo");
+        if (!std::ranges::count(numbers, active)) return call.Forged();
+        for (size_t i = 0; i < numbers.size(); ++i) {
             Json& deck = decks.Add(Json::MakeObject());
-            const int64_t number = ParseLong(call.keys["corpsNo"][i].AsText(), 0);
+            const int64_t number = numbers[i];
             deck.Set("corpsNo", number);
             deck.Set("corpsNm", call.keys["corpsNm"][i].AsText());
             for (const char* place : {"ucharaId1", "ucharaId2", "ucharaId3", "ucharaId4", "ucharaId5"}) {
@@ -160,8 +161,13 @@ void CardRules(ServerRules& rules) {
                                 {"/Raid/startAttackRaid", "raidCorpsList"},
                                 {"/Quest/startTowerBattle", "towerCorpsList"}})
         rules.After(fight, [decks](GameServer& server, ServerCall& call) {
-            Json all = Belongings::Get(server, decks), chosen = Json::MakeArray();
-            chosen.Add(all[0]).Set("activeNo", call.Number("corpsNo"));
+            const Json all = Belongings::Get(server, decks);
+            const int64_t sent = call.Number("corpsNo");
+            if (std::ranges::none_of(all[0]["corpsList"].Items(),
+                                     [&](auto& deck) { return deck["corpsNo"].AsLong() == sent; }))
+                return;
+            Json chosen = Json::MakeArray();
+            chosen.Add(all[0]).Set("activeNo", sent);
             Belongings::Set(server, decks, std::move(chosen));
         });
     rules.After("/Home/getHomeList", [](GameServer& server, ServerCall& call) {

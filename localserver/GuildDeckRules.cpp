@@ -78,7 +78,7 @@ void SaveDecks(GameServer& server, Call& call) {
     const int64_t active = call.Number("activeNo");
     Json decks = Json::MakeArray();
     const auto numbers = call.Numbers("corpsNo");
-    if (numbers.empty()) return call.Forged();
+    if (!std::ranges::count(numbers, active)) return call.Forged();
     for (size_t i = 0; i < numbers.size(); ++i) {
         Json& deck = decks.Add(Object({{"corpsNo", numbers[i]}, {"corpsNm", call.keys["corpsNm"][i].AsText()}}));
         for (int64_t place = 1; place <= 10; ++place)

@@ -54,6 +54,13 @@ TEST_F(Prices, WhatIsRefusedChangesNothing) {
     }
 }
 
+TEST_F(Prices, WhatIsClaimedTwiceComesOnce) {
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    const int64_t before = Belongings::Money(server);
+    ASSERT_EQ(Ask("/Achieve/getAchieveReward", R"({"achieveKbn": "2", "achieveId": ["201", "201"]})"), 0);
+    EXPECT_EQ(Belongings::Money(server), before + 3000);
+}
+
 TEST_F(Prices, WhatIsNamedTwiceIsPaidTwice) {
     constexpr int64_t STONE = 22;
     const char* keys = R"({"userEquipId": "9", "useItemIdList": ["22", "22"], "useItemCountList": ["1", "1"]})";

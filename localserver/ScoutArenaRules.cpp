@@ -254,7 +254,8 @@ void Start(GameServer& server, Call& call) {
     const int64_t id = call.Number("opUserId");
     if (!arena.IsCorpsOf(id, call)) return call.Refuse(eRefusal::OPPONENT_CHANGED);
     const int64_t cost = arena.Number(PRICE, ATTACK_COST);
-    if (arena.Cost() < cost) return call.Forged();
+    const Json team = arena.Corps(ATTACK, call.Number("corpsNo"));
+    if (arena.Cost() < cost || team.Count() == 0) return call.Forged();
     CountLeftFight(arena);
     arena.AddCost(-cost);
     arena.SendOut(call.Number("corpsNo"));
@@ -263,7 +264,6 @@ void Start(GameServer& server, Call& call) {
     call.Set("enemyUserName", person["userName"]);
     call.Set("enemyUserId", id);
     call.Set("opCorpList", arena.Corps(person));
-    const Json team = arena.Corps(ATTACK, call.Number("corpsNo"));
     arena.Set("favour", Favourites::Of(server, Favourites::SCOUT_ARENA, team.Items()).first);
     call.Set("usrCorpList", team);
     call.Set("guildBuffList", Buff(server, arena));
