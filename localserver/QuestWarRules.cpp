@@ -65,7 +65,7 @@ void Start(GameServer& server, ServerCall& call) {
     // The first three are lessons; two strikes leave nobody who defends in the first one.
     constexpr int64_t POINTS_OF_LESSON[] = {10000, 30000, 45000};
     const int64_t lesson = quest["mQuestId"].AsLong();
-    const int64_t points = lesson <= 3 ? POINTS_OF_LESSON[lesson - 1] : 100000;
+    const int64_t points = lesson >= 1 && lesson <= 3 ? POINTS_OF_LESSON[lesson - 1] : 100000;
     Json guilds = Json::MakeArray();
     guilds.Add(WhoFights(server, 0, own, 2, level, points));
     for (auto& guild : People::Guilds(server))
