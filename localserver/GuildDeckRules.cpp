@@ -4,6 +4,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
+#include "localserver/QuestRules.h"
 #include "localserver/WarDay.h"
 
 using namespace GuildState;
@@ -63,6 +64,11 @@ Json OnlyOwned(GameServer& server, const Json& decks) {
     }
     return list;
 }
+// Whoever is just being shown how decks are made makes his also while the others fight.
+bool AreFixed(GameServer& server) {
+    constexpr int64_t LESSON = 12;
+    return WarDay::IsFighting(server) && !IsTutorialOpen(server, LESSON);
+}
 void GetDecks(GameServer& server, Call& call) {
     Json decks = Json::MakeArray();
     const Json all = WarDay::Decks(server)[size_t(0)];
@@ -70,11 +76,11 @@ void GetDecks(GameServer& server, Call& call) {
     told.Set("bpMax", Belongings::Figure(server, "bpMax"));
     told.Set("corpsList", OnlyOwned(server, all["corpsList"]));
     Set(*call.reply, {{DECKS, std::move(decks)},
-                      {"gvgCombatFlg", int64_t(WarDay::IsFighting(server))},
+                      {"gvgCombatFlg", int64_t(AreFixed(server))},
                       {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
 }
 void SaveDecks(GameServer& server, Call& call) {
-    if (WarDay::IsFighting(server)) return call.Refuse(eRefusal::IN_WAR);
+    if (AreFixed(server)) return call.Refuse(eRefusal::IN_WAR);
     const int64_t active = call.Number("activeNo");
     Json decks = Json::MakeArray();
     const auto numbers = call.Numbers("corpsNo");

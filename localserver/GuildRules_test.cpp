@@ -376,6 +376,9 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     EXPECT_EQ(status(), WarDay::BATTLE);
     EXPECT_LT(reply["enemyPoint"].AsLong(), reply["enemyPointMax"].AsLong()) << "the others fight already";
     EXPECT_EQ(change(), -20128);
+    server.State().Set("tutorialList", Json::Parse(R"([{"tutorialId": 12}])"));
+    EXPECT_EQ(change(), 0) << "the guide asks for it";
+    server.State().Set("tutorialList", Json::MakeArray());
     EXPECT_EQ(Ask("/Guild/walkout", "{}"), -20128);
     const Json raise = Json::Parse(R"({"userCharacterId": "1", "level": "0"})");
     EXPECT_NE(server.Ask("/Character/characterLevelUp", raise).code, -20128) << "only the others fight";
