@@ -146,8 +146,8 @@ SalonTalkRules::Code SalonTalkRules::FindCode(const std::string& text, std::stri
         from = std::search(from, text.end(), start.begin(), start.end(), same);
         if (from == text.end()) return {};
         const auto at = static_cast<size_t>(from - text.begin());
-        const size_t close = std::string_view(text).substr(0, text.find('\n', at)).rfind('>');
-        if (close == text.npos || close < at) continue;
+        const size_t close = text.find_first_of(">\n", at);
+        if (close == text.npos || text[close] != '>') continue;
         Code code{text.substr(at, close + 1 - at), {}};
         code.values = Split(Replace(Replace(code.text, "<", ""), ">", ""), ',');
         code.values.erase(code.values.begin());

@@ -45,7 +45,7 @@ struct SalonTalkRules {
     // The answers, 0 to 2, that a drink takes away.
     static std::vector<int32_t> WrongAnswers(const SalonHostessSelectData& question, int32_t effect);
 
-    // A command in a line: "<fade,1,2>" is the word "fade" with 1 and 2. It runs to the last ">" of its line.
+    // A command in a line: "<fade,1,2>" is the word "fade" with 1 and 2.
     struct Code {
         std::string text;  // all of it; empty: there is none
         std::vector<std::string> values;

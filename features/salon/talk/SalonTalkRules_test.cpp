@@ -112,10 +112,10 @@ TEST(SalonTalkRules, FindsCommandsInALine) {
     EXPECT_EQ(fade.Value(0, 9), 0.5f);
     EXPECT_EQ(fade.Value(1, 9), 2);
     EXPECT_EQ(fade.Value(2, 9), 9);
-    // It runs to the last one of its line, and what stands between is no number.
-    auto greedy = Rules::FindCode("<fade,1,2> dear <user_name>!\n<x>", "fade");
-    EXPECT_EQ(greedy.text, "<fade,1,2> dear <user_name>");
-    EXPECT_EQ(greedy.Value(1, 9), 0);
+    // Others may follow in the same line.
+    const std::string both = "<fade,1,2><hide,3> dear <user_name>!";
+    EXPECT_EQ(Rules::FindCode(both, "fade").text, "<fade,1,2>");
+    EXPECT_EQ(Rules::FindCode(both, "hide").text, "<hide,3>");
     EXPECT_FALSE(Rules::FindCode("<fade,1,2\n>", "fade"));
     EXPECT_FALSE(Rules::FindCode("hide>", "hide"));
 }
