@@ -5,6 +5,7 @@
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
+#include "engine/device/Input.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/guild/shows/MenuGuildRankShows.h"
 #include "features/home/HomeLayoutRootForm.h"
@@ -249,7 +250,8 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             return m_RootHomeLayout->m_RewardLayout->ChkInOutAnimOutComp() ? Step::CHECK_CHAT
                                                                            : Step::DISP_PASSPORT_REWARD;
         case Step::CHECK_CHAT:
-            if (GameUiLoadingMain::Instance()->IsDispLayout()) break;
+            // Nothing can be touched while the server is asked, and whoever presses already would not be heard.
+            if (GameUiLoadingMain::Instance()->IsDispLayout() || !Input::Touches().empty()) break;
             if (auto* bar = HomeBottomButton::Instance()) bar->CheckChatNotice();
             return Step::CHECK_TOWN_MODE;
         case Step::CHECK_TOWN_MODE:

@@ -9,6 +9,7 @@
 #include "features/guild/GuildRequests.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "game/GameUpdate.h"
 #include "ui/Ask.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeBottomButtonLayout.h"
@@ -136,6 +137,7 @@ void HomeBottomButton::SetChatRequests() {
 
 void HomeBottomButton::CheckChatNotice() {
     m_AccessFlag = true;
+    GameUpdate::Instance()->SetCanvasRaycastOffReq();  // from now on, not only when the request has begun
     ComCreate<MsgGetUnreadCountComAccess>()->SetSendData(0, [self = Ref<HomeBottomButton>(this)](auto& reply) {
         if (!self) return;
         if (!reply.unreadCountList.empty()) self->m_ChatUnreadParam = reply.unreadCountList[0];
