@@ -214,6 +214,7 @@ Json QuestBook::Folder(const Json& folder, int64_t difficulty) const {
 void QuestBook::ShowTree(Json& reply, int64_t questType) const {
     const Count names = CountOf(questType);
     const Json cards = questType == CHARA ? Belongings::Get(m_Server, "userCharaList") : Json();
+    const auto isOver = [&](const Json& quest) { return m_Server.HasPassed(quest["endDt"]); };  // most have no end
     std::vector<Json> difficulties;
     int64_t unread = 0;  // the difficulties count together
     for (auto& kind : m_Book["kinds"].Items()) {
@@ -228,6 +229,7 @@ void QuestBook::ShowTree(Json& reply, int64_t questType) const {
                 std::vector<Json> list;
                 for (auto& folder : part["folders"].Items()) {
                     if (chapters && !reached) break;
+                    if (std::ranges::all_of(folder["quests"].Items(), isOver)) continue;
                     const std::string met =
                         questType == CHARA ? MetAt(m_Server, cards, folder["backImgId"].AsLong()) : "";
                     if (questType == CHARA && met.empty()) continue;

@@ -93,6 +93,15 @@ TEST_F(Finds, AnEventsFightsEndBeforeTheEvent) {
     Ask("/Quest/startQuestBattle", R"({"userQuestId": "1", "corpsNo": "0"})");
 }
 
+TEST_F(Finds, AStoryOfSomeDaysLeavesTheMapWhenTheyAreOver) {
+    const auto parts = [&] {
+        return Ask("/Quest/getQuestFolderList", R"({"questType": "3"})")["uQstDffList"][0]["uQstPrtList"].Count();
+    };
+    const size_t before = parts();
+    server.MoveClock(5 * 86400 + 3600);
+    EXPECT_EQ(parts(), before - 1);
+}
+
 // Nothing that raises characters is only to be had by luck.
 TEST_F(Finds, EveryMaterialLiesInSomeQuest) {
     const auto found = [&] {
