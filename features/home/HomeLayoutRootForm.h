@@ -14,7 +14,6 @@
 class HomeBannerWindow;
 class UiBoostDtlLayout;
 class UiBoostSLayout;
-struct PointerData;
 
 // The home screen: the town behind, the player's figure, the buttons in the corners, the icons over the town, the
 // banners and the daily bonus. Its menu gives it the server's reply and leads it through what an arrival brings.
