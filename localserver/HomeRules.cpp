@@ -8,6 +8,7 @@
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 #include "localserver/ShopRules.h"
+#include "localserver/WarDay.h"
 
 namespace {
 using Call = ServerCall;
@@ -43,14 +44,15 @@ void ClearTutorial(GameServer& server, Call& call) {
 }
 // Some begin when the player comes from his first quest of a later day, some after a certain quest.
 void OpenTutorials(GameServer& server, Call& call) {
+    constexpr int64_t GUILD_TUTORIAL = 10;
     static constexpr struct {
         int64_t day, quest, first, last;
         const char* shown;
-    } LATER[] = {{0, 5, 3, 3, "corpsShown"},        // after some companions have come
-                 {0, 12, 6, 6, "attributesShown"},  // in the second chapter's first fight
-                 {0, 24, 14, 15, "lessonShown"},    // the quest map's other panels, and the wars
-                 {1, 0, 10, 12, "guildShown"},      // his guild, the decks for its war, and its house
-                 {2, 0, 7, 8, "dispatchShown"},     // who is sent to other places
+    } LATER[] = {{0, 5, 3, 3, "corpsShown"},                // after some companions have come
+                 {0, 12, 6, 6, "attributesShown"},          // in the second chapter's first fight
+                 {0, 24, 14, 15, "lessonShown"},            // the quest map's other panels, and the wars
+                 {1, 0, GUILD_TUTORIAL, 12, "guildShown"},  // his guild, the decks for its war, and its house
+                 {2, 0, 7, 8, "dispatchShown"},             // who is sent to other places
                  {3, 0, LEGION_TUTORIAL, LEGION_TUTORIAL, "legionShown"}};
     Json& state = server.State();
     for (auto& [day, quest, first, last, shown] : LATER) {
@@ -59,6 +61,7 @@ void OpenTutorials(GameServer& server, Call& call) {
         const bool isWon = call.Number("userQuestId", quest) == quest && QuestBook(server).Clears(quest) == 1;
         if (quest > 0 && !isWon) continue;
         if (first == LEGION_TUTORIAL && state["legion"]["id"].AsLong() > 0) continue;  // he found the way himself
+        if (first == GUILD_TUTORIAL && WarDay::IsFighting(server)) continue;           // it changes who fights
         Json tutorials = state["tutorialList"] ? state["tutorialList"] : Json::MakeArray();
         for (int64_t id = first; id <= last; ++id) {
             Json& entry = tutorials.Add(Json::MakeObject());

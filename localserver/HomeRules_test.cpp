@@ -3,6 +3,7 @@
 #include "localserver/QuestRules.h"
 #include "localserver/RulesTest.h"
 #include "localserver/ShopRules.h"
+#include "localserver/WarDay.h"
 #include "scenes/UrlDefine.h"
 
 namespace {
@@ -29,6 +30,12 @@ TEST_F(Tutorials, OpenDayByDay) {
     server.State().Set("quests", Json::Parse(R"({"24": {"clearCount": 1}})"));
     EXPECT_EQ(afterQuest(0), "14 15 ");
     EXPECT_EQ(afterQuest(0), "") << "once";
+    WarDay::Announce(server, server.Now().AddSeconds(60));
+    ask("/Dispute/getDisputeInfo", "{}");
+    server.MoveClock(61);
+    EXPECT_EQ(afterQuest(1), "") << "his guild fights";
+    server.MoveClock(3600);
+    ask("/Dispute/getDisputeInfo", "{}");
     EXPECT_EQ(afterQuest(1), "10 11 12 ");
     EXPECT_EQ(afterQuest(1), "");
     EXPECT_EQ(afterQuest(2), "7 8 ");
