@@ -49,10 +49,12 @@ struct SceneTest : testing::Test {
     void LiveAsIn(const std::string& script) {
         const auto text = ReadTextFile("client/play/" + script + ".play");
         ASSERT_TRUE(text) << script;
-        for (auto& line : Split(*text, '\n'))
+        for (auto& line : Split(*text, '\n')) {
+            if (line.starts_with("wait ")) break;
             if (line.starts_with("server know ") || line.starts_with("server give ")) {
                 EXPECT_TRUE(server.Order(line.substr(7))) << line;
             }
+        }
     }
     static void Frame() {
         GameLoop::Frame(1 / 30.0, GameLoop::eDrawing::SKIP);
