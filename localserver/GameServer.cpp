@@ -476,7 +476,7 @@ Json GameServer::Fill(const Json& value) const {
         }
     if (text == "$zone") return ToText(m_Zone.ticks / TimeSpan::SECOND);
     const Json& member = m_State[std::string_view(text).substr(1)];
-    return member ? Fill(member) : Json::MakeArray();
+    return member ? member : Json::MakeArray();  // as it stands: players name themselves
 }
 
 std::optional<GameServer::Fault> GameServer::TakeFault(const std::string& path, bool isTold) {

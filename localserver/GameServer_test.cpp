@@ -77,6 +77,10 @@ TEST(GameServer, LogsInARegisteredPlayerAndKeepsHim) {
     server.Restart();
     EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"b\",").param["userName"].AsText(), "");
     EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"a\",").param["userName"].AsText(), "Ren");
+
+    const std::string name = "$userName";  // means something in samples
+    server.game->State().Set("userName", name);
+    EXPECT_EQ(server.game->Sample("/Home/getHomeList")["commonList"][0]["userName"].AsText(), name);
 }
 
 TEST(GameServer, HandsAnAccountOverForItsPassword) {
