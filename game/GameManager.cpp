@@ -124,11 +124,11 @@ void GameManager::Update() {
         GameParam::SetFailLoadCharaData(false);
         StartTask(FailLoadChara());
     }
-    // Nothing but a cover is seen. A lesson's script clears its things away meanwhile, which takes it some time.
+    // Nothing but a cover is seen. What a lesson still clears away is gone before the next screen comes.
     const auto* loading = GameUiLoadingMain::Instance();
     const auto* lesson = GameTuto::Instance();
     if ((HomeFade::IsDispFade() || (loading && loading->IsDispComp() && !loading->IsFinishing())) &&
-        !(lesson && lesson->ChkPlay()))
+        !(lesson && lesson->IsBusy()))
         GameLoop::Hurry();
 }
 

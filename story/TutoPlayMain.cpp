@@ -141,6 +141,12 @@ bool TutoPlayMain::ContPlayUpdate() {
     return false;
 }
 
+bool TutoPlayMain::IsWaitingForScreen() const {
+    if (m_StepScript != m_StepScriptReq || m_StepScript < 0 || m_StepScript >= std::ssize(m_CommandList)) return false;
+    const Operation operation = m_CommandList[m_StepScript].m_Operation;
+    return operation == &TutoPlayMain::WaitBlank || operation == &TutoPlayMain::WaitFree;
+}
+
 void TutoPlayMain::CallbackAndroidBackBtn() {
     if (m_StepScript >= 0 && m_StepScript < static_cast<int32_t>(m_CommandList.size()) &&
         m_CommandList[m_StepScript].m_Operation == &TutoPlayMain::WaitInput) {
