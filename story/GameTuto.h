@@ -67,7 +67,7 @@ public:
     bool IsReady() const { return m_StepPlayMain == eStepPlayMain::CONT_MAIN; }
     int32_t GetStepScript() const;
     int32_t GetStepScriptNeedInput() const;  // the point at which the script waits for the player; -1 = none
-    bool IsBusy() const;  // the script does something that takes it some time
+    bool IsBusy() const;                     // the script does something that takes it some time
     bool DisableNext() const;
     void SetDisableNext(bool disable);
     bool IsActiveTutorialLayout() const;
