@@ -223,6 +223,7 @@ void AddWays() {
                                                "con_btn_scr",
                                                "con_btn_rope",
                                                "Cancel",
+                                               "root_title_bc_layout_root/con_btn_02",
                                                "root_btl_hd_tl_layout_root/con_btn_00",
                                                "root_btl_win_layout_root/sw_set_btl_win/con_btn_00"};
         // All answer when nothing lies over the home screen; one alone is where a lesson leads.
