@@ -33,6 +33,9 @@ void DialogReward::Cont() {
     if (!scroll) return;
     m_IsShown = true;
     m_Panel->SetAddLayout("res_card_i", m_Icon);
+    auto* picture = m_Icon->Root();  // smaller than in a list: its level stands below it, in the same row
+    picture->SetLocalScale({0.8f, 0.8f, 1});
+    picture->SetLocalPosition(picture->LocalPosition() + Vec3{10, 0, 0});
     m_Panel->SetText(0, m_Name);
     m_Panel->SetText(1, m_Count);
     ShowArea(true);
