@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "battle/GameBattle.h"
 #include "data/master/ParamChara.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
@@ -155,9 +156,9 @@ void MenuQuestDetails::FormInsert() {
 // The tutorials leave only the start button.
 void MenuQuestDetails::StartTutorial() {
     auto& tuto = *GameTuto::Instance();
-    // The first war against the computer is explained where it is started.
-    if (m_QuestDetailsData->pveFlg && QuestStart().pass && tuto.SetStartReq(Tuto::STEP_TUTO_FLAG014))
-        tuto.InitPlayStart();
+    // The first war that the guide leads is explained where it is started.
+    const bool led = m_QuestDetailsData->pveFlg && m_QuestDetailsData->mQuestId <= GameBattle::EnPvEClass::上級;
+    if (led && tuto.SetStartReq(Tuto::STEP_TUTO_FLAG014)) tuto.InitPlayStart();
     const bool first =
         tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG002) && tuto.GetStepScriptNeedInput() == Wait::STEP_SELECT_QUEST_1_2;
     const bool later = tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG005) || tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG014);
