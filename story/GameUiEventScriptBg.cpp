@@ -71,15 +71,16 @@ void GameUiEventScriptBg::Release() {
     InitStartFinal();
 }
 
-void GameUiEventScriptBg::ContBgTextureLoad(int32_t bgId) {
+bool GameUiEventScriptBg::ContBgTextureLoad(int32_t bgId) {
     auto& texture = m_UiDlTexBgList[bgId];
-    if (texture) return;
+    if (texture) return texture->IsLoaded();
     texture = New<UiDLTexture>();
     char bundle[40];
     bool large = bgId >= LARGE_SIZE_BG_CODE;
     std::snprintf(bundle, sizeof(bundle), "res_bg_%s%07d_set", large ? "l_" : "",
                   bgId - (large ? LARGE_SIZE_BG_CODE : 0));
     texture->LoadAsyncBG(bundle);
+    return texture->IsLoaded();
 }
 
 void GameUiEventScriptBg::SetBgTexture(int32_t work, int32_t bgId, int32_t size) {
