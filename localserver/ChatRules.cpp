@@ -232,7 +232,15 @@ void LetCirclesTalk(GameServer& server) {
             if (people.empty() && !leads) return;
             const Json lines = server.Sample("/rules/talk")[talker.lines + (leads ? ToText(circle) : "")];
             const Json who = leads ? Json() : *people[static_cast<size_t>(dice.Roll(std::ssize(people)))];
-            const Json& line = dice.Pick(lines);
+            // Nobody repeats what has just been said.
+            constexpr size_t REMEMBERED = 12;
+            const auto& said = server.State()["said"].Items();
+            Json fresh = Json::MakeArray();
+            for (auto& line : lines.Items())
+                if (std::none_of(said.end() - static_cast<ptrdiff_t>(std::min(said.size(), REMEMBERED)), said.end(),
+                                 [&](auto& one) { return one["msg"].AsText() == line["msg"].AsText(); }))
+                    fresh.Add(line);
+            const Json& line = dice.Pick(fresh.Count() > 0 ? fresh : lines);
             Json message = JsonValues::Object({{"_room", talker.kind},
                                                {"_partner", "0"},
                                                {"sendDate", at.ToText()},

@@ -1,4 +1,5 @@
 #include <set>
+#include <utility>
 
 #include "localserver/People.h"
 #include "localserver/RulesTest.h"
@@ -32,6 +33,11 @@ TEST_F(Talk, OfTheGuildGoesOn) {
             EXPECT_GE(People::SeenLast(server, who), said["sendDate"].AsText()) << who["userName"].AsText();
     EXPECT_EQ(unread(ask("/Msg/getUnreadCount", "{}")), 0);
     EXPECT_EQ(ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})")["guildList"][0]["newFlg"].AsLong(), 0);
+
+    for (int32_t i = 0; i < 12; ++i) server.MoveClock(960), ask("/Msg/getUnreadCount", "{}");
+    std::string before = "nothing";
+    for (auto& said : ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})")["guildList"].Items())
+        EXPECT_NE(std::exchange(before, said["msg"].AsText()), said["msg"].AsText()) << "repeated";
 
     for (int32_t i = 0; i < 150; ++i) ask("/Msg/sendMsg", R"({"msgType": "1", "userId": "0", "msg": "hello"})");
     EXPECT_EQ(server.State()["said"].Count(), 100u) << "old messages go";
