@@ -189,8 +189,9 @@ void MenuSoulBoardTop::ContTutorial() {
                 tutorial.SetClearAccessReq(GameTuto::eTutoDef::STEP_TUTO_FLAG004);
                 return tutorial.SetPlayFinish();
             }
-            [[fallthrough]];
+            return form.SetTutorialActive(false, true);
         case Wait::STEP_SOUL_LEVEL_UP_WAIT:
+            if (!form.m_LevelUp.CanAdd()) return tutorial.SetStepScriptNext();  // there was just enough for these
             return form.SetTutorialActive(false, true);
         case Wait::STEP_SOUL_LEVEL_UP_ACCESS_WAIT: {
             // Nothing is left to send when the server has refused: then the player raises it again.

@@ -83,7 +83,7 @@ void SoulBoardTopForm::AddLevel() {
         logo->SetLayerAnime("soul_lvup", "s_00", "e_00", false);
         break;
     }
-    const bool more = m_LevelUp.CanAdd(), taught = IsTutorialRaising() && (level >= TUTORIAL_LV_MAX || !more);
+    const bool more = m_LevelUp.CanAdd(), taught = IsTutorialRaising() && level >= TUTORIAL_LV_MAX;
     if (taught) GameTuto::Instance()->SetStepScriptNext();
     if (taught || !more) EndLevelUp();
 }
