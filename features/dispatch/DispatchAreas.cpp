@@ -53,7 +53,7 @@ void DispatchAreas::InitPanel(size_t index) {
         m_BoostDtlLayout[index] = UiBoostDtlLayout::Create(&panel, "c_parts_boost_dtl");
         panel.SetInOutLayer("sw_anim_m_travel_area_fr_ef_07");
     } else {
-        panel.SetText(3, master.m_AreaUnlockConten);
+        if (!area.IsUnlock()) panel.SetText(3, master.m_AreaUnlockConten);  // else closed only while the guide speaks
         for (const char* state : STATES) panel.SetLayerDisp(state, false);
         panel.SetLayerColor("sub_m_travel_area", Color(0.5f, 0.5f, 0.5f, 1));
     }
