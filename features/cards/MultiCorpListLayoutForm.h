@@ -22,5 +22,4 @@ private:
     void Clear();
     void ShowTotals(int32_t power, int32_t cost, int32_t bonus);
     void LockForTutorial();
-    // Of characters that the tower event favours, as strong as they are there.
 };

@@ -31,27 +31,27 @@ GameCardDataAdapter* DeckEditCorps::Card(int32_t place) const {
     return Id(place) > 0 ? GameUser::GetOwnerCharaFromDbIdOrNull(Id(place)) : nullptr;
 }
 
-int32_t DeckEditCorps::CountPower(bool boosted) const {
+int32_t DeckEditCorps::CountPower() const {
     int32_t power = 0;
     for (int32_t place = 0; place < 5; ++place) {
         auto* card = Card(place);
         if (!card) continue;
-        TowerBoost boost(boosted && m_Type == DeckEditType::TOWER, card);
+        TowerBoost boost(m_Type == DeckEditType::TOWER, card);
         power += card->POwnerChara()->GetBattlePower(-1, true);
     }
     return power;
 }
-int32_t DeckEditCorps::TotalPower() const { return m_TotalPower ? *m_TotalPower : CountPower(false); }
+int32_t DeckEditCorps::TotalPower() const { return m_TotalPower ? *m_TotalPower : CountPower(); }
 int32_t DeckEditCorps::Cost() const {
     int32_t cost = 0;
     for (int32_t place = 0; place < 5; ++place)
         if (auto* card = Card(place)) cost += card->POwnerChara()->GetCharaCost();
     return cost;
 }
-int32_t DeckEditCorps::Recount(bool boosted) {
+int32_t DeckEditCorps::Recount() {
     if (!m_CharaDbId) return 0;
     for (int64_t& id : *m_CharaDbId) id = std::max<int64_t>(id, 0);
-    const int32_t power = CountPower(boosted);
+    const int32_t power = CountPower();
     if (m_TotalPower) *m_TotalPower = power;
     return power;
 }

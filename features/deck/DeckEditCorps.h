@@ -23,7 +23,7 @@ struct DeckEditCorps : DeckEditTypes {
     int32_t TotalPower() const;
     int32_t Cost() const;
     // Empties places that name no card and counts the power anew; answers it.
-    int32_t Recount(bool boosted = false);
+    int32_t Recount();
 
     Ids* m_CharaDbId = nullptr;
     std::string* m_CorpsName = nullptr;
@@ -37,6 +37,6 @@ struct DeckEditCorps : DeckEditTypes {
     static int32_t& ActiveNo(DeckEditType type);  // the one that the server is told of
 
 private:
-    int32_t CountPower(bool boosted) const;
+    int32_t CountPower() const;
     DeckEditType m_Type;
 };

@@ -123,12 +123,10 @@ void DeckEditUnitForm::ChangeDisp() {
 void DeckEditUnitForm::SetUpLeaderObi() { m_UiObj->SetLayerDisp("img_m_unit_leader_obi", m_PanelIndex == 0, false); }
 
 void DeckEditUnitForm::SetPanelUiCharaData() {
-    DeckEditCorps corps = Corps();
     auto* card = Card();
     m_UiObj->SetActive(card);
     if (!card) return;
     TowerBoost boost(m_EditType == DeckEditType::TOWER, card);
-    if (card->m_IsBoostedStatus) corps.Recount(true);
     const OwnerChara& owner = *card->POwnerChara();
     const ParamChara& chara = *owner.GetMasterParam();
 

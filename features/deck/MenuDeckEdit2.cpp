@@ -94,7 +94,7 @@ void MenuDeckEdit2::Init() {
 }
 void MenuDeckEdit2::RecountPower() {
     DeckEditCorps corps = Corps();
-    const int32_t before = corps.m_TotalPower ? *corps.m_TotalPower : -1, power = corps.Recount(true);
+    const int32_t before = corps.m_TotalPower ? *corps.m_TotalPower : -1, power = corps.Recount();
     if (power != before) m_DeckEditForm->CountUp(power, 0);
 }
 
@@ -318,7 +318,7 @@ void MenuDeckEdit2::ContChangeCorps() {
     SetPanelsActive(false);
     ChangeCorps(next);
     right ? m_DeckEditForm->StartRightScrollOut() : m_DeckEditForm->StartLeftScrollOut();
-    CountPowerUp(Corps().TotalPower());
+    CountPowerUp(Corps().Recount());
 }
 
 void MenuDeckEdit2::ContScroll() {

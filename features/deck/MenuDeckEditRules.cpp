@@ -124,7 +124,7 @@ void MenuDeckEdit2::ContAutoCorpsUpdate() {
         const int32_t before = corps.TotalPower();
         corps.m_CharaDbId->fill(0);
         for (size_t i = 0; i < best.size(); ++i) (*corps.m_CharaDbId)[i] = best[i].dbId;
-        if (const int32_t power = corps.Recount(true); power != before) m_DeckEditForm->CountUp(power, 0);
+        if (const int32_t power = corps.Recount(); power != before) m_DeckEditForm->CountUp(power, 0);
     }
     m_SaveCorpsReq = true;
 }

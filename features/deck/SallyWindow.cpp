@@ -41,7 +41,7 @@ void SallyWindowForm::RenewCorps() {
     DeckEditCorps corps = Corps();
     const bool tower = m_Look.type == DeckEditType::TOWER;
     window.SetText(m_Look.name, *corps.m_CorpsName);
-    window.SetText(m_Look.power, UtilGame::GetNumberMsgComma(corps.Recount(tower)));
+    window.SetText(m_Look.power, UtilGame::GetNumberMsgComma(corps.Recount()));
     window.SetText(m_Look.leader, "");
     bool first = true;
     for (int32_t place = 0; place < 5; ++place) {
