@@ -256,7 +256,7 @@ void SceneHome::UpdateTransition() {
     if (!m_MayLeave && !(m_MayLeave = MenuMan::MayLeave())) return;
     if (auto event = std::exchange(PushBackHomeEvent, {})) event();
     PushBackEvent = {};
-    if (Cover()) return;
+    if (Cover() || GameTuto::Instance()->IsBusy()) return;
     if (GameTuto::Instance()->m_TutoPlayFg) GameTuto::Instance()->SetStepScriptNext();
     ResetCommonMenus();
     if (!IsOneOf(m_NextSceneTab, Tab::SCENE_QUEST, Tab::SCENE_EVENT, Tab::BATTLE_SCENE, Tab::SCENE_RAID,

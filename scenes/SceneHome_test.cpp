@@ -15,10 +15,12 @@
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "features/presents/MenuPresent2Types.h"
 #include "features/shop/MenuShop2Types.h"
+#include "framework/sys/SystemManager.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
 #include "scenes/HomeSceneTest.h"
 #include "scenes/MenuBootStack.h"
+#include "story/GameTuto.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
@@ -155,6 +157,27 @@ TEST_F(HomeScene, ASecondRequestChangesNothing) {
     SceneHome::SetPushBackEvent([&] { ran = true; });
     SceneHome::PrevTransition();
     EXPECT_FALSE(SceneHome::IsTransition() || ran);
+}
+
+// Its script has a wait for each part of the way, and hears nothing before it is there.
+TEST_F(HomeScene, ALessonMayTakeLongerThanTheCover) {
+    std::string script = "WaitFree,1,,,";
+    script += '\0';
+    for (int32_t i = 0; i < 60; ++i) script += std::string("SetMaskParent,,,,") + '\0';
+    for (const char* wait : {"WaitBlank,,,,", "WaitFree,2,,,"}) script += wait + std::string(1, '\0');
+    const std::string folder = Folders().persistent + "/lesson";
+    ASSERT_TRUE(WriteFile(folder + "/data/Com/Param/tutorial_020.bytes", ByteView(script)));
+    GameServer files({.content = folder});
+    GameAddress::SetAutoSelectUrl(server.Url(), files.Url() + "/data/", "", "");
+    SystemManager::BinaryEncryptFg = false;
+    auto& lesson = *GameTuto::Instance();
+    ASSERT_TRUE(lesson.SetStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG020, -1, true));
+    ASSERT_TRUE(Wait([&] { return lesson.GetStepScriptNeedInput() == 1; }));
+    lesson.SetStepScriptNext();  // the press of a button
+    Go(Tab::SCENE_SHOP);
+    Run(3);
+    EXPECT_EQ(lesson.GetStepScriptNeedInput(), 2);
+    lesson.SetPlayFinish();
 }
 
 TEST_F(HomeScene, NamesTheScreenThatKeepsThePlayerWaiting) {

@@ -155,7 +155,7 @@ void GameTuto::ContPlayUpdate() {
 
 int32_t GameTuto::GetStepScript() const { return m_PlayMain->GetStepScript(); }
 int32_t GameTuto::GetStepScriptNeedInput() const { return m_PlayMain->GetStepScriptNeedInput(); }
-bool GameTuto::IsBusy() const { return IsReady() && !m_PlayMain->IsWaitingForScreen(); }
+bool GameTuto::IsBusy() const { return m_TutoPlayFg && IsReady() && !m_PlayMain->IsWaiting(); }
 bool GameTuto::DisableNext() const { return m_PlayMain->DisableNext(); }
 void GameTuto::SetDisableNext(bool disable) { m_PlayMain->SetDisableNext(disable); }
 bool GameTuto::IsActiveTutorialLayout() const { return m_PlayMain->IsActiveTutoLayout(); }

@@ -141,10 +141,11 @@ bool TutoPlayMain::ContPlayUpdate() {
     return false;
 }
 
-bool TutoPlayMain::IsWaitingForScreen() const {
+bool TutoPlayMain::IsWaiting() const {
     if (m_StepScript != m_StepScriptReq || m_StepScript < 0 || m_StepScript >= std::ssize(m_CommandList)) return false;
-    const Operation operation = m_CommandList[m_StepScript].m_Operation;
-    return operation == &TutoPlayMain::WaitBlank || operation == &TutoPlayMain::WaitFree;
+    constexpr Operation WAITS[] = {&TutoPlayMain::WaitBlank, &TutoPlayMain::WaitFree, &TutoPlayMain::WaitInput,
+                                   &TutoPlayMain::WaitEventScript, &TutoPlayMain::DispPanelLayout};
+    return std::ranges::count(WAITS, m_CommandList[m_StepScript].m_Operation) > 0;
 }
 
 void TutoPlayMain::CallbackAndroidBackBtn() {

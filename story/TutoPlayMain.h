@@ -60,7 +60,7 @@ public:
     }
     void SetStepScriptReq(int32_t stepRequest) { m_StepScriptReq = std::max(stepRequest, 0); }
     int32_t GetStepScript() const { return m_StepScript; }
-    bool IsWaitingForScreen() const;  // else it shows something, or clears it away
+    bool IsWaiting() const;  // for a screen or the player; else it shows something, or clears it away
     int32_t GetStepScriptNeedInput() const { return m_WaitCommandStep; }
     PROPERTY(bool, DisableNext, m_DisableNext)
     bool IsActiveTutoLayout() const;

@@ -257,7 +257,7 @@ void MenuGuild::TutorialUpdate() {
     using Tuto = GameTuto::eTutoDef;
     using Wait = TutoCommandStepList::eTutoCommandStepDef;
     GameTuto& tuto = *GameTuto::Instance();
-    if (m_HasCome && tuto.IsReady()) {  // it has waited for him
+    if (m_HasCome && tuto.IsReady() && !tuto.IsBusy()) {  // it has waited for him
         m_HasCome = false;
         return tuto.SetStepScriptNext();
     }
