@@ -492,7 +492,8 @@ void Form::NotifyUpdateWarSituation() {
         // A smaller count is an old one.
         if (info.ChainCount() >= state.m_CurrentChainCount[guild]) {
             if (guild == ENEMY || !state.DisableUpdateChainCount) ui.SetText(1, info.ChainCount());
-            ui.SetText(0, ComMes(1633, {info.GoreiCounter()}));
+            // Who earns no orders counts towards none.
+            ui.SetText(0, info.GoreiCounter() > 0 ? ComMes(1633, {info.GoreiCounter()}) : "");
             state.m_CurrentChainCount[guild] = info.ChainCount();
         }
         state.SetGuildPoint(guild, info.Point());
