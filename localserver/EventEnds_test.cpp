@@ -45,7 +45,7 @@ TEST_F(EventEnds, WhoStandsInItIsToldAndPaysNothing) {
          -22002},
         {"/Quest/getQuestOpList", R"({"eventKind": "3"})", "/Quest/drawQuestScratch", R"({"kind": "1", "count": "1"})",
          -21216},
-        {"/Quest/getEventList", "{}", "/Quest/startQuestBattle", R"({"userQuestId": "601", "corpsNo": "0"})", -21201},
+        {"/Quest/getEventList", "{}", "/Quest/startQuestBattle", R"({"userQuestId": "601", "corpsNo": "0"})", -21208},
         {"/Shop/getShopLineupList", R"({"shopKind": "7"})", "/Shop/buyShopLineup", "", -21004},
     };
     ASSERT_EQ(Ask("/Home/getHomeList"), 0);

@@ -89,7 +89,7 @@ TEST_F(Finds, AnEventsFightsEndBeforeTheEvent) {
     Ask("/Quest/startQuestBattle", fight);
     EXPECT_EQ(reply["guildRank"].AsLong(), Belongings::Figure(server, "guildRank"));
     server.MoveClock(11 * 86400);
-    EXPECT_EQ(RulesTest::Ask("/Quest/startQuestBattle", fight), -21201);
+    EXPECT_EQ(RulesTest::Ask("/Quest/startQuestBattle", fight), -21208);
     Ask("/Quest/startQuestBattle", R"({"userQuestId": "1", "corpsNo": "0"})");
 }
 

@@ -137,7 +137,8 @@ void StartQuest(GameServer& server, Call& call) {
     const int64_t id = call.Number("userQuestId"), corps = call.Number("corpsNo"),
                   chosen = call.Number("reserveUnitUserId");
     const QuestBook::Place place = book.Find(id);
-    if (!place || server.HasPassed(place.fightsUntil) || book.IsLocked(place)) return call.Refuse(eRefusal::QUEST_GONE);
+    if (!place || book.IsLocked(place)) return call.Refuse(eRefusal::QUEST_GONE);
+    if (server.HasPassed(place.fightsUntil)) return call.Refuse(eRefusal::USED_UP);
     const Json record = book.Quest(place);
     const bool choosesHelper = !record["mCharacterId"] && record["reserveUnitUseFlg"].AsLong() != 1;
     const int64_t cost = record["cost"].AsLong(), limit = record["sallyLimit"].AsLong();

@@ -178,7 +178,8 @@ void Start(GameServer& server, Call& call) {
     Json tower = Tower(server);
     const auto members = Members(server, call.Number("corpsNo"));
     const int64_t cost = quest["cost"].AsLong();
-    if (!quest["userQuestId"] || IsOver(server, tower)) return call.Refuse(eRefusal::QUEST_GONE);
+    if (!quest["userQuestId"]) return call.Refuse(eRefusal::QUEST_GONE);
+    if (IsOver(server, tower)) return call.Refuse(eRefusal::USED_UP);
     if (members.empty()) return call.Forged();
     if (!call.Agrees("cost", cost) || Points(server, tower).Now(server.Now()) < cost)
         return call.Refuse(eRefusal::COST_CHANGED);

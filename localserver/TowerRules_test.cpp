@@ -18,7 +18,7 @@ TEST_F(TowerOfTheServer, AsksForStrengthThatComesBack) {
     EXPECT_EQ(Ask("/Tower/recoveryTower", R"({"kind": "1"})"), 0);
     EXPECT_EQ(Points(), 5);
     server.MoveClock(8 * 86400);
-    EXPECT_EQ(Ask("/Quest/startTowerBattle", START), -21201) << "it is over";
+    EXPECT_EQ(Ask("/Quest/startTowerBattle", START), -21208) << "it is over";
 }
 
 TEST_F(TowerOfTheServer, APassSavesNoneOfIt) {
