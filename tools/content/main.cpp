@@ -1,11 +1,17 @@
+#include <fcntl.h>
+#include <sys/file.h>
+
 #include <algorithm>
 #include <atomic>
 #include <cstdio>
+#include <filesystem>
 #include <mutex>
 #include <set>
 #include <thread>
 
+#include "engine/base/Codec.h"
 #include "engine/base/File.h"
+#include "engine/base/Number.h"
 #include "engine/base/Path.h"
 #include "tools/content/Content.h"
 
@@ -23,7 +29,19 @@ const char* const USAGE = R"(contenttool COMMAND
 
 std::string Slashed(std::string path) { return path.ends_with("/") ? path : path + "/"; }
 
-int Pack(const std::string& content, const std::string& target) {
+// Which files there are, and when each was written.
+std::string Times(const std::string& folder, std::string_view ending = "") {
+    std::string times;
+    for (auto& file : ListFiles(folder)) {
+        std::error_code gone;
+        if (file.ends_with(ending))
+            times += file.substr(Slashed(folder).size()) + " " +
+                     ToText(std::filesystem::last_write_time(file, gone).time_since_epoch().count()) + "\n";
+    }
+    return times;
+}
+
+int PackAll(const std::string& content, const std::string& target) {
     std::set<std::string> folders;
     for (auto& file : ListFiles(content)) {
         auto name = file.substr(Slashed(content).size());
@@ -50,6 +68,20 @@ int Pack(const std::string& content, const std::string& target) {
         ++failed;
     }
     return failed ? 1 : 0;
+}
+
+// While the sources, this program and what it has made are as the last pack left them, there is nothing to do.
+int Pack(const std::string& content, const std::string& target) {
+    // Whoever packs at the same time waits, and then has nothing to do either.
+    (void)MakeFolder(target);
+    ::flock(::open(target.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC), LOCK_EX);
+    const std::string programs = std::filesystem::read_symlink("/proc/self/exe").parent_path();
+    const std::string sources = Times(content) + Times(programs, "contenttool") + Times(programs, ".so"),
+                      stamp = target + ".stamp";
+    const auto state = [&] { return ToHex(Md5(ByteView(sources + Times(target)))); };
+    if (ReadTextFile(stamp).ValueOr("") == state()) return 0;
+    if (const int failed = PackAll(content, target)) return failed;
+    return WriteFile(stamp, state()) ? 0 : 1;
 }
 }  // namespace
 
