@@ -111,6 +111,7 @@ TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
 }
 
 TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {
+    WaitForNight();
     const int64_t old = OwnGuild(server), invited = People::All(server)[3]["userId"].AsLong();
     const auto applied = [&] { return server.State()["appliedGuilds"].Count(); };
     const auto apply = [&](int64_t status) {
@@ -295,8 +296,7 @@ TEST_F(Guilds, TheNextBattleIsAtOneOfTheGuildsTimes) {
     const auto time = [&](bool night, size_t which) {
         return WarDay::Times(night)[which]["start"].AsText().substr(0, 5);
     };
-    // From one in the morning on, none of the quarters lies in a battle.
-    server.MoveClock((server.Now().Date().AddDays(1).AddHours(1) - server.Now()).TotalSeconds());
+    WaitForNight();  // so that none of the quarters lies in a battle
     for (size_t slot : {0, 1}) {
         const int64_t type = WarDay::Times(false)[slot]["type"].AsLong();
         ChangeGuild(server, OwnGuild(server), {{"gvgDtType1", type}, {"gvgDtType2", type}});
@@ -337,6 +337,7 @@ TEST_F(Guilds, TheAnnouncedBattleTakesPlaceWhereverThePlayerIs) {
 }
 
 TEST_F(Guilds, TheLobbyWaitsForAnAnnouncedBattleThatIsNear) {
+    WaitForNight();
     for (double minutes : {30, 20}) {
         ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
         const DateTime start = DateTime::Parse(reply["gvgStartDt"].AsText()).value_or(DateTime());
@@ -415,6 +416,7 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
 
 TEST_F(Guilds, OnlyWhoTakesPartInABattleIsRewarded) {
     server.NewSession(7);
+    WaitForNight();
     for (bool isStoodInFor : {false, true}) {
         SCOPED_TRACE(isStoodInFor);
         AnnounceBattle();
@@ -453,7 +455,7 @@ TEST_F(Guilds, AreFoundOnTheirOwnPageOfARanking) {
 TEST_F(Guilds, StarsAreCountedByWhoFought) {
     server.NewSession(7);
     server.State().Set("guildLeague", QUALIFYING);
-    server.MoveClock((server.Now().Date().AddDays(1).AddHours(1) - server.Now()).TotalSeconds());  // nobody else fights
+    WaitForNight();
     const auto page = [&](int64_t guild) {
         EXPECT_EQ(Ask("/Guild/getGuildInfo", "{\"guildId\": " + Text(guild) + "}"), 0);
         int64_t all = 0;

@@ -30,6 +30,7 @@ TEST_F(Tutorials, OpenDayByDay) {
     server.State().Set("quests", Json::Parse(R"({"24": {"clearCount": 1}})"));
     EXPECT_EQ(afterQuest(0), "14 15 ");
     EXPECT_EQ(afterQuest(0), "") << "once";
+    WaitForNight();
     WarDay::Announce(server, server.Now().AddSeconds(60));
     ask("/Dispute/getDisputeInfo", "{}");
     server.MoveClock(61);

@@ -19,6 +19,9 @@ struct RulesTest : testing::Test {
         reply = std::move(told.reply);
         return told.code;
     }
+    void WaitForNight() {  // then no guild fights for hours
+        server.MoveClock((server.Now().Date().AddDays(1).AddHours(1) - server.Now()).TotalSeconds());
+    }
     static std::string Content() {  // as it was packed
         return std::filesystem::read_symlink("/proc/self/exe").parent_path().parent_path() / "content";
     }
