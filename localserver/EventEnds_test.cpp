@@ -141,7 +141,7 @@ struct Won : EventEnds, testing::WithParamInterface<double> {};
 INSTANTIATE_TEST_SUITE_P(EventEnds, Won, testing::Values(11 * DAY, 15 * DAY));
 
 TEST_P(Won, IsSentToHim) {
-    constexpr int64_t ITEM = 1, STONES = 3, MONEY = 4, COIN = 157, BELL = 156, FIRST_STEP = 500;
+    constexpr int64_t ITEM = 1, STONES = 3, MONEY = 4, COIN = 157, BELL = 156, FIRST_STEP = 500, BOSSES = 5;
     ASSERT_EQ(Ask("/Home/getHomeList"), 0);
     ASSERT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), 0);
     // Others have beaten his boss, and he has not looked.
@@ -155,18 +155,20 @@ TEST_P(Won, IsSentToHim) {
     server.State().Set("raid", std::move(raid));
     Contest::Add(server, "event 8", FIRST_STEP);  // his defence has earned them
     Achievements::Count(server, "train", 5);      // a mission that he has not claimed
+    Achievements::Count(server, "raidWon", BOSSES - 1);
     server.MoveClock(GetParam());
     for (int visit = 0; visit < 2; ++visit) {  // once
         ASSERT_EQ(Ask("/Home/getHomeList"), 0);
-        EXPECT_EQ(Presents(), (std::vector<std::array<int64_t, 3>>{{ITEM, 630, 1},
-                                                                   {ITEM, COIN, 110},
+        EXPECT_EQ(Presents(), (std::vector<std::array<int64_t, 3>>{{ITEM, COIN, 110},
                                                                    {MONEY, 0, 1200},
                                                                    {ITEM, COIN, 55},
                                                                    {STONES, 0, 10},
                                                                    {ITEM, BELL, 1},
                                                                    {STONES, 0, 20},
-                                                                   {MONEY, 0, 5000}}))
-            << "of the mission, the boss, the first victory, and the defence";
+                                                                   {MONEY, 0, 5000},
+                                                                   {ITEM, 626, 1},
+                                                                   {ITEM, 630, 1}}))
+            << "of the boss, the first victory, the defence, and the missions: his boss was the fifth";
     }
 }
 }  // namespace

@@ -1,9 +1,6 @@
 // The features whose rules the server follows, one a line: FEATURE(Chat) is the function ChatRules in ChatRules.cpp.
 // What several of them add to one answer is added in this order.
-#ifdef DEVTOOLS
-#endif
 FEATURE(Account)
-FEATURE(Achieve)
 FEATURE(Area)
 FEATURE(Arena)
 FEATURE(Batting)
@@ -41,4 +38,5 @@ FEATURE(Shrine)
 FEATURE(SoulBoard)
 FEATURE(Tower)
 FEATURE(Vip)
+FEATURE(Achieve)  // after all whose deeds complete missions
 FEATURE(Present)  // last: it counts what all others have sent
