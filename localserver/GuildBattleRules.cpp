@@ -381,7 +381,6 @@ void GetDisputeResultLog(GameServer& server, Call& call) {
 
 void SetBossCharacter(GameServer& server, Call& call) {
     if (Own(server)["post"].AsLong() != BOSS) return call.Refuse(eRefusal::POST_CHANGED);
-    if (WarDay::IsFighting(server)) return call.Refuse(eRefusal::IN_WAR);
     ChangeOwn(server, {{"bossChara", call.Number("mCharaId")}});
 }
 }  // namespace
@@ -399,7 +398,7 @@ void GuildBattleRules(ServerRules& rules) {
          [](auto& server, auto& call) {
              if (WarDay::IsFighting(server)) call.Refuse(eRefusal::IN_WAR);
          }},
-        {"/Guild/setBossCharacter", SetBossCharacter},
+        {"/Guild/setBossCharacter", WarDay::InPeace(SetBossCharacter)},
     });
     for (const char* path : {"/Guild/getGuildInfo", "/Dispute/getDisputeInfo"}) rules.After(path, ExplainLeagues);
     for (const char* path : {"/Home/getHomeList", "/Guild/getGuildInfo"})

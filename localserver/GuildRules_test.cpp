@@ -313,6 +313,7 @@ TEST_F(Guilds, TheAnnouncedBattleTakesPlaceWhereverThePlayerIs) {
     };
     const DateTime first = at();
     server.MoveClock((first - server.Now()).TotalSeconds() + 60);
+    EXPECT_EQ(Ask("/Guild/walkout"), eRefusal::IN_WAR);
     EXPECT_EQ(at(), first) << "it has begun";
     EXPECT_EQ(reply["gvgBattleFlg"].AsLong(), 1);
     const DateTime second = (server.MoveClock(3600), at());

@@ -236,6 +236,7 @@ WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
 bool WarDay::IsFighting(GameServer& server) { return Phase(server, Current(server)) == BATTLE; }
 ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
     return [rule = std::move(rule)](GameServer& server, Call& call) {
+        CatchUp(server);
         const auto phase = Phase(server, Current(server));
         if (phase == BATTLE) return call.Refuse(eRefusal::IN_WAR);
         if (phase == TOTALING) return call.Refuse(eRefusal::RANKS_UPDATE);
