@@ -254,7 +254,7 @@ void GetDisputeInfo(GameServer& server, Call& call) {
                 {"gvgDtType2", Guild(server, OwnGuild(server))["gvgDtType2"]},
                 {"gvgDt1List", WarDay::Times(false)},
                 {"gvgDt2List", WarDay::Times(true)},
-                {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
+                {"gvgProxyEntryFlg", int64_t(WarDay::IsStoodInFor(server))},
                 {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)},
                 {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
     for (int64_t i = 1; i <= 3; ++i) {
@@ -390,10 +390,7 @@ void GuildBattleRules(ServerRules& rules) {
         {"/Dispute/getDisputeInfo", GetDisputeInfo},
         {"/Dispute/getDisputeResult", GetDisputeResult},
         {"/Dispute/getDisputeResultLog", GetDisputeResultLog},
-        {"/Dispute/setEntry",
-         [](auto& server, auto&) {
-             ChangeOwn(server, {{"proxy", int64_t(0)}});
-         }},
+        {"/Dispute/setEntry", [](auto& server, auto&) { WarDay::StandInFor(server, false); }},
         {"/Dispute/setGorei",
          [](auto& server, auto& call) {
              if (WarDay::IsFighting(server)) call.Refuse(eRefusal::IN_WAR);

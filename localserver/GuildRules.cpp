@@ -173,7 +173,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"gvgRoundRem", finals ? 0 : BattlesUntil(server, guild, leaguesEnd)},
                 {"gvgBackImageId", int64_t(104)},
                 {"gvgSupportPoint", Cheers(server, guildId)},
-                {"gvgProxyEntryFlg", Own(server)["proxy"].AsLong()},
+                {"gvgProxyEntryFlg", int64_t(WarDay::IsStoodInFor(server))},
                 {"gvgEventWinCnt", record.won},
                 {"gvgEventLoseCnt", record.lost},
                 {"goreiNum", WarDay::Orders(server, guildId)},
@@ -365,10 +365,7 @@ void GuildRules(ServerRules& rules) {
         {"/Guild/setBossComment", WarDay::InPeace(SetBossComment)},
         {"/Guild/setRankUp", WarDay::InPeace(SetRankUp)},
         {"/Dispute/setSupport", WarDay::InPeace(Cheer)},
-        {"/Dispute/setProxyEntry",
-         [](auto& server, auto&) {
-             ChangeOwn(server, {{"proxy", int64_t(1)}});
-         }},
+        {"/Dispute/setProxyEntry", [](auto& server, auto&) { WarDay::StandInFor(server, true); }},
         {"/Guild/applyBossShift",
          [](auto& server, auto& call) {
              const int64_t post = Own(server)["post"].AsLong();

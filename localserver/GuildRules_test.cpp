@@ -250,6 +250,8 @@ TEST_F(Guilds, ABattleIsPaidToWhomeverLeavesBeforeHeSeesIt) {
     EXPECT_GT(server.State()["presents"].Count(), before);
 
     // The next battle is that of his new guild.
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    ASSERT_EQ(Ask("/Dispute/setProxyEntry"), 0);  // for the one that is announced
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
     server.MoveClock(5 * 60);
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
@@ -257,6 +259,8 @@ TEST_F(Guilds, ABattleIsPaidToWhomeverLeavesBeforeHeSeesIt) {
     // One that he began in the lobby and to which he never came leaves no trace.
     const auto known = WarDay::Over(server).size();
     server.MoveClock(20 * 60);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_EQ(reply["gvgProxyEntryFlg"].AsLong(), 1);
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
     EXPECT_EQ(reply["status"].AsLong(), WarDay::WAIT);
     EXPECT_EQ(WarDay::Over(server).size(), known);

@@ -65,7 +65,10 @@ void Finish(GameServer& server) {
     WarDay::LetOthersFight(server);
     Json war = WarDay::Current(server);
     if (war["result"] || WarDay::Phase(server, war) < WarDay::TOTALING) return;
-    war.Set("proxy", Own(server)["proxy"].AsLong());  // whom others stand in for
+    if (!war["practice"]) {  // whom others stand in for
+        war.Set("proxy", Own(server)["proxy"].AsLong());
+        ChangeOwn(server, {{"proxy", int64_t(0)}});
+    }
     war.Set("post", Own(server)["post"]);
     if (war["practice"] && !WarDay::TookPart(war)) return Keep(server, {});  // nobody wanted it
     // When the player never looked, his guild mostly wins, unless he is all of it. What the tournament has told stays.
@@ -74,7 +77,6 @@ void Finish(GameServer& server) {
         const bool wins = war["no"].AsLong() % 3 != 0 && Members(server, OwnGuild(server)).size() > 1;
         WarDay::FightItOut(server, war, told > 0 ? told == WIN : wins);
     }
-    ChangeOwn(server, {{"proxy", int64_t(0)}});
     std::set<int64_t> ids;
     for (auto& line : war["log"].Items()) ids.insert(line["USER_ID"].AsLong());
     if (WarDay::TookPart(war)) ids.insert(server.UserId());
@@ -206,6 +208,18 @@ Json WarDay::Begin(GameServer& server) {
     StartAt(server, soon);
     Fought(server, Object({{"practice", int64_t(1)}}));
     return Current(server);
+}
+static bool Practises(GameServer& server) {
+    const Json& war = server.State()["war"];
+    return war["practice"] && !war["result"];
+}
+bool WarDay::IsStoodInFor(GameServer& server) {
+    return (Practises(server) ? Current(server) : Own(server))["proxy"].AsLong() > 0;
+}
+void WarDay::StandInFor(GameServer& server, bool wanted) {
+    CatchUp(server);
+    const int64_t proxy = wanted;
+    Practises(server) ? Fought(server, Object({{"proxy", proxy}})) : ChangeOwn(server, {{"proxy", proxy}});
 }
 void WarDay::Announce(GameServer& server, DateTime start) {
     if (server.State()[ANNOUNCED].AsText() == start.ToText()) return;

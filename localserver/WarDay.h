@@ -24,6 +24,9 @@ struct WarDay {
     static int64_t GuildOf(GameServer& server, const Json& war);
     static int64_t PointsAtFirst(GameServer& server, const Json& war, const std::string& side);  // "own" or "rival"
     static bool TookPart(const Json& war) { return war["came"] || war["proxy"].AsLong() > 0; }
+    // Others do it for him: in the next battle that counts, or in the one that he has begun in the lobby to practise.
+    static bool IsStoodInFor(GameServer& server);
+    static void StandInFor(GameServer& server, bool wanted);
 
     // Of those that are over. What others fought without him is known of the last days.
     static Json Of(GameServer& server, int64_t guildId, DateTime start);  // none when there was none then
