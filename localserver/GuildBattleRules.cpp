@@ -288,8 +288,8 @@ void GetDisputeResult(GameServer& server, Call& call) {
 void ExplainLeagues(GameServer& server, Call& call) {
     if (Season(server) == NO_SEASON) return;
     Set(*call.reply, {{"gvgImageId1", int64_t(500401)}, {"gvgImageId2", int64_t(500402)}});
-    const Json &shown = (*call.reply)["guildId"], round = server.Round().ToText();
-    if (Season(server) != QUALIFYING || (shown && shown.AsLong() != OwnGuild(server))) return;
+    const Json round = server.Round().ToText();
+    if (Season(server) != QUALIFYING || call.Number("guildId", 0) != 0) return;  // on his guild's own page
     if (server.State()["toldLeague"].AsText() == round.AsText()) return;
     server.State().Set("toldLeague", round);
     server.Save();

@@ -305,7 +305,7 @@ void GuildJoinRules(ServerRules& rules) {
         if ((*call.reply)["guildId"].AsLong() != OwnGuild(server)) return;
         if (Leads(server)) call.Set("applyEntryCount", static_cast<int64_t>(Applications(server).Count()));
         if (Own(server)[WAITS]) call.Set("applyAggregationFlg", int64_t(1));
-        if (!Own(server)["founded"]) return;  // he hears of it once
+        if (!Own(server)["founded"] || call.Number("guildId") != 0) return;  // he hears of it once, on its own page
         Set(*call.reply, {{"guildFormationFlg", int64_t(1)}, {"stayConfFlg", int64_t(1)}});
         ChangeOwn(server, {{"founded", {}}});
     });

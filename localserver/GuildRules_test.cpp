@@ -97,6 +97,8 @@ TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
     EXPECT_EQ(reply["applyAggregationFlg"].AsLong(), 1);
     EXPECT_EQ(reply["memberList"].Count(), 1u);
     server.MoveClock(86400);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo", "{\"guildId\": " + Text(OwnGuild(server)) + "}"), 0);
+    EXPECT_EQ(reply["guildFormationFlg"].AsLong(), 0) << "who opens its chart from a profile is not told";
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
     EXPECT_EQ(reply["guildFormationFlg"].AsLong(), 1);
     EXPECT_EQ(reply["memberList"].Count(), 8u);
