@@ -377,6 +377,7 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     };
     AnnounceBattle();
     EXPECT_EQ(status(), WarDay::WAIT);
+    const size_t before = reply["recordList"].Count();
     EXPECT_EQ(change(), 0);
     server.MoveClock(61);
     EXPECT_EQ(status(), WarDay::BATTLE);
@@ -398,6 +399,7 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
         << "the first one wears it";
     server.MoveClock(18 * 60);
     EXPECT_EQ(status(), WarDay::TOTALING);
+    EXPECT_EQ(reply["recordList"].Count(), before);
     EXPECT_EQ(Ask("/Dispute/setSupport", "{}"), -20124);
     server.MoveClock(30);
     EXPECT_EQ(status(), WarDay::RESULT);

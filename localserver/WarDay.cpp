@@ -180,7 +180,7 @@ std::vector<Json> WarDay::Over(GameServer& server) {
 }
 Json WarDay::Last(GameServer& server) {
     Remember(server);
-    if (const Json war = Current(server); war["result"]) return war;
+    if (const Json war = Current(server); war["result"] && Phase(server, war) != TOTALING) return war;
     const auto past = Past(server);
     return past.empty() ? Json() : *past.back();
 }

@@ -29,9 +29,9 @@ struct WarDay {
     static void StandInFor(GameServer& server, bool wanted);
 
     // Of those that are over. What others fought without him is known of the last days.
-    static Json Of(GameServer& server, int64_t guildId, DateTime start);  // none when there was none then
-    static std::vector<Json> Over(GameServer& server);                    // of the player's guild, the newest last
-    static Json Last(GameServer& server);
+    static Json Of(GameServer& server, int64_t guildId, DateTime start);      // none when there was none then
+    static std::vector<Json> Over(GameServer& server);                        // of the player's guild, the newest last
+    static Json Last(GameServer& server);                                     // that has been counted
     static const Json* Find(GameServer& server, int64_t ymd, int64_t round);  // the last: he may have practised before
 
     static void Announce(GameServer& server, DateTime start);
