@@ -134,8 +134,11 @@ void CatchUpGuild(GameServer& server) {
 void GetGuildInfo(GameServer& server, Call& call) {
     CatchUpGuild(server);
     const int64_t own = OwnGuild(server), guildId = call.Number("guildId") ? call.Number("guildId") : own;
-    const Json guild = Standard(server, guildId), kept = Guild(server, guildId);
+    const Json kept = Guild(server, guildId);
+    Json guild = Standard(server, guildId);
     if (!guild["guildId"]) return call.Refuse(eRefusal::GUILD_GONE);
+    if (guildId == WarDay::Current(server)["enemy"].AsLong())  // they fight when he does
+        for (const char* time : {"gvgDtType1", "gvgDtType2"}) guild.Set(time, Guild(server, own)[time]);
     Json& reply = *call.reply;
     for (size_t i = 0; i < guild.Count(); ++i)
         if (!guild.Key(i).starts_with("post")) reply.Set(guild.Key(i), guild[i]);
