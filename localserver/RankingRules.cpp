@@ -296,7 +296,7 @@ void SendClassRewards(GameServer& server, int64_t group) {
 // What was worked out when it had ended stays so, whatever becomes of the guilds.
 const Json& Noted(GameServer& server, const std::string& what, const std::function<Json()>& make) {
     constexpr const char* ENDED = "ended";
-    constexpr size_t KEPT = 6;  // three months and the last leagues are asked for
+    constexpr size_t KEPT = 12;  // three months are asked for, the newest noted first, and leagues lie between them
     if (const Json& noted = server.State()[ENDED][what]) return noted;
     const Json made = make(), all = server.State()[ENDED];
     Json kept = Json::MakeObject();
