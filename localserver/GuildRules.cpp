@@ -6,7 +6,6 @@
 #include "localserver/FriendRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
-#include "localserver/PresentRules.h"
 #include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
 #include "net/RewardKind.h"
@@ -307,54 +306,25 @@ void Cheer(GameServer& server, Call& call) {
     Set(*call.reply, {{"gvgSupportPoint", points}, {"gvgSupportFlg", int64_t(0)}, {"rewardList", rewards}});
 }
 
-// The first three of the league and the player's own guild, with what it brings him.
-void TellLeagueEnd(GameServer& server, Json& reply) {
-    constexpr int64_t STARS_FOR_A_STONE = 25;  // about a day's gift: also beginners get it, for others' victories
-    constexpr int32_t FOR_ITS_PLACE = 1004;    // what the present says
-    const int64_t own = OwnGuild(server);
-    const auto league = Contest::League(server, Guild(server, own)["league"].AsLong());
-    const auto place = std::ranges::find(league, own, [](auto& guild) { return guild["guildId"].AsLong(); });
-    if (place == league.end()) return;  // alone in one of his own
-    const int64_t rank = place - league.begin() + 1, stars = Contest::Sum(Contest::Stars(server, own));
-    const auto tell = [&](const std::string& number, const Json& guild) {
-        reply.Set("unityGuildName" + number, guild["guildName"]);
-        reply.Set("unityEmblemId" + number, guild["emblemId"]);
-        reply.Set("unityBossMCharaId" + number, BossChara(server, guild["guildId"].AsLong()));
-    };
-    for (size_t i = 0; i < std::min<size_t>(league.size(), 3); ++i) tell(ToText(i + 1), league[i]);
-    tell("", *place);
-    Set(reply, {{"unityNoticeFlg", int64_t(1)},
-                {"unityLeagueZone", (*place)["league"]},
-                {"unityPointRank", rank},
-                {"gvgWinMarkTotal", stars},
-                {"unityRewardMagicStone", stars / STARS_FOR_A_STONE}});
-    for (const Json rewards = server.Sample("/Dispute/gvgUnityRewardList")["rankingRewardList"];
-         auto& reward : rewards.Items())
-        if (reward["startRank"].AsLong() <= rank && rank <= reward["endRank"].AsLong())
-            reply.Set("unityRewardList", reward["rewardList"]);
-    for (auto& reward : reply["unityRewardList"].Items()) PresentBox::Send(server, reward, FOR_ITS_PLACE);
-    Belongings::AddStones(server, stars / STARS_FOR_A_STONE);
-}
-
-// That his guild has another class, when the finals' battles of the day begin, and that a league has ended: the first
-// on his third.
+// That his guild has another class, that a league has ended (from his third day on), and when the finals' battles of
+// the day begin.
 void TellNews(GameServer& server, Call& call) {
     if (call.Number("userCharacterListFlg") != 1) return;
     const int64_t rank = Guild(server, OwnGuild(server))["gvgRank"].AsLong(), told = Own(server)["toldRank"].AsLong();
     if (rank != told) ChangeOwn(server, {{"toldRank", rank}});
     if (told > 0 && rank != told) Set(*call.reply, {{"gvgRankBefore", told}, {"gvgRankAfter", rank}});
     const int64_t day = server.State()["bonusDays"].AsLong();
+    if (const Json league = server.State()[Contest::LEAGUE_NEWS]; league && day >= 3) {
+        for (size_t i = 0; i < league.Count(); ++i) call.Set(league.Key(i), league[i]);
+        server.State().Set(Contest::LEAGUE_NEWS, {});
+        server.Save();
+    }
     if (server.State()["guildNews"].AsLong() >= day) return;
     server.State().Set("guildNews", day);
     server.Save();
     const DateTime now = server.Now();
     call.Set("gvgTournamentNoticeFlg",
              int64_t(IsFinalsDay(server, now) && WarDay::StartOn(now, true, WarDay::IN_FINALS) > now));
-    const std::string finals = LastFinals(server).ToText();
-    if (day < 3 || server.State()["toldFinals"].AsText() == finals || (day > 3 && Season(server) == FINALS)) return;
-    server.State().Set("toldFinals", finals);
-    server.Save();
-    TellLeagueEnd(server, *call.reply);
 }
 }  // namespace
 

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "localserver/GuildState.h"
+#include "localserver/RankingRules.h"
 #include "localserver/RulesTest.h"
 #include "localserver/WarDay.h"
 
@@ -172,7 +173,7 @@ TEST_F(Guilds, AWeekEndsWithItsRewards) {
 }
 
 // Back after forty days, on a month's first day that is a Monday: what the windows told at each end is what he gets.
-TEST_F(Guilds, EachWeekAndMonthOfAnAbsenceIsPaidAsItWasTold) {
+TEST_F(Guilds, EachWeekMonthAndLeagueOfAnAbsenceIsPaidAsItWasTold) {
     DateTime back = server.Now().Date().AddDays(45);
     while (back.Day() != 1 || back.DayOfWeek() != 1) back = back.AddDays(1);
     const auto home = [this] { ASSERT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0); };
@@ -202,26 +203,37 @@ TEST_F(Guilds, EachWeekAndMonthOfAnAbsenceIsPaidAsItWasTold) {
     const auto add = [&](const Json& reward) {
         told.push_back(reward["kind"].ToText() + " " + reward["count"].ToText());
     };
+    const auto addFor = [&](const Json& rank, const Json& bands) {
+        for (auto& band : bands.Items())
+            if (band["startRank"].AsLong() <= rank.AsLong() && rank.AsLong() <= band["endRank"].AsLong())
+                for (auto& reward : band["rewardList"].Items()) add(reward);
+    };
     for (DateTime day = back.AddDays(-39); day <= back; day = day.AddDays(1)) {
-        if (day.Day() != 1 && day.DayOfWeek() != 1) continue;
+        const bool endsLeague = LeagueEnd(then, day.AddSeconds(-1)) == day;
+        if (day.Day() != 1 && day.DayOfWeek() != 1 && !endsLeague) continue;
         then.MoveClock((day.AddSeconds(-1) - then.Now()).TotalSeconds());
         ChangeGuild(then, OwnGuild(then), {{"gvgRank", group}});
         if (day.Day() == 1) {
             const Json month = window("/Dispute/gvgMonthRewardList");
-            const int64_t rank = month["myPointRank"].AsLong();
-            for (auto& band : month["rankingRewardList"].Items())
-                if (band["startRank"].AsLong() <= rank && rank <= band["endRank"].AsLong())
-                    for (auto& reward : band["rewardList"].Items()) add(reward);
+            addFor(month["myPointRank"], month["rankingRewardList"]);
         }
-        if (day.DayOfWeek() != 1) continue;
-        const Json rewards = window("/Dispute/gvgRankRewardList")["gvgRankRewardList"],
-                   week =
-                       window("/Dispute/getDisputeRankingType", R"({"type": "2", "gvgRank": "0", "rangeType": "0"})");
-        for (auto& reward : rewards.Items())
-            if (reward["gvgRank"].AsLong() == group) add(reward);
-        const int64_t rank = week["myPointRank"].AsLong(),
-                      step = (rank == week["upEndRank"].AsLong()) - (rank == week["downEndRank"].AsLong());
-        group += step;
+        if (day.DayOfWeek() == 1) {
+            const Json rewards = window("/Dispute/gvgRankRewardList")["gvgRankRewardList"],
+                       week = window("/Dispute/getDisputeRankingType",
+                                     R"({"type": "2", "gvgRank": "0", "rangeType": "0"})");
+            for (auto& reward : rewards.Items())
+                if (reward["gvgRank"].AsLong() == group) add(reward);
+            const int64_t rank = week["myPointRank"].AsLong(),
+                          step = (rank == week["upEndRank"].AsLong()) - (rank == week["downEndRank"].AsLong());
+            group += step;
+        }
+        if (endsLeague) {
+            const Json league = window("/Dispute/getUnityRankingType", R"({"type": "2", "leagueZone": "0"})");
+            addFor(league["myPointRank"], window("/Dispute/gvgUnityRewardList")["rankingRewardList"]);
+            constexpr int64_t STARS_FOR_A_STONE = 25;
+            const int64_t stars = Contest::Sum(Contest::Stars(then, OwnGuild(then)));
+            add(JsonValues::Object({{"kind", int64_t(3)}, {"count", stars / STARS_FOR_A_STONE}}));
+        }
     }
     EXPECT_EQ(paid, told);
     EXPECT_EQ(group, HIGHEST);

@@ -180,25 +180,32 @@ Json Standard(GameServer& server, int64_t guildId) {
                {"gvgWinMarkTotal", Contest::Sum(Contest::Stars(server, guildId))}});
     return info;
 }
-static int64_t RoundsBefore(GameServer& server) {
-    return std::lround((server.Round() - server.Began()).TotalDays() / ROUND_DAYS);
+static int64_t RoundsBefore(GameServer& server, DateTime at) {
+    return static_cast<int64_t>(std::floor((at - server.Began()).TotalDays() / ROUND_DAYS));
 }
 int64_t Season(GameServer& server) {
     if (const Json& told = server.State()["guildLeague"]) return told.AsLong();
-    if (const int64_t before = RoundsBefore(server); before % 2 == 1 || before == 0)
+    if (const int64_t before = RoundsBefore(server, server.Now()); before % 2 == 1 || before == 0)
         return before == 0 ? NO_SEASON : QUALIFYING;
     return server.Now() < LastFinals(server).AddDays(FINALS_DAYS) ? FINALS : NO_SEASON;
 }
-static DateTime RoundOfLastFinals(GameServer& server) {
-    const int64_t before = RoundsBefore(server), ago = server.State()["guildLeague"].AsLong() == FINALS ? 0
-                                                       : before == 0                                    ? 2
-                                                       : before == 1                                    ? 3
-                                                                                                        : before % 2;
-    return server.Round().AddDays(-static_cast<double>(ago) * ROUND_DAYS);  // none in the player's first
+static DateTime RoundOfLastFinals(GameServer& server, std::optional<DateTime> at) {
+    const int64_t before = RoundsBefore(server, at.value_or(server.Now())),
+                  last = server.State()["guildLeague"].AsLong() == FINALS ? before
+                         : before < 2                                     ? -2  // none in the player's first
+                                                                          : before - before % 2;
+    return server.Began().AddDays(static_cast<double>(last) * ROUND_DAYS);
 }
 static DateTime FinalsOf(DateTime round) { return round.AddDays(0.5).Date(); }
-DateTime LastFinals(GameServer& server) { return FinalsOf(RoundOfLastFinals(server)); }
-DateTime LastQualifying(GameServer& server) { return RoundOfLastFinals(server).AddDays(-ROUND_DAYS); }
+DateTime LastFinals(GameServer& server, std::optional<DateTime> at) { return FinalsOf(RoundOfLastFinals(server, at)); }
+DateTime LastQualifying(GameServer& server, std::optional<DateTime> at) {
+    return RoundOfLastFinals(server, at).AddDays(-ROUND_DAYS);
+}
+DateTime LeagueEnd(GameServer& server, DateTime at) {
+    const DateTime thirdDay = server.Began().Date().AddDays(2);
+    const auto end = [&](DateTime of) { return std::max(LastFinals(server, of).AddDays(FINALS_DAYS), thirdDay); };
+    return end(at) > at ? end(at) : end(at.AddDays(2 * ROUND_DAYS));
+}
 bool IsFinalsDay(GameServer& server, DateTime day) {
     const DateTime first =
         Season(server) == QUALIFYING ? FinalsOf(server.Round().AddDays(ROUND_DAYS)) : LastFinals(server);

@@ -298,39 +298,40 @@ TEST_F(Home, HostessesGoOut) {
     EXPECT_EQ(open, 1);
 }
 
-// The league's end pays what it names, and its finals are announced.
+// Its finals are announced. What it has brought his guild is paid and told, also when he has left it since.
 TEST_F(Home, PaysForTheLeague) {
+    const auto isTold = [&](double days) {
+        server.MoveClock(days * 86400);
+        EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
+        return reply["unityNoticeFlg"].AsLong() == 1;
+    };
     (void)GuildState::Own(server);
+    EXPECT_FALSE(isTold(0));
     server.MoveClock((server.Now().Date().AddDays(1).AddHours(9) - server.Now()).TotalSeconds());
-    const int64_t stones = Belongings::Figure(server, "magicStone");
-    server.State().Set("bonusDays", 3);
-    server.State().Set("bonusDay", server.Now().Date().ToText());
-    server.State().Set("guildLeague", GuildState::FINALS);
-    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
-    const int64_t stars = reply["gvgWinMarkTotal"].AsLong();
-    ASSERT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
-    EXPECT_EQ(reply["unityNoticeFlg"].AsLong(), 1);
-    EXPECT_GT(stars, 0);
-    EXPECT_EQ(reply["gvgWinMarkTotal"].AsLong(), stars);
+    EXPECT_FALSE(isTold(0));
+    EXPECT_TRUE(isTold(1)) << "of the one before he came";
+    EXPECT_FALSE(isTold(27)) << "the next finals are only played";
     EXPECT_EQ(reply["gvgTournamentNoticeFlg"].AsLong(), 1);
     EXPECT_TRUE(reply["gvgStartDt"].AsText().ends_with(":20:00")) << "when all guilds fight";
-    EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones + reply["unityRewardMagicStone"].AsLong());
-    const Json told = reply["unityRewardList"];
+
+    server.MoveClock((GuildState::LeagueEnd(server, server.Now()) - server.Now()).TotalSeconds() - 60);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    const Json guild = reply;
+    EXPECT_GT(guild["gvgWinMarkTotal"].AsLong(), 0);
+    server.MoveClock(30 * 60);
+    ASSERT_EQ(Ask("/Guild/walkout"), 0);
+    ASSERT_TRUE(isTold(0));
+    EXPECT_EQ(reply["unityGuildName"].AsText(), guild["guildName"].AsText());
+    EXPECT_EQ(reply["unityPointRank"].AsLong(), guild["pointRank"].AsLong());
+    EXPECT_EQ(reply["gvgWinMarkTotal"].AsLong(), guild["gvgWinMarkTotal"].AsLong());
+    Json told = reply["unityRewardList"];
+    told.Add(Json::Parse("{\"kind\": 3, \"count\": " + reply["unityRewardMagicStone"].ToText() + "}"));
     ASSERT_EQ(Ask("/Home/getPresentList", R"({"boxKind": "1"})"), 0);
     for (auto& reward : told.Items())
         EXPECT_TRUE(std::ranges::any_of(reply["presentList"].Items(), [&](auto& present) {
             return present["kind"].AsLong() == reward["kind"].AsLong() &&
                    present["count"].AsLong() == reward["count"].AsLong();
         }));
-
-    server.State().Set("guildLeague", {});
-    const auto isTold = [&](int64_t days) {
-        server.MoveClock(static_cast<double>(days) * 86400);
-        EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
-        return reply["unityNoticeFlg"].AsLong() == 1;
-    };
-    EXPECT_FALSE(isTold(29)) << "the next finals are only played";
-    EXPECT_TRUE(isTold(4));
     EXPECT_FALSE(isTold(1)) << "once";
 }
 }  // namespace

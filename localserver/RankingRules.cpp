@@ -12,6 +12,7 @@
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 #include "localserver/WarDay.h"
+#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;
@@ -274,15 +275,16 @@ void TellClass(GameServer& server, Call& call) {
     if (moves.rises) call.Set("upStartRank", moves.rises), call.Set("upEndRank", moves.rises);
     if (moves.falls) call.Set("downStartRank", moves.falls), call.Set("downEndRank", moves.falls);
 }
-// In which the leagues qualify, or have done so for the last finals. It begins early, too.
-Span Season(GameServer& server, bool last) {
-    const DateTime round = last ? GuildState::LastQualifying(server) : server.Round();
-    return {round.AddDays(-2), round.AddDays(GuildState::ROUND_DAYS)};
+// In which the leagues qualify, with the events that began then. It begins early, too.
+Span Qualifying(DateTime round) { return {round.AddDays(-2), round.AddDays(GuildState::ROUND_DAYS)}; }
+// The present one, or that of the last finals.
+Span Season(GameServer& server) {
+    return Qualifying(GuildState::Season(server) == GuildState::QUALIFYING ? server.Round()
+                                                                           : GuildState::LastQualifying(server));
 }
 std::vector<GuildPlace> Leagues(GameServer& server, const Span& season) {
     return Guilds(server, season, [](const Json& guild) { return guild["league"].AsLong(); });
 }
-Span Season(GameServer& server) { return Season(server, GuildState::Season(server) != GuildState::QUALIFYING); }
 void TellLeague(GameServer& server, Call& call) {
     const Span season = Season(server);
     TellGuilds(server, call, season, Leagues(server, season), call.Number("leagueZone"), "leagueZone");
@@ -327,15 +329,18 @@ const Json& Month(GameServer& server, const Span& term) {
 // Those that have not been ended yet; of a long absence the last months count. At the same moment the month is first: a
 // week's end changes the classes.
 constexpr const char* TERMS = "guildTerms";
-std::pair<const char*, Span> OpenTerm(GameServer& server) {
+std::pair<std::string_view, Span> OpenTerm(GameServer& server) {
     constexpr double COUNTS = 100;  // days
     const DateTime now = server.Now();
-    const auto open = [&](const char* contest) {
-        const DateTime noted = DateTime::Parse(server.State()[TERMS][contest].AsText()).value_or(now);
-        return GuildTerm(contest, std::max(noted, now.AddDays(-COUNTS)));
+    const auto since = [&](const char* contest) {
+        return std::max(DateTime::Parse(server.State()[TERMS][contest].AsText()).value_or(now), now.AddDays(-COUNTS));
     };
-    const Span month = open("month"), week = open("week");
-    return month.second <= week.second ? std::pair("month", month) : std::pair("week", week);
+    const DateTime league = since("league");
+    const std::pair<std::string_view, Span> open[] = {
+        {"month", GuildTerm("month", since("month"))},
+        {"week", GuildTerm("week", since("week"))},
+        {"league", {league, GuildState::LeagueEnd(server, league).AddSeconds(-1)}}};
+    return *std::ranges::min_element(open, {}, [](auto& term) { return term.second.second; });
 }
 void EndWeek(GameServer& server, const Span& term) {
     const auto places = Classes(server, term);
@@ -347,6 +352,60 @@ void EndWeek(GameServer& server, const Span& term) {
     GuildState::ChangeGuild(server, GuildState::OwnGuild(server), {{"gvgRank", own->group + step}});
     // The tea house's mistress tells of it, from the rank of which she told last.
     if (server.State()["salonRank"].AsLong() < 1) server.State().Set("salonRank", own->group);
+}
+// From its qualifying to the end of its finals.
+Span LastLeague(GameServer& server, DateTime at) {
+    return {Qualifying(GuildState::LastQualifying(server, at)).first,
+            GuildState::LastFinals(server, at).AddDays(GuildState::FINALS_DAYS)};
+}
+// What each of a guild's members has won for it in these battles, or in the one that began then.
+std::map<int64_t, int64_t> Stars(GameServer& server, int64_t guildId, const Span& battles,
+                                 std::optional<DateTime> battle = {}) {
+    constexpr int64_t ONE_IS_AWAY = 5;
+    const int64_t victory = Contest::VICTORY + Contest::LeagueBonus(GuildState::Guild(server, guildId));
+    const auto members = GuildState::Members(server, guildId);
+    std::map<int64_t, int64_t> stars;
+    for (auto& [start, result, taken, fighters] : WarDay::Battles(server, guildId, battles.first, battles.second)) {
+        if (battle && start != *battle) continue;
+        const int64_t turn = start.Day() * 2 + start.Hour() / WarDay::HOURS[1];
+        for (auto& member : members) {
+            const int64_t id = member["userId"].AsLong();
+            const bool fought = fighters ? std::ranges::count(fighters.Items(), id, &Json::AsLong) > 0
+                                         : id != server.UserId() && (id + turn) % ONE_IS_AWAY > 0;
+            if (fought) stars[id] += result == WarDay::WIN ? victory : 0;
+        }
+    }
+    return stars;
+}
+// The home screen tells of the first three and the player's own guild, with what its place and stars have brought him.
+void EndLeague(GameServer& server, DateTime at) {
+    constexpr int64_t STARS_FOR_A_STONE = 25;  // about a day's gift: also beginners get it, for others' victories
+    const int64_t own = GuildState::OwnGuild(server);
+    const auto league = Contest::League(server, GuildState::Guild(server, own)["league"].AsLong(), at);
+    const auto place = std::ranges::find(league, own, [](auto& guild) { return guild["guildId"].AsLong(); });
+    if (place == league.end()) return;  // alone in one of his own
+    const int64_t rank = place - league.begin() + 1, stars = Contest::Sum(Stars(server, own, LastLeague(server, at))),
+                  stones = stars / STARS_FOR_A_STONE;
+    Json news = JsonValues::Object({{"unityNoticeFlg", 1},
+                                    {"unityLeagueZone", (*place)["league"]},
+                                    {"unityPointRank", rank},
+                                    {"gvgWinMarkTotal", stars},
+                                    {"unityRewardMagicStone", stones}});
+    const auto tell = [&](const std::string& number, const Json& guild) {
+        news.Set("unityGuildName" + number, guild["guildName"]);
+        news.Set("unityEmblemId" + number, guild["emblemId"]);
+        news.Set("unityBossMCharaId" + number, GuildState::BossChara(server, guild["guildId"].AsLong()));
+    };
+    for (size_t i = 0; i < std::min<size_t>(league.size(), 3); ++i) tell(ToText(i + 1), league[i]);
+    tell("", *place);
+    for (const Json rewards = server.Sample("/Dispute/gvgUnityRewardList")["rankingRewardList"];
+         auto& band : rewards.Items())
+        if (band["startRank"].AsLong() <= rank && rank <= band["endRank"].AsLong())
+            news.Set("unityRewardList", band["rewardList"]);
+    for (auto& reward : news["unityRewardList"].Items()) PresentBox::Send(server, reward, GIFT);
+    if (stones > 0)
+        PresentBox::Send(server, JsonValues::Object({{"kind", eRewardKind::MAG_STONE}, {"count", stones}}), GIFT);
+    server.State().Set(Contest::LEAGUE_NEWS, std::move(news));
 }
 }  // namespace
 
@@ -367,20 +426,26 @@ Json Contest::GuildMonths(GameServer& server, int64_t guildId) {
 }
 
 DateTime Contest::TermEnd(GameServer& server) {
-    if (!server.State()[TERMS]) {
-        const std::string now = server.Now().ToText();
-        server.State().Set(TERMS, JsonValues::Object({{"week", now}, {"month", now}}));
+    Json terms = server.State()[TERMS];
+    if (!terms) terms = JsonValues::Object({{"week", server.Now().ToText()}, {"month", server.Now().ToText()}});
+    if (!terms["league"]) {
+        // Earlier servers noted the finals of which he was told.
+        const auto told = DateTime::Parse(server.State()["toldFinals"].AsText());
+        terms.Set("league", (told ? GuildState::LeagueEnd(server, *told) : server.Began()).ToText());
+        server.State().Set(TERMS, std::move(terms));
         server.Save();
     }
     return OpenTerm(server).second.second.AddSeconds(1);
 }
 void Contest::EndTerm(GameServer& server) {
     const auto [contest, term] = OpenTerm(server);
-    if (contest == std::string_view("month"))
+    if (contest == "month")
         SendRankRewards(server, server.Sample("/Dispute/gvgMonthRewardList")["rankingRewardList"],
                         Month(server, term)[ToText(GuildState::OwnGuild(server))][RANK].AsLong());
-    else
+    else if (contest == "week")
         EndWeek(server, term);
+    else
+        EndLeague(server, term.second);
     Json terms = server.State()[TERMS];
     terms.Set(contest, term.second.AddSeconds(1).ToText());
     server.State().Set(TERMS, std::move(terms));
@@ -439,8 +504,8 @@ int64_t Contest::ToNextReward(GameServer& server, const std::string& name) {
 std::vector<People::Place> Contest::Standings(GameServer& server, const std::string& name) {
     return ::Standings(server, name);
 }
-std::vector<Json> Contest::League(GameServer& server, int64_t league) {
-    const Span season = Season(server, true);
+std::vector<Json> Contest::League(GameServer& server, int64_t league, std::optional<DateTime> at) {
+    const Span season = Qualifying(GuildState::LastQualifying(server, at));
     const Json ids = Noted(server, "leagues " + season.first.ToText(), [&] {
         std::map<int64_t, Json> leagues;
         for (auto& place : Leagues(server, season))
@@ -471,25 +536,9 @@ WarDay::Record Contest::GuildRecord(GameServer& server, int64_t guildId) {
     return record;
 }
 std::map<int64_t, int64_t> Contest::Stars(GameServer& server, int64_t guildId, std::optional<DateTime> battle) {
-    constexpr int64_t ONE_IS_AWAY = 5;
-    const int64_t victory = VICTORY + LeagueBonus(GuildState::Guild(server, guildId));
-    const DateTime now = server.Now(), end = GuildState::Season(server) == GuildState::QUALIFYING
-                                                 ? now
-                                                 : GuildState::LastFinals(server).AddDays(GuildState::FINALS_DAYS);
-    const auto members = GuildState::Members(server, guildId);
-    std::map<int64_t, int64_t> stars;
-    for (auto& [start, result, taken, fighters] :
-         WarDay::Battles(server, guildId, Season(server).first, std::min(now, end))) {
-        if (battle && start != *battle) continue;
-        const int64_t turn = start.Day() * 2 + start.Hour() / WarDay::HOURS[1];
-        for (auto& member : members) {
-            const int64_t id = member["userId"].AsLong();
-            const bool fought = fighters ? std::ranges::count(fighters.Items(), id, &Json::AsLong) > 0
-                                         : id != server.UserId() && (id + turn) % ONE_IS_AWAY > 0;
-            if (fought) stars[id] += result == WarDay::WIN ? victory : 0;
-        }
-    }
-    return stars;
+    const DateTime now = server.Now();
+    const Span league = GuildState::Season(server) == GuildState::QUALIFYING ? Season(server) : LastLeague(server, now);
+    return ::Stars(server, guildId, {league.first, std::min(now, league.second)}, battle);
 }
 int64_t Contest::Sum(const std::map<int64_t, int64_t>& stars) {
     int64_t sum = 0;

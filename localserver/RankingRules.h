@@ -25,15 +25,17 @@ struct Contest {
     static int64_t Sum(const std::map<int64_t, int64_t>& stars);
     // How a guild did in the last three months (GvgRecord).
     static Json GuildMonths(GameServer& server, int64_t guildId);
-    // When the guilds' present week or month ends, whichever is first; and that end: his guild's place is noted and
-    // paid, and then its class changes.
+    // When the guilds' present week, month or league ends, whichever is first; and that end: his guild's place is noted
+    // and paid, and after a week its class changes.
     static DateTime TermEnd(GameServer& server);
     static void EndTerm(GameServer& server);
+    // In the player's state: what the home screen has yet to tell of the last league that has ended.
+    static constexpr const char* LEAGUE_NEWS = "leagueNews";
     // Everybody who takes part, the first one first.
     static std::vector<People::Place> Standings(GameServer& server, const std::string& name);
-    // A league's guilds as they have qualified the last time, the first one first; and how far each has come in the
-    // tournament: 10 times the round, and 1 when it was beaten there, 2 when it has won.
-    static std::vector<Json> League(GameServer& server, int64_t league);
+    // A league's guilds as they have qualified the last time, or before another one, the first one first; and how far
+    // each has come in the tournament: 10 times the round, and 1 when it was beaten there, 2 when it has won.
+    static std::vector<Json> League(GameServer& server, int64_t league, std::optional<DateTime> at = {});
     static std::map<int64_t, int64_t> InTournament(GameServer& server, int64_t league);
     // The match of the player's guild that begins then: whom it meets, 0 when there is none; and how it has ended
     // (WarDay::WIN, LOSE), if the tournament knows that already.

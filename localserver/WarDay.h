@@ -35,7 +35,7 @@ struct WarDay {
     static const Json* Find(GameServer& server, int64_t ymd, int64_t round);  // the last: he may have practised before
 
     static void Announce(GameServer& server, DateTime start);
-    // What has happened since, in its order: battles have begun and are over, the guilds' weeks and months have ended.
+    // What has happened since, in its order: battles have begun and are over, weeks, months and leagues have ended.
     static void CatchUp(GameServer& server);
     static void Leave(GameServer& server);  // his guild, with what it owes him
     // The current one belongs to the past, and what it brings is his: as a present, unless its result tells him.
