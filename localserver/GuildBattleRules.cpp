@@ -298,14 +298,13 @@ void ExplainLeagues(GameServer& server, Call& call) {
 }  // namespace
 
 void WarDay::Pay(GameServer& server, const Json& war, bool isTold) {
-    constexpr int32_t FROM_GUILD = 1007;
     for (const Json& rewards : {Rewards(server, war), RewardOfTheBest(server, war)})
         for (auto& reward : rewards.Items()) {
             if (reward["count"].AsLong() < 1) continue;
             if (isTold)
                 Belongings::AddReward(server, reward);
             else
-                PresentBox::Send(server, reward, FROM_GUILD);
+                PresentBox::Send(server, reward, PresentBox::FROM_GUILD);
         }
 }
 

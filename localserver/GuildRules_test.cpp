@@ -132,7 +132,11 @@ TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {
     EXPECT_EQ(offer["guildStandardInfo"]["memberNum"].AsLong(), std::ssize(Members(server, offered)));
     const std::string yes =
         "{\"applyId\": " + Text(offer["entryList"]["applyId"].AsLong()) + ", \"acceptStatus\": \"2\"}";
+    constexpr int64_t BEFORE = 2;  // when he was in the tea house last
+    ChangeGuild(server, old, {{"gvgRank", BEFORE + 1}});
+    server.State().Set("salonRank", BEFORE);
     ASSERT_EQ(Ask("/Guild/acceptScout", yes), 0);
+    EXPECT_EQ(server.State()["presents"][0]["count"].AsLong(), 5000) << "but the gift for its rise does";
     EXPECT_EQ(OwnGuild(server), offered);
     EXPECT_EQ(Own(server)["post"].AsLong(), COMRADE);
     EXPECT_EQ(applied(), 0u);

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "engine/base/Number.h"
+#include "localserver/PresentRules.h"
 #include "localserver/RankingRules.h"
 #include "net/Records.h"
 
@@ -27,6 +28,12 @@ void Enter(GameServer& server, int64_t guildId, int64_t post) {
     const auto others = People::Members(server, OwnGuild(server));
     if (!others.empty() && Own(server)["post"].AsLong() == BOSS)
         People::Change(server, others[0]["userId"].AsLong(), {{"post", int64_t(BOSS)}});
+    // The tea house's mistress has not seen him since the old one has risen: her gift is sent after him.
+    const int64_t told = server.State()["salonRank"].AsLong();
+    if (told > 0 && Guild(server, OwnGuild(server))["gvgRank"].AsLong() > told)
+        for (const Json salon = server.Sample("/ZoveradClub/getZoveradClubInfo");
+             auto& gift : salon["gvgRankRewardList"].Items())
+            PresentBox::Send(server, gift, PresentBox::FROM_GUILD);
     const Json invited = server.State()["scouted"];
     for (auto& id : invited.Items()) People::Change(server, id.AsLong(), {{"scoutFlg", int64_t(0)}});
     for (const char* list : {"scouted", "appliedGuilds", "salonRank"}) server.State().Set(list, {});

@@ -84,13 +84,12 @@ Json TakeSteps(GameServer& server, const std::string& name, const char* list, in
 // What the members of his guild have together brings rewards to each of them who takes part.
 void PayGuild(GameServer& server) {
     constexpr const char* SCOUT_ARENA = "event 8";  // only its window shows them
-    constexpr int32_t FROM_GUILD = 1007;
     if (Contest::Points(server, SCOUT_ARENA) < 1) return;
     int64_t total = 0;
     for (auto& place : GuildStandings(server, SCOUT_ARENA)) total += place.points;
     for (const Json reached = TakeSteps(server, SCOUT_ARENA, "guildArrivalRewardList", total);
          auto& reward : reached.Items())
-        PresentBox::Send(server, reward, FROM_GUILD);
+        PresentBox::Send(server, reward, PresentBox::FROM_GUILD);
 }
 // Each is paid once: when it has ended, or with its events at the latest. Points that came without a fight may have
 // reached more than he has been given for his fights.
