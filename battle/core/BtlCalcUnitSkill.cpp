@@ -159,180 +159,14 @@ void BtlCalcUnitSkill::SetSkillData(int32_t skillId, int32_t skillLevel, int32_t
                 break;
             }
 
-    const auto& skill = *m_ParamSkill;
-    int32_t useType = skill.GetParam(Skill::USE_TYPE);
-    bool battleSkill = useType == eSkillUseType::BTL_SKILL_ATTACK || useType == eSkillUseType::BTL_HEAT_ACTION;
-
-    // Of the rows in groups one group is drawn by weight.
-    int32_t weights[5] = {}, chosenGroup = 0;
-    for (int32_t row = 0; row < Skill::EFF_ROW_NUM; row++) {
-        int32_t value = skill.GetEff(row, Skill::TRIGGER_VALUE);
-        if (skill.GetEff(row, Skill::TRIGGER_TYPE) == eTriggerType::RANDOM_ACTIVATE_BY_RATE && value > 100 &&
-            value / 100 <= 4)
-            weights[value / 100] += value % 100;
-    }
-    int32_t draw = battle.GetRandRangePeplayPercentage();
-    for (int32_t group = 1, sum = 0; group <= 4 && chosenGroup == 0; group++)
-        if ((sum += weights[group]) >= draw + 1) chosenGroup = group;
-
-    bool sureHit = false, plusCounted = false;
     m_ActiChargeList = chargeFg;
     m_ActiSkillId = skillId;
-    for (int32_t pass = 0; pass < 2; pass++) {
-        int32_t perB = 100, perD = 100;
-        m_InflictBuffEff = false;
-        int32_t typeA = skill.GetEff(0, Skill::TYPE);
-        for (int32_t row = 0; row < Skill::EFF_ROW_NUM; row++) {
-            if (row == 1 && typeA == eSkillEffType::BUFF_ATK_ADD_BUFF) continue;
-            int32_t type = skill.GetEff(row, Skill::TYPE);
-            m_ActiAttribute = skill.GetEff(row, Skill::ATTRIBUTE);
-            int32_t duration = skill.GetLimitTimeLevel(skillLevel, row);
-            int32_t level = skill.GetEffLevel(row, skillLevel);
-            int32_t qteRate = -1;
-            int32_t qteData = skill.GetEff(row, Skill::QTE_DATA);
-            if (actionType == eActionType::HEAT_ACTION && qteData >= 0)
-                qteRate = qteData + MulDiv(battle.m_QteChargePer2, 100 - qteData, 100);
-            if (row == 0) {
-                if (type == eSkillEffType::ACCURACY_ATTACK) sureHit = true;
-                m_InflictBuffEff = type == eSkillEffType::INFLICT_BUFF;
-            }
-            if (row == 2) m_InflictBuffEff = type == eSkillEffType::INFLICT_BUFF2;
-
-            int32_t trigger = skill.GetEff(row, Skill::TRIGGER_TYPE),
-                    triggerValue = skill.GetEff(row, Skill::TRIGGER_VALUE);
-            bool situation = m_UnitMain->ChkTriggerSituType(skill.GetEff(row, Skill::TRIGGER_SITU_TYPE));
-            if (trigger == eTriggerType::RANDOM_ACTIVATE_BY_RATE && situation) {
-                if (chosenGroup != 0 && triggerValue / 100 != chosenGroup) continue;
-            } else {
-                bool replaced;
-                int32_t value;
-                if (!m_UnitMain->ChkSkillEffectTrigger(replaced, value, trigger, triggerValue, level) || !situation)
-                    continue;
-                if (pass == 0 && replaced) level = value;
-            }
-
-            m_ActiDefCut = m_ActiDamageAbsorption = m_ActiDamageAjust = 0;
-            m_ActiValueAddBuf = -1;
-            m_PenetrateFg = m_BarrierPenetrateFg = m_ReflectionPenetrateFg = m_ImmortalityPenetrateFg =
-                m_CounterPenetrateFg = false;
-            int32_t hits = 1, effect, fix = skill.GetEff(row, Skill::VALUE_FIX);
-            if (pass == 0) {
-                if (qteRate >= 0) level = MulDiv(level, qteRate, 100);
-                effect = BtlCalcSkillData::GetEffItem(type);
-                switch (type) {
-                    case eSkillEffType::HP_DAMAGE_NO_DEF:
-                        m_ActiDefCut = fix;
-                        break;
-                    case eSkillEffType::HP_DRAIN_PER:
-                    case eSkillEffType::HP_DRAIN_NUMBER:
-                        m_ActiDamageAbsorption = fix;
-                        break;
-                    case eSkillEffType::HP_DAMAGE_MULTI_PER:
-                    case eSkillEffType::HP_DAMAGE_MULTI_NUMBER:
-                    case eSkillEffType::QTE_A_DAMAGE_PER:
-                    case eSkillEffType::QTE_A_DAMAGE_NUMBER:
-                    case eSkillEffType::HP_DAMAGE_MULTI_PER_BY_DEF:
-                        hits = fix;
-                        break;
-                    case eSkillEffType::DAMAGE_FIN_PER:
-                        m_ActiDamageAjust = fix;
-                        break;
-                    case eSkillEffType::FRIEND_NUM_ATTACK: {
-                        int32_t alive = 0;
-                        for (const auto& unit : m_TeamMain[0]->m_UnitMain) alive += unit->m_UnitAliveFg;
-                        AddCount(level, MulDiv(alive - 1, fix, 1));
-                        break;
-                    }
-                    case eSkillEffType::FRIEND_DEAD_NUM_PARAM_UP:
-                        m_ActiValueAddBuf = m_TeamMain[0]->m_DeadUnitNum;
-                        break;
-                    case eSkillEffType::INFLICT_BUFF:
-                        perB = level;
-                        break;
-                    case eSkillEffType::INFLICT_BUFF2:
-                        perD = level;
-                        break;
-                    case eSkillEffType::PENETRATE_DAMAGE_PER:
-                    case eSkillEffType::PENETRATE_DAMAGE_NUMBER:
-                    case eSkillEffType::PENETRATE_DAMAGE_PER_BY_DEFENCE:
-                        m_PenetrateFg = true;
-                        break;
-                    case eSkillEffType::BARRIER_PENETRATE_DAMAGE_PER:
-                        m_BarrierPenetrateFg = true;
-                        break;
-                    case eSkillEffType::REFLECTION_PENETRATE_DAMAGE_PER:
-                        m_ReflectionPenetrateFg = true;
-                        break;
-                    case eSkillEffType::IMMORTALITY_PENETRATE_DAMAGE_PER:
-                        m_ImmortalityPenetrateFg = true;
-                        break;
-                    case eSkillEffType::COUNTER_PENETRATE_DAMAGE_PER:
-                        m_CounterPenetrateFg = true;
-                        break;
-                    default:
-                        break;
-                }
-                if (type == eSkillEffType::FRIEND_DEAD_NUM_PARAM_UP && m_ActiValueAddBuf == 0) continue;
-                if (effect == NONE || effect == INFLICT_BUFF || effect == INFLICT_BUFF2) continue;
-            } else {
-                int32_t damage = skill.GetEff(row, Skill::HP_DAMAGE_PER);
-                if (damage == 0) continue;
-                level = std::abs(damage);
-                effect = damage > 0 ? HP_DAMAGE_PER : HP_DAMAGE_NUMBER;
-            }
-
-            int32_t target = skill.GetEff(row, Skill::TARGET_TYPE);
-            if (m_UnitMain->GetBuffEffectList(CONFUSION) || m_UnitMain->GetBuffEffectList(BUFF_CONFUSION))
-                target = eSkillTarget::ALL_RANDOM;
-            if (m_UnitMain->ChkBuffEffect(BUFF_BARRIER_PENETRATE)) m_BarrierPenetrateFg = true;
-            if (m_UnitMain->ChkBuffEffect(BUFF_REFLECTION_PENETRATE)) m_ReflectionPenetrateFg = true;
-            int32_t targetTeam = BtlCalcSkillData::GetFromSkillTargetToTeamNo(target);
-            if (battleSkill) CorrectByBuffs(type, targetTeam, level, fix, duration);
-
-            m_ActiEffItem = effect;
-            m_ActiRestSec = duration;
-            m_ActiEffFix = fix;
-            m_ActiEffLevel = level;
-            m_ActiInflictPerB = perB;
-            m_ActiInflictPerC = 100;
-            m_ActiInflictPerD = perD;
-            int32_t per = row == 1 ? perB : row == 3 ? perD : 100;
-            if (battleSkill && !plusCounted && BtlCalcSkillData::GetBuffIdentify(effect, level) == 1) {
-                plusCounted = true;
-                AddCount(m_UnitMain->UsePlusBuffNum, 1);
-            }
-
-            auto writeOwn = [&](int32_t pos, int32_t times) {
-                for (int32_t i = 0; i < times && pos >= 0; i++) SetSkillEffData(MakeRecordSet(0, pos, -1, per));
-            };
-            bool revival = pass == 0 && type == eSkillEffType::REVIVAL;
-            hits = std::min(hits, 255);  // only the first eight that succeed find a place
-            if (target == eSkillTarget::MY_SELF) {
-                writeOwn(m_UnitMain->m_SetPosNo, hits);
-                outTeamNo = 0;
-                if (row == 0) outTargetPos = m_UnitMain->m_SetPosNo;
-            } else if (revival) {
-                int32_t max = target == eSkillTarget::ALLY_MEMBER ? 1 : skill.GetEff(row, Skill::TARGET_MAX);
-                for (int32_t pos : GetRevivalTargetPos(max)) writeOwn(pos, 1);
-                outTeamNo = target == eSkillTarget::ALLY_MEMBER ? 0 : targetTeam;
-                if (row == 0 && target != eSkillTarget::ALLY_MEMBER) outTargetPos = -1;
-            } else if (target == eSkillTarget::ALLY_MEMBER) {
-                int32_t pick = GetMyMemberTargetPos(1)[0];
-                if (m_CalcMain->m_BattleSkipFg)
-                    m_UnitMain->m_BattleMain->m_ReplayCont.SetActivateSkillOverTargetPos(pick);
-                if (outTargetPos < 0) outTargetPos = pick >= 0 ? pick : m_UnitMain->m_SetPosNo;
-                writeOwn(outTargetPos, hits);
-                outTeamNo = 0;
-            } else {
-                SetSkillActivateFromRandTarList(row, hits, per);
-                outTeamNo = targetTeam;
-                if (row == 0) outTargetPos = -1;
-            }
-        }
-    }
+    ResolveRows(actionType, outTeamNo, outTargetPos);
 
     m_HpDamageInfo = {};
     takenDamageTargets = {};
+    const int32_t useType = m_ParamSkill->GetParam(Skill::USE_TYPE);
+    const bool sureHit = m_ParamSkill->GetEff(0, Skill::TYPE) == eSkillEffType::ACCURACY_ATTACK;
     SetHpDamagePerCalc(useType, sureHit, actionType);
     SetHpDamageNumberCalc(useType, sureHit, actionType);
     SetHpDamageBuffNumberCalc();
@@ -340,6 +174,182 @@ void BtlCalcUnitSkill::SetSkillData(int32_t skillId, int32_t skillLevel, int32_t
     SetHpRecoverCalc();
     SetBuffEffectCalc();
     SetOtherEffectCalc(actionType);
+}
+
+// Every row is read twice: for what its type does, and for the damage that it does besides.
+void BtlCalcUnitSkill::ResolveRows(int32_t actionType, int32_t& outTeamNo, int32_t& outTargetPos) {
+    const auto& skill = *m_ParamSkill;
+    const int32_t useType = skill.GetParam(Skill::USE_TYPE), firstType = skill.GetEff(0, Skill::TYPE);
+    const bool battleSkill = useType == eSkillUseType::BTL_SKILL_ATTACK || useType == eSkillUseType::BTL_HEAT_ACTION;
+    const int32_t group = DrawGroup();
+    bool plusCounted = false;
+    for (const bool byType : {true, false}) {
+        m_ActiInflictPerB = m_ActiInflictPerD = 100;
+        for (int32_t row = 0; row < Skill::EFF_ROW_NUM; row++) {
+            if (row == 1 && firstType == eSkillEffType::BUFF_ATK_ADD_BUFF) continue;
+            const int32_t type = skill.GetEff(row, Skill::TYPE);
+            if (row == 0) m_InflictBuffEff = type == eSkillEffType::INFLICT_BUFF;
+            if (row == 2) m_InflictBuffEff = type == eSkillEffType::INFLICT_BUFF2;
+            m_ActiAttribute = skill.GetEff(row, Skill::ATTRIBUTE);
+            m_ActiRestSec = skill.GetLimitTimeLevel(m_SkillLevel, row);
+            m_ActiEffFix = skill.GetEff(row, Skill::VALUE_FIX);
+            m_ActiEffLevel = skill.GetEffLevel(row, m_SkillLevel);
+            if (!IsTriggered(row, group)) continue;
+
+            m_ActiDefCut = m_ActiDamageAbsorption = m_ActiDamageAjust = 0;
+            m_ActiValueAddBuf = -1;
+            m_PenetrateFg = m_BarrierPenetrateFg = m_ReflectionPenetrateFg = m_ImmortalityPenetrateFg =
+                m_CounterPenetrateFg = false;
+            int32_t hits = 1;
+            if (!(byType ? ReadEffect(row, actionType, hits) : ReadDamage(row))) continue;
+            int32_t target = skill.GetEff(row, Skill::TARGET_TYPE);
+            if (m_UnitMain->GetBuffEffectList(CONFUSION) || m_UnitMain->GetBuffEffectList(BUFF_CONFUSION))
+                target = eSkillTarget::ALL_RANDOM;
+            if (m_UnitMain->ChkBuffEffect(BUFF_BARRIER_PENETRATE)) m_BarrierPenetrateFg = true;
+            if (m_UnitMain->ChkBuffEffect(BUFF_REFLECTION_PENETRATE)) m_ReflectionPenetrateFg = true;
+            if (battleSkill)
+                CorrectByBuffs(type, BtlCalcSkillData::GetFromSkillTargetToTeamNo(target), m_ActiEffLevel, m_ActiEffFix,
+                               m_ActiRestSec);
+            if (battleSkill && !plusCounted && BtlCalcSkillData::GetBuffIdentify(m_ActiEffItem, m_ActiEffLevel) == 1) {
+                plusCounted = true;
+                AddCount(m_UnitMain->UsePlusBuffNum, 1);
+            }
+            WriteRecords(row, target, hits, outTeamNo, outTargetPos);
+        }
+    }
+}
+
+// Of the rows in groups one group is drawn by weight; 0: none.
+int32_t BtlCalcUnitSkill::DrawGroup() const {
+    int32_t weights[5] = {};
+    for (int32_t row = 0; row < Skill::EFF_ROW_NUM; row++) {
+        int32_t value = m_ParamSkill->GetEff(row, Skill::TRIGGER_VALUE);
+        if (m_ParamSkill->GetEff(row, Skill::TRIGGER_TYPE) == eTriggerType::RANDOM_ACTIVATE_BY_RATE && value > 100 &&
+            value / 100 <= 4)
+            weights[value / 100] += value % 100;
+    }
+    int32_t draw = m_UnitMain->m_BattleMain->GetRandRangePeplayPercentage();
+    for (int32_t group = 1, sum = 0; group <= 4; group++)
+        if ((sum += weights[group]) >= draw + 1) return group;
+    return 0;
+}
+
+// Whether a row happens now. Some triggers also say how strongly.
+bool BtlCalcUnitSkill::IsTriggered(int32_t row, int32_t group) {
+    int32_t trigger = m_ParamSkill->GetEff(row, Skill::TRIGGER_TYPE),
+            value = m_ParamSkill->GetEff(row, Skill::TRIGGER_VALUE);
+    bool situation = m_UnitMain->ChkTriggerSituType(m_ParamSkill->GetEff(row, Skill::TRIGGER_SITU_TYPE));
+    if (trigger == eTriggerType::RANDOM_ACTIVATE_BY_RATE && situation) return group == 0 || value / 100 == group;
+    bool replaced;
+    int32_t level;
+    if (!m_UnitMain->ChkSkillEffectTrigger(replaced, level, trigger, value, m_ActiEffLevel) || !situation) return false;
+    if (replaced) m_ActiEffLevel = level;
+    return true;
+}
+
+// What a row does by its type, and how often; false: it leaves no record.
+bool BtlCalcUnitSkill::ReadEffect(int32_t row, int32_t actionType, int32_t& hits) {
+    const int32_t type = m_ParamSkill->GetEff(row, Skill::TYPE), qteData = m_ParamSkill->GetEff(row, Skill::QTE_DATA);
+    if (actionType == eActionType::HEAT_ACTION && qteData >= 0) {
+        int32_t rate = qteData + MulDiv(m_UnitMain->m_BattleMain->m_QteChargePer2, 100 - qteData, 100);
+        if (rate >= 0) m_ActiEffLevel = MulDiv(m_ActiEffLevel, rate, 100);
+    }
+    const int32_t fix = m_ActiEffFix;
+    m_ActiEffItem = BtlCalcSkillData::GetEffItem(type);
+    switch (type) {
+        case eSkillEffType::HP_DAMAGE_NO_DEF:
+            m_ActiDefCut = fix;
+            break;
+        case eSkillEffType::HP_DRAIN_PER:
+        case eSkillEffType::HP_DRAIN_NUMBER:
+            m_ActiDamageAbsorption = fix;
+            break;
+        case eSkillEffType::HP_DAMAGE_MULTI_PER:
+        case eSkillEffType::HP_DAMAGE_MULTI_NUMBER:
+        case eSkillEffType::QTE_A_DAMAGE_PER:
+        case eSkillEffType::QTE_A_DAMAGE_NUMBER:
+        case eSkillEffType::HP_DAMAGE_MULTI_PER_BY_DEF:
+            hits = fix;
+            break;
+        case eSkillEffType::DAMAGE_FIN_PER:
+            m_ActiDamageAjust = fix;
+            break;
+        case eSkillEffType::FRIEND_NUM_ATTACK: {
+            int32_t alive = 0;
+            for (const auto& unit : m_TeamMain[0]->m_UnitMain) alive += unit->m_UnitAliveFg;
+            AddCount(m_ActiEffLevel, MulDiv(alive - 1, fix, 1));
+            break;
+        }
+        case eSkillEffType::FRIEND_DEAD_NUM_PARAM_UP:
+            m_ActiValueAddBuf = m_TeamMain[0]->m_DeadUnitNum;
+            if (m_ActiValueAddBuf == 0) return false;
+            break;
+        case eSkillEffType::INFLICT_BUFF:
+            m_ActiInflictPerB = m_ActiEffLevel;
+            break;
+        case eSkillEffType::INFLICT_BUFF2:
+            m_ActiInflictPerD = m_ActiEffLevel;
+            break;
+        case eSkillEffType::PENETRATE_DAMAGE_PER:
+        case eSkillEffType::PENETRATE_DAMAGE_NUMBER:
+        case eSkillEffType::PENETRATE_DAMAGE_PER_BY_DEFENCE:
+            m_PenetrateFg = true;
+            break;
+        case eSkillEffType::BARRIER_PENETRATE_DAMAGE_PER:
+            m_BarrierPenetrateFg = true;
+            break;
+        case eSkillEffType::REFLECTION_PENETRATE_DAMAGE_PER:
+            m_ReflectionPenetrateFg = true;
+            break;
+        case eSkillEffType::IMMORTALITY_PENETRATE_DAMAGE_PER:
+            m_ImmortalityPenetrateFg = true;
+            break;
+        case eSkillEffType::COUNTER_PENETRATE_DAMAGE_PER:
+            m_CounterPenetrateFg = true;
+            break;
+        default:
+            break;
+    }
+    return m_ActiEffItem != NONE && m_ActiEffItem != INFLICT_BUFF && m_ActiEffItem != INFLICT_BUFF2;
+}
+
+// The damage that a row does besides.
+bool BtlCalcUnitSkill::ReadDamage(int32_t row) {
+    int32_t damage = m_ParamSkill->GetEff(row, Skill::HP_DAMAGE_PER);
+    m_ActiEffItem = damage > 0 ? HP_DAMAGE_PER : HP_DAMAGE_NUMBER;
+    m_ActiEffLevel = std::abs(damage);
+    return damage != 0;
+}
+
+// One on each target, as often as the effect hits.
+void BtlCalcUnitSkill::WriteRecords(int32_t row, int32_t target, int32_t hits, int32_t& outTeamNo,
+                                    int32_t& outTargetPos) {
+    const int32_t targetTeam = BtlCalcSkillData::GetFromSkillTargetToTeamNo(target);
+    const int32_t per = row == 1 ? m_ActiInflictPerB : row == 3 ? m_ActiInflictPerD : 100;
+    auto writeOwn = [&](int32_t pos, int32_t times) {
+        for (int32_t i = 0; i < times && pos >= 0; i++) SetSkillEffData(MakeRecordSet(0, pos, -1, per));
+    };
+    hits = std::min(hits, 255);  // only the first eight that succeed find a place
+    if (target == eSkillTarget::MY_SELF) {
+        writeOwn(m_UnitMain->m_SetPosNo, hits);
+        outTeamNo = 0;
+        if (row == 0) outTargetPos = m_UnitMain->m_SetPosNo;
+    } else if (m_ActiEffItem == REVIVAL) {
+        int32_t max = target == eSkillTarget::ALLY_MEMBER ? 1 : m_ParamSkill->GetEff(row, Skill::TARGET_MAX);
+        for (int32_t pos : GetRevivalTargetPos(max)) writeOwn(pos, 1);
+        outTeamNo = target == eSkillTarget::ALLY_MEMBER ? 0 : targetTeam;
+        if (row == 0 && target != eSkillTarget::ALLY_MEMBER) outTargetPos = -1;
+    } else if (target == eSkillTarget::ALLY_MEMBER) {
+        int32_t pick = GetMyMemberTargetPos(1)[0];
+        if (m_CalcMain->m_BattleSkipFg) m_UnitMain->m_BattleMain->m_ReplayCont.SetActivateSkillOverTargetPos(pick);
+        if (outTargetPos < 0) outTargetPos = pick >= 0 ? pick : m_UnitMain->m_SetPosNo;
+        writeOwn(outTargetPos, hits);
+        outTeamNo = 0;
+    } else {
+        SetSkillActivateFromRandTarList(row, hits, per);
+        outTeamNo = targetTeam;
+        if (row == 0) outTargetPos = -1;
+    }
 }
 
 // Skill attacks and heat actions: buffs of the user change a row's values and duration, by its effect type and side.

@@ -99,6 +99,12 @@ public:
         bool inflictFg;
         int32_t option;
     };
+    void ResolveRows(int32_t actionType, int32_t& outTeamNo, int32_t& outTargetPos);
+    int32_t DrawGroup() const;
+    bool IsTriggered(int32_t row, int32_t group);
+    bool ReadEffect(int32_t row, int32_t actionType, int32_t& hits);
+    bool ReadDamage(int32_t row);
+    void WriteRecords(int32_t row, int32_t target, int32_t hits, int32_t& outTeamNo, int32_t& outTargetPos);
     // Of the effect being resolved.
     RecordSet MakeRecordSet(int32_t team, int32_t pos, int32_t range, int32_t per) const;
     void CorrectByBuffs(int32_t type, int32_t targetTeam, int32_t& level, int32_t& fix, int32_t& duration) const;
@@ -116,6 +122,9 @@ public:
     void SetTakenHpDamage(bool sureHit, int32_t actionType);
     void SetHpDamageCommon(Record& record, int32_t team, int32_t pos, BtlCalcUnitMain& target, bool sureHit,
                            int32_t actionType);
+    bool Lands(Record& record, BtlCalcUnitMain& target, bool sureHit, bool shielded, int32_t actionType);
+    bool IsAvoided(const BtlCalcUnitMain& target) const;
+    void Reflect(BtlCalcUnitMain& receiver, int32_t damage, int32_t cut);
     int32_t CheckDamageCut(int32_t damage, const BtlCalcUnitMain& unit) const;
     int32_t CheckDamageUp(int32_t damage, const BtlCalcUnitMain& unit) const;
     void ProcNormalAttackCombo();

@@ -294,79 +294,29 @@ int32_t BtlCalcUnitSkill::GetTeamProtectCut(const BtlCalcUnitMain& unit) const {
     return std::min(cut, m_CalcMain->GetBtlOtherDataList(BtlOtherData::TEAM_DAMAGE_PROTECT_LIMIT));
 }
 
+namespace {
+void DrainWhileInvincible(BtlCalcUnitMain& unit) {
+    int32_t drain, none;
+    if (unit.GetBuffEffectValue(BUFF_HP_DRAIN_WHILE_INVINCIBLE, drain, none))
+        unit.SetHpRecoverList(BtlCalcDefine::MulDiv(drain, unit.GetMaxHP(), 100), 0, 0);
+}
+}  // namespace
+
+// What a computed hit does and brings with it. A shielded target neither strikes back nor avoids nor reflects.
 void BtlCalcUnitSkill::SetHpDamageCommon(Record& record, int32_t team, int32_t pos, BtlCalcUnitMain& target,
                                          bool sureHit, int32_t actionType) {
     auto& battle = *m_UnitMain->m_BattleMain;
     auto& attacker = *m_UnitMain;
-    auto C = [&](int32_t item) { return m_CalcMain->GetBtlOtherDataList(item); };
+    const bool stockItem = actionType == Action::BTL_STOCK_ITEM_SKILL, ability = IsFromAbility(actionType);
+    const bool shielded = IsCounter(actionType) || stockItem || target.ChkBuffEffect(BUFF_RESTRANINT) ||
+                          target.ChkBuffEffect(BUFF_SLEEP) || target.m_UnitLastActionFg;
+    if (!Lands(record, target, sureHit, shielded, actionType)) return;
+
     int32_t damage = record[Item::VALUE], level, fix;
-    target.AvoidFlag = false;
-    bool stockItem = actionType == Action::BTL_STOCK_ITEM_SKILL, ability = IsFromAbility(actionType);
-
-    if (!stockItem && attacker.GetBuffEffectValue(BUFF_DARKNESS, level, fix) && level >= 1 &&
-        battle.GetRandRangePeplayPercentage() < level) {
-        record[Item::DAMAGE_STAT] = Stat::MISS;
-        return;
-    }
-    if (IsCounter(actionType)) record[Item::OPTION_FLG] |= eOptionFlg::BY_COUNTER;
-    bool shielded = IsCounter(actionType) || stockItem || target.ChkBuffEffect(BUFF_RESTRANINT) ||
-                    target.ChkBuffEffect(BUFF_SLEEP) || target.m_UnitLastActionFg;
-
-    if (!shielded && !(record[Item::PENETRATE] & Option::COUNTER_PENETRATE) &&
-        target.GetBuffEffectValue(BUFF_COUNTER_DAMAGE, level, fix)) {
-        int32_t t = battle.GetRandRangePeplayPercentage();
-        int32_t rate = level, minus, none;
-        if (target.GetBuffEffectValue(COUNTER_RATE_MINUS, minus, none)) rate = std::max(0, rate - minus);
-        BtlEvents::Chance(target, BUFF_COUNTER_DAMAGE, rate, t, !ability && t < rate);
-        if (!ability && t < rate) {
-            if (!target.CounterFlag) AddCount(target.CounterNum, 1);
-            target.CounterFlag = true;
-            record[Item::DAMAGE_STAT] = Stat::COUNTER;
-            return battle.SetActionListReqForCounter(target.m_TeamNo, target.m_SetPosNo, attacker.m_TeamNo,
-                                                     attacker.m_SetPosNo, fix >= 10000 && fix <= 19999);
-        }
-    }
-
-    if (!sureHit && !shielded && target.ChkBuffEffectAny({BUFF_AVOID, BUFF_DISABLE_CLEAR_PARAM_AVOID})) {
-        int32_t avoid = target.GetBuffLevel(BUFF_AVOID);
-        AddCount(avoid, target.GetBuffLevel(BUFF_DISABLE_CLEAR_PARAM_AVOID));
-        int32_t per = ToInt(GetPerConv(F(avoid), 0, F(C(BtlOtherData::AVOID_PARAM_MAX)),
-                                       F(C(BtlOtherData::AVOID_PER_LOW)), F(C(BtlOtherData::AVOID_PER_HIGH)), true));
-        if (per >= 1) {
-            per -= std::max(attacker.m_UnitData->m_AccuracyPer, 0);
-            if (attacker.GetBuffEffectValue(BUFF_ACCURACY, level, fix))
-                per -= ToInt(GetPerConv(F(level), 0, F(C(BtlOtherData::ACCURACY_PARAM_MAX)),
-                                        F(C(BtlOtherData::ACCURACY_PER_LOW)), F(C(BtlOtherData::ACCURACY_PER_HIGH)),
-                                        true));
-            int32_t t = battle.GetRandRangePeplayPercentage();
-            BtlEvents::Chance(target, BUFF_AVOID, per, t, t < per && per > 0);
-            if (t < per && per > 0) {
-                record[Item::DAMAGE_STAT] = Stat::AVOID;
-                if (!ability) {
-                    if (!target.AvoidFlag) AddCount(target.AvoidNum, 1);
-                    target.AvoidFlag = true;
-                }
-                return;
-            }
-        }
-    }
-
-    if (target.GetBuffEffectValue(BUFF_INVALID_DAMAGE, level, fix) &&
-        battle.GetRandRangePeplayPercentage() <= std::min(level, C(BtlOtherData::INVALID_DAMAGE_RATE_MAX))) {
-        record[Item::VALUE] = 0;
-        record[Item::DAMAGE_STAT] = Stat::INVALID;
-        return;
-    }
-
-    auto drainWhileInvincible = [](BtlCalcUnitMain& unit) {
-        int32_t drain, none;
-        if (unit.GetBuffEffectValue(BUFF_HP_DRAIN_WHILE_INVINCIBLE, drain, none))
-            unit.SetHpRecoverList(MulDiv(drain, unit.GetMaxHP(), 100), 0, 0);
-    };
     if (!attacker.ChkBuffEffect(BUFF_PENETRATE) && !(record[Item::PENETRATE] & Option::PENETRATE) &&
         target.ChkBuffEffectSubValueFix(BUFF_INVINCIBLE, level, fix)) {
         AddCount(damage, -MulDiv(level, damage, 100));
-        drainWhileInvincible(target);
+        DrainWhileInvincible(target);
         record[Item::VALUE] = damage;
     }
     if (damage < 1) return;
@@ -389,35 +339,8 @@ void BtlCalcUnitSkill::SetHpDamageCommon(Record& record, int32_t team, int32_t p
         pos = protector;
     }
     int32_t cut = GetTeamProtectCut(*receiver);
-    const auto reflects = [&] {
-        const int32_t t = battle.GetRandRangePeplayPercentage();
-        BtlEvents::Chance(*receiver, BUFF_REFLECTION, fix, t, t <= fix);
-        return t <= fix;
-    };
-
-    if (!shielded && !ability && !(record[Item::PENETRATE] & Option::REFLECTION_PENETRATE) &&
-        receiver->GetBuffEffectValue(BUFF_REFLECTION, level, fix) && reflects()) {
-        if (!receiver->ReflectionFlag) AddCount(receiver->ReflectionNum, 1);
-        receiver->ReflectionFlag = true;
-        float back = F(level) * 0.01f * F(damage);
-        int32_t stat = Stat::NORMAL;
-        if (receiver->ChkBuffEffectSubValueFix(BUFF_INVALID_DAMAGE, level, fix)) {
-            if (battle.GetRandRangePeplayPercentage() <= std::min(level, C(BtlOtherData::INVALID_DAMAGE_RATE_MAX)))
-                back = 0;
-            stat = Stat::INVALID;
-        } else if (attacker.ChkBuffEffectSubValueFix(BUFF_INVINCIBLE, level, fix)) {
-            back = back - back * F(level) / 100;
-            drainWhileInvincible(attacker);
-        }
-        back = F(CheckDamageCut(ToInt(back), attacker));
-        if (cut > 0) back = (1 - F(cut) / 100) * back;
-        auto& reflected = AddOwnRecord(HP_DAMAGE_BUFF_NUMBER, std::max(ToInt(back), 0));
-        reflected[Item::DAMAGE_STAT] = stat;
-        reflected[Item::OPTION_FLG] |= eOptionFlg::BY_REFLECTION;
-        m_CalcMain->SetUnitPanelEffectReq2(receiver->m_TeamNo, receiver->m_SetPosNo,
-                                           BtlCalcCore::eEffectType::REFLECTION);
-        m_CalcMain->m_View.SetPlaySe(BtlCalcCore::eSe::ATK_REFLECT, 0);
-    }
+    if (!shielded && !ability && !(record[Item::PENETRATE] & Option::REFLECTION_PENETRATE))
+        Reflect(*receiver, damage, cut);
 
     if (const auto* entry = receiver->GetBuffEffectList(HEAT_GAUGE_UP_RE_ATTACK_PER))
         attacker.m_NextActionHeatGaugePer = F((*entry)[eBuffListItem::VALUE_FIX]) * 0.01f;
@@ -436,6 +359,101 @@ void BtlCalcUnitSkill::SetHpDamageCommon(Record& record, int32_t team, int32_t p
     auto& info = m_HpDamageInfo[team][pos];
     info.m_HpDamageFg = true;
     if (attacker.m_TeamNo == receiver->m_TeamNo) info.m_SelpHarmDamageFg = true;
+}
+
+// Whether a hit arrives; otherwise the record says why it does not.
+bool BtlCalcUnitSkill::Lands(Record& record, BtlCalcUnitMain& target, bool sureHit, bool shielded, int32_t actionType) {
+    auto& battle = *m_UnitMain->m_BattleMain;
+    const auto& attacker = *m_UnitMain;
+    const bool ability = IsFromAbility(actionType);
+    int32_t level, fix;
+    target.AvoidFlag = false;
+    if (actionType != Action::BTL_STOCK_ITEM_SKILL && attacker.GetBuffEffectValue(BUFF_DARKNESS, level, fix) &&
+        level >= 1 && battle.GetRandRangePeplayPercentage() < level) {
+        record[Item::DAMAGE_STAT] = Stat::MISS;
+        return false;
+    }
+    if (IsCounter(actionType)) record[Item::OPTION_FLG] |= eOptionFlg::BY_COUNTER;
+
+    if (!shielded && !(record[Item::PENETRATE] & Option::COUNTER_PENETRATE) &&
+        target.GetBuffEffectValue(BUFF_COUNTER_DAMAGE, level, fix)) {
+        int32_t t = battle.GetRandRangePeplayPercentage();
+        int32_t rate = level, minus, none;
+        if (target.GetBuffEffectValue(COUNTER_RATE_MINUS, minus, none)) rate = std::max(0, rate - minus);
+        BtlEvents::Chance(target, BUFF_COUNTER_DAMAGE, rate, t, !ability && t < rate);
+        if (!ability && t < rate) {
+            if (!target.CounterFlag) AddCount(target.CounterNum, 1);
+            target.CounterFlag = true;
+            record[Item::DAMAGE_STAT] = Stat::COUNTER;
+            battle.SetActionListReqForCounter(target.m_TeamNo, target.m_SetPosNo, attacker.m_TeamNo,
+                                              attacker.m_SetPosNo, fix >= 10000 && fix <= 19999);
+            return false;
+        }
+    }
+    if (!sureHit && !shielded && IsAvoided(target)) {
+        record[Item::DAMAGE_STAT] = Stat::AVOID;
+        if (!ability) {
+            if (!target.AvoidFlag) AddCount(target.AvoidNum, 1);
+            target.AvoidFlag = true;
+        }
+        return false;
+    }
+    if (target.GetBuffEffectValue(BUFF_INVALID_DAMAGE, level, fix) &&
+        battle.GetRandRangePeplayPercentage() <=
+            std::min(level, m_CalcMain->GetBtlOtherDataList(BtlOtherData::INVALID_DAMAGE_RATE_MAX))) {
+        record[Item::VALUE] = 0;
+        record[Item::DAMAGE_STAT] = Stat::INVALID;
+        return false;
+    }
+    return true;
+}
+
+bool BtlCalcUnitSkill::IsAvoided(const BtlCalcUnitMain& target) const {
+    if (!target.ChkBuffEffectAny({BUFF_AVOID, BUFF_DISABLE_CLEAR_PARAM_AVOID})) return false;
+    const auto& attacker = *m_UnitMain;
+    auto C = [&](int32_t item) { return m_CalcMain->GetBtlOtherDataList(item); };
+    int32_t avoid = target.GetBuffLevel(BUFF_AVOID), level, fix;
+    AddCount(avoid, target.GetBuffLevel(BUFF_DISABLE_CLEAR_PARAM_AVOID));
+    int32_t per = ToInt(GetPerConv(F(avoid), 0, F(C(BtlOtherData::AVOID_PARAM_MAX)), F(C(BtlOtherData::AVOID_PER_LOW)),
+                                   F(C(BtlOtherData::AVOID_PER_HIGH)), true));
+    if (per < 1) return false;
+    per -= std::max(attacker.m_UnitData->m_AccuracyPer, 0);
+    if (attacker.GetBuffEffectValue(BUFF_ACCURACY, level, fix))
+        per -= ToInt(GetPerConv(F(level), 0, F(C(BtlOtherData::ACCURACY_PARAM_MAX)),
+                                F(C(BtlOtherData::ACCURACY_PER_LOW)), F(C(BtlOtherData::ACCURACY_PER_HIGH)), true));
+    int32_t t = m_UnitMain->m_BattleMain->GetRandRangePeplayPercentage();
+    BtlEvents::Chance(target, BUFF_AVOID, per, t, t < per && per > 0);
+    return t < per && per > 0;
+}
+
+void BtlCalcUnitSkill::Reflect(BtlCalcUnitMain& receiver, int32_t damage, int32_t cut) {
+    auto& battle = *m_UnitMain->m_BattleMain;
+    auto& attacker = *m_UnitMain;
+    int32_t level, fix;
+    if (!receiver.GetBuffEffectValue(BUFF_REFLECTION, level, fix)) return;
+    const int32_t t = battle.GetRandRangePeplayPercentage();
+    BtlEvents::Chance(receiver, BUFF_REFLECTION, fix, t, t <= fix);
+    if (t > fix) return;
+    if (!receiver.ReflectionFlag) AddCount(receiver.ReflectionNum, 1);
+    receiver.ReflectionFlag = true;
+    float back = F(level) * 0.01f * F(damage);
+    int32_t stat = Stat::NORMAL;
+    if (receiver.ChkBuffEffectSubValueFix(BUFF_INVALID_DAMAGE, level, fix)) {
+        if (battle.GetRandRangePeplayPercentage() <=
+            std::min(level, m_CalcMain->GetBtlOtherDataList(BtlOtherData::INVALID_DAMAGE_RATE_MAX)))
+            back = 0;
+        stat = Stat::INVALID;
+    } else if (attacker.ChkBuffEffectSubValueFix(BUFF_INVINCIBLE, level, fix)) {
+        back = back - back * F(level) / 100;
+        DrainWhileInvincible(attacker);
+    }
+    back = F(CheckDamageCut(ToInt(back), attacker));
+    if (cut > 0) back = (1 - F(cut) / 100) * back;
+    auto& reflected = AddOwnRecord(HP_DAMAGE_BUFF_NUMBER, std::max(ToInt(back), 0));
+    reflected[Item::DAMAGE_STAT] = stat;
+    reflected[Item::OPTION_FLG] |= eOptionFlg::BY_REFLECTION;
+    m_CalcMain->SetUnitPanelEffectReq2(receiver.m_TeamNo, receiver.m_SetPosNo, BtlCalcCore::eEffectType::REFLECTION);
+    m_CalcMain->m_View.SetPlaySe(BtlCalcCore::eSe::ATK_REFLECT, 0);
 }
 
 int32_t BtlCalcUnitSkill::CheckDamageCut(int32_t damage, const BtlCalcUnitMain& unit) const {
