@@ -166,15 +166,23 @@ void BtlCalcUnitSkill::SetHpDamagePerCalc(int32_t skillUseType, bool sureHit, in
             taken = true;
             AddTakenDamageTarget(hit.team, hit.pos);
         }
+        int32_t drawn = 0;
         if (!tuto)
-            AddCount(damage, battle.GetRandRangeReplay(
-                                 0, std::max(ToInt(spread * F(damage)), C(BtlOtherData::ATK_DAMAGE_RAND_RANGE_MIN))));
+            drawn = battle.GetRandRangeReplay(
+                0, std::max(ToInt(spread * F(damage)), C(BtlOtherData::ATK_DAMAGE_RAND_RANGE_MIN)));
+        AddCount(damage, drawn);
         damage = CheckDamageCut(damage, target);
         damage = CheckDamageUp(damage, attacker);
         int32_t cap = C(BtlOtherData::TUTO_1_2_QUEST_NORMAL_ATTACK_MAX_DAMAGE);
         if ((actionType == Action::NORMAL || actionType == Action::ATTRIBUTE) && damage > cap &&
             view.ChkPlayId(BtlCalcCore::eTutoId::STEP_TUTO_FLAG002))
             damage = cap + battle.GetRandRangeReplay(0, 10);
+        BtlEvents::Tell({.kind = BtlEvent::eKind::DAMAGE,
+                         .teamNo = target.m_TeamNo,
+                         .unitPos = target.m_SetPosNo,
+                         .level = damage,
+                         .drawn = drawn,
+                         .factors = {base, affinityRate, power, adjust, critical, gvgRate, from.m_DamageAdd, pvpRate}});
         record[Item::VALUE] = damage;
         SetHpDamageCommon(record, hit.team, hit.pos, target, sure, actionType);
         if (IsComboAction(actionType) && record[Item::DAMAGE_STAT] != Stat::MISS) ProcNormalAttackCombo();

@@ -104,6 +104,16 @@ void BtlCalcDebug::Hear(const BtlEvent& event) const {
             return say(Util::GetSkillEffectName(event.effect), event.done ? Verb::Success : Verb::Failure,
                        "成功率 " + ToText(event.rate) + "%" + (event.drawn < 0 ? "" : " 乱数 " + ToText(event.drawn)),
                        Content::Effect, false);
+        case Kind::DAMAGE: {
+            static constexpr const char* FACTORS[] = {"基本", "相性", "威力", "補正", "会心", "GvG", "特効", "PvP"};
+            std::string product;
+            for (size_t i = 0; i < event.factors.size(); ++i)
+                if (i == 0 || event.factors[i] != 1)
+                    product += (i ? " × " : "") + std::string(FACTORS[i]) + " " + ToText(event.factors[i]);
+            return say("ダメージ", Verb::Outbreak,
+                       product + " + 乱数 " + ToText(event.drawn) + " → " + ToText(event.level), Content::Damage,
+                       false);
+        }
         default:
             return say("", Verb::Dead, "", Content::Dead, true);
     }
