@@ -6,6 +6,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "features/gvg/GvGBtlStateContext.h"
+#include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
@@ -168,6 +169,11 @@ void Tell(const Rule& rule, const Refusal& refusal, const std::string& serversTe
     bar->ResetChat(Room::SCOUT);
     bar->ResetChat(Room::SUBSCRIPTION);
 }
+// While screens change nothing can be told.
+Task TellLater(Rule rule, Refusal refusal, std::string serversText) {
+    while (SceneHome::IsTransition()) co_await NextFrame();
+    Tell(rule, refusal, serversText);
+}
 }  // namespace
 
 GuildRequestCore::GuildRequestCore(std::string_view url) : m_Url(url) { JobAdd(&GuildRequestCore::JobCom); }
@@ -209,7 +215,7 @@ void GuildRequestCore::Refused(int32_t code, bool isClaimed) {
     const std::string text = m_Access->GetErrorMessage();
     m_Access = nullptr;
     m_ErrorCode = code;
-    if (isClaimed) Tell(rule, RefusalOf(rule, code), text);
+    if (isClaimed) GameManager::Instance()->StartTask(TellLater(rule, RefusalOf(rule, code), text));
     m_Mode = isClaimed && rule.hears < AT_ONCE ? ERROR : FINISH;
     if (m_Mode == FINISH && (isClaimed || rule.hears == ALWAYS)) Answer(code);
 }

@@ -245,6 +245,23 @@ TEST_F(GuildScene, PostsGoRoundAndAreSentOnce) {
     EXPECT_TRUE(Wait([&] { return guild.FirstOf(GuildData::ePostType::UNDER_BOSS)->userList.userId == deputy; }));
 }
 
+TEST_F(GuildScene, WhoGoesHomeSendsThePostsThatHeSeesAndReadsThereWhyTheyAreRefused) {
+    Go(Tab::SCENE_GUILD);
+    Menu()->GetGuildData()->myPostType = GuildData::ePostType::BOSS;
+    Menu()->MenuTransition(MenuGuildTypes::MenuKind::ORGANIZATION_CHART);
+    ASSERT_TRUE(Settle());
+    Run(60);
+    auto& chart = *MenuMan::m_MenuCurrent->MenuFind<MenuGuildOrganizationChart>();
+    chart.StartEdit(MenuGuildOrganizationChart::eMode::POST_CHANGE);
+    Answer(eUiBtnType::Ok);
+    chart.Exchange(1, 2);
+    server.AddFault({"/Guild/setPostType", "code -20128", 1});
+    SceneHome::Transition(Tab::SCENE_HOME);
+    Answer(eUiBtnType::Ok);
+    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
+    EXPECT_EQ(std::ranges::count(server.Log(), "/Guild/setPostType"), 1);
+}
+
 TEST_F(GuildScene, TheSameButtonAsksToJoinAndWithdraws) {
     Go(Tab::SCENE_GUILD);
     const Ptr<MenuGuild> own = Menu();

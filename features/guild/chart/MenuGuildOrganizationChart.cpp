@@ -169,6 +169,12 @@ void Chart::ContRelease() {
     m_UnitForm.clear();
 }
 
+// Only the back button asks about them: whoever goes elsewhere has given the posts that he sees.
+bool Chart::MayLeave() {
+    if (std::exchange(m_Mode, eMode::ORGANIZATION_CHART) == eMode::POST_CHANGE) SendPosts();
+    return true;
+}
+
 void Chart::StartAnime(bool in) {
     for (auto [part, layer] : {std::pair{m_Res->m_Bar, BUTTONS},
                                {m_Res->m_List, "root_m_guild_member_cc_set_m_guild_member"},
@@ -322,10 +328,10 @@ void Chart::SendPosts() {
     auto changes = PostChangeSearch();
     if (changes.userId.empty()) return;
     GuildRequest<NetGuildSetPostType>(std::move(changes), Late(this, [this](auto* reply, int32_t code) {
-                                          if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
                                           if (reply) GetGuildData()->TakeMembers(*reply);
                                           InitMemberList();  // as the server has them
                                           SetMode(eMode::ORGANIZATION_CHART);
+                                          if (!reply && Outcome::IsGuildChanged(code)) ReloadGuild();
                                       }));
 }
 

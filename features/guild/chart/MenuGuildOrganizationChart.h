@@ -34,7 +34,9 @@ public:
     void FormInsert() override;
     void ContMain() override;
     void ContRelease() override;
+    bool MayLeave() override;
 
+    void StartEdit(eMode mode);
     // Of members whose posts the player has changed and not sent yet; in the order of their places.
     NetGuildSetPostType::Keys PostChangeSearch() const;
     void Exchange(size_t first, size_t second);  // places, the boss's is 0
@@ -76,7 +78,6 @@ private:
     // Posts and expulsion
     void SetMode(eMode mode);
     void ContButtons();  // the old ones go, the new ones come, then the player reads what to do
-    void StartEdit(eMode mode);
     void AskDiscard(std::function<void()> next);
     void AskExpulsion(size_t slot);
 
