@@ -73,7 +73,8 @@ void List::ShowRow(GameUiObject& panel, const Row& row) {
 
     if (auto* chara = GameParam::GetCharaFromDataIdOrNull(user.leaderCharaList.mCharaId))
         LayoutCache::GetIconChara(chara->GetSpineNo(), panel.GetRawImageEx("res_card_i"));
-    for (auto* image : {"img_c_parts_ico_fri", "img_c_parts_ico_uni"}) panel.SetImageDisp(image, false);
+    for (auto* image : {"img_c_parts_ico_fri", "img_c_parts_ico_uni", "img_c_parts_new"})
+        panel.SetImageDisp(image, false);
     panel.SetImageDisp("guildsign", !about.empty());
     panel.SetTextureSlice("guildsign", waits ? "crown" : "sword");
     panel.SetImageDisp("lastsign", !isGuild);
