@@ -18,6 +18,7 @@
 #include "data/player/OwnerGvGCorps.h"
 #include "features/events/ImageName.h"
 #include "features/events/MenuEventStack.h"
+#include "features/guild/GuildData.h"
 #include "features/gvg/GvGBtlEventQueue.h"
 #include "features/gvg/GvGBtlOfflineCmdManager.h"
 #include "features/gvg/GvGBtlStateContext.h"
@@ -498,8 +499,6 @@ void GameBattle::SetParamBeforeGvGAIBattle() {
     GvGBtlStateContext::m_SoloPlayFlag = true;
     GvGBtlStateContext::m_TutorialFlag = false;
 
-    static constexpr const char* posts[] = {"組長", "若頭", "若頭補佐", "若衆", "構成員"};
-    int32_t post = GameUser::GuildPost();
     SetParamBeforeGvGBattle2({.ownGuild = GameUser::GuildName(),
                               .enemyGuild = GameUser::GuildName(),
                               .ownEmblem = 1,
@@ -507,7 +506,7 @@ void GameBattle::SetParamBeforeGvGAIBattle() {
                               .ownRestUnit = 100,
                               .enemyRestUnit = 100,
                               .restTime = 72000,
-                              .enemyPost = post >= 1 && post <= 5 ? posts[post - 1] : "",
+                              .enemyPost = GuildData::PostName(GameUser::GuildPost()),
                               .enemyName = GameUser::UserName(),
                               .style = eGvGStyle::RUSH,
                               .chainPer = 100,
