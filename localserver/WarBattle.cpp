@@ -43,9 +43,10 @@ std::vector<sOugi> PlayersMoves(GameServer& server, const std::vector<WarUnit>& 
         auto card =
             std::ranges::find_if(cards.Items(), [&](auto& one) { return one["userCharaId"].AsLong() == unit.card; });
         const bool second = (*card)["secretSkill2EnableFlg"].AsLong() > 0;
-        const int64_t level = (*card)["normalSkillList"][second ? "secretSkill2Lv" : "secretSkillLv"].AsLong();
+        const int64_t told = (*card)["normalSkillList"][second ? "secretSkill2Lv" : "secretSkillLv"].AsLong(),
+                      level = std::max<int64_t>(told, 1);
         int64_t& sum = levels[server.Table("m_character_int").Find(unit.chara)[second ? "OUGI_2_ID" : "OUGI"]];
-        sum = sum == 0 ? std::max<int64_t>(level, 1) : std::min(sum + level, HIGHEST);
+        sum = sum == 0 ? level : std::min(sum + level, HIGHEST);
     }
     std::vector<sOugi> moves;
     for (auto [id, level] : levels)

@@ -107,11 +107,12 @@ MenuGvGOrgOugiList::List MenuGvGOrgOugiList::CreateOugiList(int32_t corpsNo) {
         const auto& skill =
             card->GetCardSkillData(card->POwnerChara()->UseOugi2Skill() ? Kind::OUGI2 : Kind::OUGI, false);
         if (skill.Id < 1) continue;
+        const int32_t level = std::max(skill.Level, 1);  // a second one's may not be told
         auto same = std::ranges::find(list, skill.Id, &OugiValue::m_OugiId);
         if (same == list.end()) {
-            list.push_back({0, skill.Id, skill.Level, {card}});
+            list.push_back({0, skill.Id, level, {card}});
         } else {
-            same->m_OugiLevel = std::min(same->m_OugiLevel + skill.Level, csOugiLevelMax);
+            same->m_OugiLevel = std::min(same->m_OugiLevel + level, csOugiLevelMax);
             same->m_charaList.push_back(card);
         }
     }
