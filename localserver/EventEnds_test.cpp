@@ -1,3 +1,5 @@
+#include <set>
+
 #include "localserver/AchieveRules.h"
 #include "localserver/RankingRules.h"
 #include "localserver/RulesTest.h"
@@ -118,6 +120,21 @@ TEST_F(EventEnds, TheMapHasOneEachDay) {
             ASSERT_EQ(Ask("/Quest/startQuestBattle", "{\"userQuestId\": " + Text(quest.AsLong()) + "}"), 0);
             EXPECT_EQ(reply["endDt"].AsText(), end.AsText()) << "so long may it be left";
             break;
+        }
+    }
+}
+
+// What the map leads to is open, and what is open has its way on the map.
+TEST_F(EventEnds, TheMapKnowsTheEventsWithScreensOfTheirOwn) {
+    for (int32_t day = 0; day < 14; ++day, server.MoveClock(DAY)) {
+        ASSERT_EQ(Ask("/Quest/getEventList"), 0);
+        std::set<int64_t> kinds;  // 0: the raid
+        for (auto& event : reply["eventList"].Items())
+            if (!event["uQstFldList"].Count()) kinds.insert(event["eventKind"].AsLong());
+        EXPECT_EQ(Ask("/Raid/getRaidEventList") == 0 && reply["raidEventList"].Count(), kinds.contains(0)) << day;
+        for (int64_t kind : {1, 2, 3, 5, 6, 7, 8}) {
+            const bool open = Ask("/Quest/getQuestOpList", "{\"eventKind\": " + Text(kind) + "}") == 0;
+            EXPECT_EQ(open, kinds.contains(kind)) << kind << " on day " << day;
         }
     }
 }
