@@ -52,7 +52,7 @@ void Form::StartBonusDisplay() {
     UpdateBoost();
     if (event.chanceFlg == 1) UpdateChance();
     m_Res->BoostItem().SetItemId(eItemList::BOOST_DRINK);
-    m_Res->BonusItem().SetItemId(BONUS_ICON_TEXTURE_ID);
+    m_Res->BonusItem().SetItemPicture(BONUS_ICON_TEXTURE_ID);
     for (auto [icon, parent] : {std::pair{&m_Res->BoostItem(), "sw_set_m_event_rote_boost_temp_res_card_item_00"},
                                 {&m_Res->BonusItem(), "sw_set_m_event_rote_bonus_temp_res_card_item_00"}}) {
         icon->SetRenderFlgRare(false);
