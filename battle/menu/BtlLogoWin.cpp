@@ -75,6 +75,7 @@ void BtlResultLogoWin::ContMain() {
             return;
         case Step::FINISH_DRAMA:
             BtlDrama::End();
+            m_BgmStartFg = false;  // the story has ended in silence
             return SetStepMainReq(Step::FINISH_ALL);
         case Step::CONT_WAIT_GVG_ACCESS:
             return ContGvGAccess();
