@@ -39,7 +39,7 @@ bool GameAssetInstall::ContUpdate() {
             if (m_InstallMain->ContLoadMain(true)) next();
             break;
         case eStepMain::CONT_SOUND_START:
-            if (CriDataMan::Instance()) CriDataMan::Instance()->DownloadAll();
+            if (auto* sounds = Sounds()) sounds->DownloadAll();
             next();
             break;
         case eStepMain::CONT_SOUND_WAIT:
@@ -105,7 +105,7 @@ bool GameAssetInstall::ContDownload() {
         case eStepDownloadStop::REQUEST:
             return m_StepMain == eStepMain::CONT_MAIN ? ContDownloadMain() : ContCriDownloadMain();
         case eStepDownloadStop::START:
-            if (CriDataMan::Instance()) CriDataMan::Instance()->DownloadAllStop();
+            if (auto* sounds = Sounds()) sounds->DownloadAllStop();
             ComAssetBundle::SetAssetBundleUnloadAll(false);
             UnloadHeld();
             m_StepDownloadStop = eStepDownloadStop::WAIT_RELEASE;
@@ -142,13 +142,16 @@ void GameAssetInstall::StopAnswered(eUiBtnType pressed) {
 
 // --- What is fetched
 
+CriDataMan* GameAssetInstall::Sounds() const { return m_WithSounds ? CriDataMan::Instance() : nullptr; }
+
 bool GameAssetInstall::ContCriDownloadMain() {
-    auto* sounds = CriDataMan::Instance();
+    auto* sounds = Sounds();
     if (!sounds) return true;
     int32_t rest = 0;
     float progress = 0;
     const bool done = sounds->DownloadProgressAll(m_CriDownloadMax, rest, progress);
     m_CriDownloadNum = m_CriDownloadMax - rest;
+    if (rest > 0) m_AlreadyFg = false;
     const bool newFile = m_CriDownloadPer > progress;
     m_InstallMain->m_DownloadPer = newFile ? 100 : ToInt(progress * 100);
     m_CriDownloadPer = newFile ? 0 : progress;
@@ -214,8 +217,7 @@ void GameAssetInstall::UnloadHeld() {
 }
 
 void GameAssetInstall::ContDownloadDispUpdate() {
-    if (m_CriDownloadMax == 0 && CriDataMan::Instance())
-        m_CriDownloadMax = CriDataMan::Instance()->GetDownloadAllFileNum();
+    if (auto* sounds = Sounds(); sounds && m_CriDownloadMax == 0) m_CriDownloadMax = sounds->GetDownloadAllFileNum();
     m_InstallMain->SetDownloadText(ToText(m_DownloadNum + m_CriDownloadNum + 1),
                                    ToText(m_CriDownloadMax + static_cast<int32_t>(m_AssetNameList.size())));
     m_InstallMain->ContMain();

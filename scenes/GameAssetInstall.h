@@ -3,6 +3,7 @@
 #include "framework/screen/UiButtonTypes.h"
 
 class ComNetFile;
+class CriDataMan;
 class GameUiInstallMain;
 struct AssetBundleFile;
 
@@ -23,10 +24,12 @@ public:
     bool ContUpdate();  // once a frame; true = it has ended
 
     std::vector<std::string> m_ExclusionList;  // bundles to leave out
+    bool m_WithSounds = true;
 
 private:
     void Start();
     void Complete();
+    CriDataMan* Sounds() const;  // none: they are not wanted
     bool ContDownload();
     bool ContCriDownloadMain();  // sounds
     bool ContDownloadMain();     // bundles

@@ -47,10 +47,16 @@ TEST_F(Install, BringsEverythingWhateverTheNumber) {
 
 TEST_F(Install, LeavesOutWhatItIsTold) {
     ServeBundles(3);
-    GameAssetInstall::Instance()->SetExclusionList({"b1", "unknown"});
+    auto& install = *GameAssetInstall::Instance();
+    install.SetExclusionList({"b1", "unknown"});
+    install.m_WithSounds = false;
     ASSERT_TRUE(Finish());
     EXPECT_EQ(Asked("And/b"), 2);
     EXPECT_EQ(Asked("And/b1"), 0);
+    EXPECT_EQ(Asked("a.acb"), 0);
+    install.m_WithSounds = true;
+    ASSERT_TRUE(Finish());
+    EXPECT_EQ(Asked("a.acb"), 1) << "they can follow later";
 }
 
 TEST_F(Install, StopsBetweenTwoFiles) {

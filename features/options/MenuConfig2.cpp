@@ -412,13 +412,13 @@ std::vector<std::string> MenuConfig2::MakeExclusionAssetList() {
     return list;
 }
 
-// Either way everything is fetched; only the announced size differs.
 void MenuConfig2::DataDLStart(bool voice) {
     auto excluded = MakeExclusionAssetList();
     int64_t size = ComAssetBundle::GetAssetBundleDataSizeAll();
     for (auto& name : excluded) size -= std::max<int64_t>(ComAssetBundle::GetAssetBundleDataSize(name), 0);
     if (voice && CriDataMan::Instance()) size += CriDataMan::Instance()->GetDownloadAllSize();
     GameAssetInstall::Instance()->SetExclusionList(std::move(excluded));
+    GameAssetInstall::Instance()->m_WithSounds = voice;
     Ask({.size = eDialogSize::SIZE_M, .text = ComMes(649, {size / MEGABYTE}), .title = ComMes(647)}, this,
         &MenuConfig2::DataDLConfirmed);
 }
