@@ -43,13 +43,13 @@ ArenaLogPage ArenaLogPage::Of(const NetPvpGetDefenseLog::DecodeData& reply) {
     page.rows = RankingRows(page.logs.size(), reply.number, reply.numberMax, GameDefine::PvPDefLogListNum());
     return page;
 }
-// Its pages are numbered, and a rank is what it has in place of points.
+// Its pages are numbered, and it tells no rank.
 ArenaLogPage ArenaLogPage::Of(const NetScoutArenaGetDefenseLog::DecodeData& reply) {
     ArenaLogPage page;
     for (auto& entry : reply.interceptLogList) {
         auto& log = page.logs.emplace_back(Common(entry));
         log.points = entry.winReward;
-        log.opPoints = log.opRank = entry.opArenaPt;
+        log.opPoints = entry.opArenaPt;
     }
     page.rows = RankingRows(page.logs.size(), reply.number, reply.numberMax, 1);
     return page;
@@ -142,6 +142,7 @@ void InterceptLogWindowCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSuppor
             m_UiObject->SetAddLayout("sub_m_pvp_deck", &deck, PLACES[side]);
         }
     } else {
+        m_UiObject->SetSibilingLayerAnime("sub_m_rank_more_set_m_rank_more", "e_00", "e_00", false);
         m_UiObject->SetButtonCallbackAll({},
                                          Late(this,
                                               [this] {
