@@ -463,8 +463,7 @@ void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
         case Type::Btn00:
             return OpenQuestDetailLayout();
         case Type::Btn01:
-            if (auto page = MenuInfoStack::Open()) return MenuMan::MenuStackPush(page);
-            return FreeTouch();  // the device's own browser shows it
+            return MenuMan::MenuStackPush(New<MenuInfoStack>(true));
         case Type::Btn09:
             ChangeTownMode(true, false);
             if (!tuto.m_TutoPlayFg) return;

@@ -17,14 +17,12 @@ MenuInfoStack::MenuInfoStack(bool dialog, std::string url)
     GameManager::AwakeSleepTask = {};
 }
 
-Ptr<MenuInfoStack> MenuInfoStack::Open() {
-    if (GameSetting::ChkPhone()) return New<MenuInfoStack>(true);
-    ComUpdate::SetOpenBrowser(UrlDefine::GetUrl(UrlDefine::eUrlType::GAME_ANNOUNCE));
-    return nullptr;
-}
-
 void MenuInfoStack::MenuInsert() {
     if (m_Url.empty()) m_Url = UrlDefine::GetUrl(UrlDefine::eUrlType::GAME_ANNOUNCE);
+    if (!GameSetting::ChkPhone()) {
+        ComUpdate::SetOpenBrowser(m_Url);
+        return MenuMan::MenuStackPop(this);
+    }
     auto menu = MenuCreate<MenuInfo2>();
     menu->m_TitleText = ComMes(1115);
     menu->m_Url = m_Url;

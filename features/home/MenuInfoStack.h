@@ -5,11 +5,10 @@
 #include "ui/WebViewLayoutMenu.h"
 #include "ui/home/HeaderAndBar.h"
 
-// The game's notices, a page over the current screen. The player can say that today's are read.
+// The game's notices, a page over the current screen; where pages have a window of their own, that opens. The player
+// can say that today's are read.
 class MenuInfoStack : public MenuStackBase {
 public:
-    // The stack to show; none where pages have a window of their own, which opens.
-    static Ptr<MenuInfoStack> Open();
     explicit MenuInfoStack(bool dialog, std::string url = {});  // none: the notices
     void MenuInsert() override;
 
