@@ -118,12 +118,12 @@ void ShrineMenu::PushBenefitsBtn() {
     const int32_t points = Points();
     std::vector<MenuUseItemStack::sCustomItem> rows;
     for (auto& offer : ShopLineups::Kept(m_ShrineData->shopList)) {
-        const bool enough = points >= offer->price;
+        const bool enough = points >= offer->price, left = offer->remainingCount != 0;
         rows.push_back({.ItemId = offer->rewardValue,
-                        .Txt0 = ComMes(enough ? 2546 : 2547, {offer->price}),
+                        .Txt0 = left ? ComMes(enough ? 2546 : 2547, {offer->price}) : ComMes(113),
                         .Txt2 = offer->shopLineupName,
                         .BtnTxt = ComMes(2550),
-                        .Enabled = enough && offer->remainingCount != 0,
+                        .Enabled = enough && left,
                         .ShopList = offer});
     }
     const auto none = [] { return 0; };
