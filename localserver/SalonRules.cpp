@@ -21,21 +21,26 @@ struct Today {
     }
 };
 
-// Who is at work today comes first.
+Json Known(GameServer& server) {
+    const Json& kept = server.State()["workHostessList"];
+    return kept ? kept : server.Sample("/ZoveradClub/getZoveradClubInfo")["workHostessList"];
+}
+// Who is at work today comes first. The others promise no first talk.
 Json Hostesses(GameServer& server) {
-    const Json sample = server.Sample("/ZoveradClub/getZoveradClubInfo"), &kept = server.State()["workHostessList"];
+    const Json sample = server.Sample("/ZoveradClub/getZoveradClubInfo"), known = Known(server);
     const Today today(server);
     Json plan;
     for (auto& one : sample["hostessWork"].Items())
         if (one["pattern"].AsLong() == today.pattern && one["week"].AsLong() == today.week) plan = one;
     Json sorted = Json::MakeArray();
     for (const int64_t enable : {1, 0})
-        for (Json hostess : (kept ? kept : sample["workHostessList"]).Items()) {
+        for (Json hostess : known.Items()) {
             bool works = false;
             for (const char* place : {"hostessId1", "hostessId2", "hostessId3", "hostessId4"})
                 works |= plan[place].AsLong() == hostess["hostessId"].AsLong();
             if (works != (enable == 1)) continue;
             hostess.Set("enable", enable);
+            if (!works) hostess.Set("firstFlg", 0);
             sorted.Add(std::move(hostess));
         }
     return sorted;
@@ -47,7 +52,7 @@ Json Hostess(GameServer& server, int64_t id) {
     return {};
 }
 void Keep(GameServer& server, const Json& changed) {
-    const Json all = Hostesses(server);
+    const Json all = Known(server);
     Json list = Json::MakeArray();
     for (auto& hostess : all.Items())
         list.Add(hostess["hostessId"].AsLong() == changed["hostessId"].AsLong() ? changed : hostess);
