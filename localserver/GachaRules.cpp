@@ -525,6 +525,7 @@ void ListRates(GameServer& server, Call& call) {
     const auto rates = [&](const Json& pool, const std::set<int64_t>* strangers = nullptr) {
         Json list = Json::MakeArray();
         list.Add(Rates(pools, lineup, Weights(pool, false), 1, 1, strangers));
+        if (lineup["repeatCount"].AsLong() < 10) return list;  // the others are of ten draws
         list.Add(Rates(pools, lineup, Weights(pool, false), 2, 9, strangers));
         list.Add(Rates(pools, lineup, Weights(pool, true), 3, 1, strangers));
         return list;

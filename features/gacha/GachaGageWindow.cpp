@@ -118,7 +118,7 @@ public:
 
 protected:
     void Fill() override {
-        enum eText { NAME = 1, CONTENT, HELD_CAPTION, HELD };
+        enum eText { NAME = 1, CONTENT, HELD_CAPTION, HELD, TITLE };
         constexpr int32_t STONE_ITEM = 1, VIRTUE_ITEM = 6;
         const int32_t described = m_Money.IsStone()                                       ? STONE_ITEM
                                   : m_Money.costType == MenuGacha2Types::eCostType::TOKU  ? VIRTUE_ITEM
@@ -126,11 +126,15 @@ protected:
                                                                                           : m_Money.itemId;
         const auto* item = GameParam::GetItemFromDataIdOrNull(described);
         auto& window = Window();
+        window.SetText(TITLE, ComMes(2358));
         window.SetText(NAME, m_Money.Name());
         window.SetText(CONTENT, item ? item->m_Content : "");
         window.SetText(HELD_CAPTION, ComMes(540));
         window.SetText(HELD, UtilGame::GetNumberMsgComma(m_Money.Held()));
         for (eUiBtnType button : {B::Close, B::Btn00}) window.SetButtonVisible(button, false);
+        constexpr const char* TOUCH = "sw_anim_home_menu_touch_btn_c_win_close_click_ef";
+        window.SetLayerDisp(TOUCH, true);
+        window.SetLayerAnime(TOUCH, "logo_act", "loen_act", true);
         (m_CardItem = New<CardItemLayout>())->SetLayout();
         m_CardItem->SetRaycastTarget(false);
         m_CardItem->SetRewardItem(m_Money.Kind(), m_Money.Value());

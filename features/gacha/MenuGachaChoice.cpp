@@ -115,7 +115,8 @@ void MenuGacha2::ResetBoxGachaAccessComEnd(const NetResetBoxGacha::DecodeData& r
     ShowLineup();
     const auto told = Late(this, [this] { Ask({.text = ComMes(2630), .buttons = eAsk::OK}, this, &MenuGacha2::Idle); });
     if (reply.omakeList.empty()) return told();
-    if (auto* header = HomeResource::Instance()) header->UpdateHomeList();  // this reply tells of no belongings
+    // This reply tells of no belongings.
+    if (auto* header = HomeResource::Instance()) header->UpdateHomeList(Late(this, &MenuGacha2::ShowLineup));
     MenuRewardGetWindowTypes::RewardList bonus;
     for (auto& one : reply.omakeList)
         bonus.push_back({one.kind, one.value, one.count, one.levelMax, one.level, one.awaken, one.transcends, true});
