@@ -157,7 +157,8 @@ TEST_F(Characters, ShowThatTheirBondHasGrown) {
         bool unlock;
         const char *before, *opens;
     };
-    for (auto& row : {Row{1, true, "0", ""}, {2, true, "1", "きずなの話2を読めます！"}, {2, false, "1", ""}}) {
+    for (auto& row :
+         {Row{1, true, "0", ""}, {2, true, "1", "新しい声を聞けるようになりました！"}, {2, false, "1", ""}}) {
         dialog->SetDispDialog(chara, level(row.level), GameUpdate::eCanvasType::TOP, row.unlock);
         EXPECT_EQ(dialog->UnitKizunaLevel(), row.level);
         EXPECT_EQ(text(1), row.before);
