@@ -34,7 +34,7 @@ find_package(ZLIB REQUIRED)
 find_package(Threads REQUIRED)
 find_package(GTest REQUIRED)
 pkg_check_modules(OUTSIDE REQUIRED IMPORTED_TARGET sdl2 glesv2 egl freetype2 harfbuzz libcurl simdjson pugixml libpng
-                  libjpeg libavformat libavcodec libswresample libswscale libavutil)
+                  libjpeg libavformat libavcodec libswresample libswscale libavutil libsystemd)
 add_library(outside INTERFACE)
 target_link_libraries(outside INTERFACE PkgConfig::OUTSIDE ICU::uc ICU::i18n ICU::data OpenSSL::Crypto OpenSSL::SSL
                       ZLIB::ZLIB Threads::Threads)

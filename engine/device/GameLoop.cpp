@@ -52,6 +52,7 @@ void GameLoop::Frame(double elapsedSeconds, eDrawing drawing) {
     FontFace::SetPixelsPerUnit(Canvas::ScaleFactor());
     Store::Update();
     BillingManager::Update();
+    LocalNotifier::Update();
     for (size_t i = 0; i < Steps().size(); ++i) Steps()[i]();
     CanvasInput::Frame();
     ScenePlayer::Frame(Clock::FrameSeconds());

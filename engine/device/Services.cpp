@@ -1,11 +1,11 @@
 #include "engine/device/Services.h"
 
-#include "engine/base/Clock.h"
 #include "engine/base/Codec.h"
 #include "engine/base/Json.h"
 #include "engine/base/Path.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/Text.h"
+#include "engine/device/DesktopNotices.h"
 #include "engine/device/Device.h"
 
 // --- Store
@@ -175,11 +175,25 @@ std::map<int32_t, PlannedNotification>& AllPlanned() {
 
 void LocalNotifier::Schedule(const std::string& application, const std::string& text, int64_t seconds, int32_t id) {
     LogInfo("notification " + std::to_string(id) + " in " + std::to_string(seconds) + " s: " + text);
-    AllPlanned()[id] = {application, text, seconds, id, Clock::RealSeconds() + double(seconds)};
+    Cancel(id);
+    AllPlanned()[id] = {application, text, seconds, id, DateTime::UtcNow().AddSeconds(double(seconds))};
 }
-void LocalNotifier::Cancel(int32_t id) { AllPlanned().erase(id); }
+void LocalNotifier::Cancel(int32_t id) {
+    if (const auto planned = AllPlanned().extract(id)) DesktopNotices::TakeBack(planned.mapped().notice);
+}
 void LocalNotifier::CancelShown() {
-    std::erase_if(AllPlanned(), [](auto& entry) { return entry.second.due <= Clock::RealSeconds(); });
+    std::erase_if(AllPlanned(), [](auto& entry) {
+        const bool due = entry.second.due <= DateTime::UtcNow();
+        if (due) DesktopNotices::TakeBack(entry.second.notice);
+        return due;
+    });
+}
+void LocalNotifier::Update() {
+    if (!Application::IsPaused()) CancelShown();  // who plays needs no reminder
+    for (auto& [id, planned] : AllPlanned())
+        if (!planned.notice && planned.due <= DateTime::UtcNow())
+            planned.notice = DesktopNotices::Show(planned.application, planned.text);
+    DesktopNotices::Update();
 }
 const std::map<int32_t, PlannedNotification>& LocalNotifier::Planned() { return AllPlanned(); }
 

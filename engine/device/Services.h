@@ -2,6 +2,7 @@
 #include <map>
 
 #include "engine/base/Base.h"
+#include "engine/base/DateTime.h"
 
 // Stand-ins for what only a phone has. Each keeps a record of what was asked of it, which tests and the log can show.
 
@@ -71,13 +72,16 @@ struct PlannedNotification {
     std::string application, text;
     int64_t seconds = 0;
     int32_t id = 0;
-    double due = 0;  // in Clock::RealSeconds
+    DateTime due;
+    int64_t notice = 0;  // the desktop's, once it is shown
 };
+// Reminders, which the desktop shows while the window is minimised; none comes when the game has ended.
 class LocalNotifier {
 public:
     static void Schedule(const std::string& application, const std::string& text, int64_t seconds, int32_t id);
     static void Cancel(int32_t id);
     static void CancelShown();
+    static void Update();  // called by the main loop
     static const std::map<int32_t, PlannedNotification>& Planned();
 };
 
