@@ -3,14 +3,15 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/GuildLeagueRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/PresentRules.h"
-#include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
 #include "net/RewardKind.h"
 
 using namespace GuildState;
+using namespace GuildLeagues;
 
 namespace {
 using Call = ServerCall;
@@ -24,7 +25,7 @@ Json Leader(const Json& member) { return Object({{"mCharaId", member["chara"]}, 
 void ShowGuild(GameServer& server, Json& reply, const std::string& side, const Json& war, const std::string& which) {
     const int64_t guildId = which == "own" ? OwnGuild(server) : war["enemy"].AsLong();
     const Json guild = Guild(server, guildId);
-    const auto record = Contest::GuildRecord(server, guildId);
+    const auto record = GuildLeagues::RecordOf(server, guildId);
     const auto set = [&](const char* key, Json value) { reply.Set(side + key, std::move(value)); };
     set("GuildId", guildId);
     set("GuildName", guild["guildName"]);
@@ -34,7 +35,7 @@ void ShowGuild(GameServer& server, Json& reply, const std::string& side, const J
     set("PointMax", WarDay::PointsAtFirst(server, war, which));
     set("Point", war[which]);
     set("HonorData", Honour(server, guild));
-    set("PointRank", Contest::GuildRank(server, guildId));
+    set("PointRank", GuildLeagues::Rank(server, guildId));
     set("EventVictory", record.won);
     set("EventDefeat", record.lost);
 }
@@ -195,14 +196,14 @@ void ShowResult(GameServer& server, Json& reply, const Json& war) {
                 {"gvgBackImageId", LEAGUES_PLACE}});
     // The stars of the leagues.
     const int64_t guild = OwnGuild(server), enemy = war["enemy"].AsLong(), won = war["result"].AsLong() == WIN;
-    auto stars = Contest::Stars(server, guild, WarDay::Time(war, "start"));
-    Set(reply, {{"allyWinMark", won * Contest::VICTORY},
-                {"allyLeagueBonus", won * Contest::LeagueBonus(Guild(server, guild))},
+    auto stars = GuildLeagues::Stars(server, guild, WarDay::Time(war, "start"));
+    Set(reply, {{"allyWinMark", won * GuildLeagues::VICTORY},
+                {"allyLeagueBonus", won * GuildLeagues::Bonus(Guild(server, guild))},
                 {"allyMemberCount", std::ssize(stars)},
                 {"myWinMark", stars[server.UserId()]},
-                {"enemyWinMark", Contest::Sum(Contest::Stars(server, enemy, WarDay::Time(war, "start")))},
-                {"allyWinMarkTotal", Contest::Sum(Contest::Stars(server, guild))},
-                {"enemyWinMarkTotal", Contest::Sum(Contest::Stars(server, enemy))}});
+                {"enemyWinMark", GuildLeagues::Sum(GuildLeagues::Stars(server, enemy, WarDay::Time(war, "start")))},
+                {"allyWinMarkTotal", GuildLeagues::Sum(GuildLeagues::Stars(server, guild))},
+                {"enemyWinMarkTotal", GuildLeagues::Sum(GuildLeagues::Stars(server, enemy))}});
 }
 
 Json Record(GameServer& server, const Json& war) {
@@ -274,7 +275,7 @@ void GetDisputeInfo(GameServer& server, Call& call) {
     effects.Add(Object({{"secretId", int64_t(WarDay::RANKS_MOVE)},
                         {"secretLevel", WarDay::LevelOfRanksMove(server, OwnGuild(server))}}));
     reply.Set("RankEffectList", std::move(effects));
-    reply.Set("recordList2", Contest::GuildMonths(server, OwnGuild(server)));
+    reply.Set("recordList2", GuildLeagues::Months(server, OwnGuild(server)));
     ShowFigures(server, reply);
 }
 

@@ -4,13 +4,14 @@
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/FriendRules.h"
+#include "localserver/GuildLeagueRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
-#include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
 #include "net/RewardKind.h"
 
 using namespace GuildState;
+using namespace GuildLeagues;
 
 namespace {
 using Call = ServerCall;
@@ -146,7 +147,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
     const DateTime eventsEnd = server.Round().AddDays(ROUND_DAYS),
                    leaguesEnd = finals ? LastFinals(server).AddDays(FINALS_DAYS) : eventsEnd;
     const auto active = std::ranges::count_if(members, [](auto& one) { return one["minutesAgo"].AsLong() < 24 * 60; });
-    const auto record = Contest::GuildRecord(server, guildId);
+    const auto record = GuildLeagues::RecordOf(server, guildId);
     Set(reply, {{"activeMemberNum", int64_t(active)},
                 {"bossMax", PLACES[BOSS]},
                 {"underBossMax", PLACES[UNDER_BOSS]},
@@ -163,8 +164,8 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"needSupportPt", int64_t(500)},
                 {"supportImageId", MEDAL_PICTURE},
                 {"gvgRankReinforce", WarDay::OfClass(kept)},
-                {"pointRank", Contest::GuildRank(server, guildId)},
-                {"recordList2", Contest::GuildMonths(server, guildId)},
+                {"pointRank", GuildLeagues::Rank(server, guildId)},
+                {"recordList2", GuildLeagues::Months(server, guildId)},
                 {"memberList", MemberList(server, guildId)},
                 {"gvgLeagueZone", Guild(server, guildId)["league"]},
                 {"gvgLogoImageId", int64_t(1)},
@@ -314,9 +315,9 @@ void TellNews(GameServer& server, Call& call) {
     if (rank != told) ChangeOwn(server, {{"toldRank", rank}});
     if (told > 0 && rank != told) Set(*call.reply, {{"gvgRankBefore", told}, {"gvgRankAfter", rank}});
     const int64_t day = server.State()["bonusDays"].AsLong();
-    if (const Json league = server.State()[Contest::LEAGUE_NEWS]; league && day >= 3) {
+    if (const Json league = server.State()[GuildLeagues::NEWS]; league && day >= 3) {
         for (size_t i = 0; i < league.Count(); ++i) call.Set(league.Key(i), league[i]);
-        server.State().Set(Contest::LEAGUE_NEWS, {});
+        server.State().Set(GuildLeagues::NEWS, {});
         server.Save();
     }
     if (server.State()["guildNews"].AsLong() >= day) return;

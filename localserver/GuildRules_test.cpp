@@ -3,12 +3,13 @@
 #include <map>
 #include <set>
 
+#include "localserver/GuildLeagueRules.h"
 #include "localserver/GuildState.h"
-#include "localserver/RankingRules.h"
 #include "localserver/RulesTest.h"
 #include "localserver/WarDay.h"
 
 using namespace GuildState;
+using namespace GuildLeagues;
 
 namespace {
 struct Guilds : RulesTest {
@@ -235,7 +236,7 @@ TEST_F(Guilds, EachWeekMonthAndLeagueOfAnAbsenceIsPaidAsItWasTold) {
             const Json league = window("/Dispute/getUnityRankingType", R"({"type": "2", "leagueZone": "0"})");
             addFor(league["myPointRank"], window("/Dispute/gvgUnityRewardList")["rankingRewardList"]);
             constexpr int64_t STARS_FOR_A_STONE = 25;
-            const int64_t stars = Contest::Sum(Contest::Stars(then, OwnGuild(then)));
+            const int64_t stars = GuildLeagues::Sum(GuildLeagues::Stars(then, OwnGuild(then)));
             add(JsonValues::Object({{"kind", int64_t(3)}, {"count", stars / STARS_FOR_A_STONE}}));
         }
     }

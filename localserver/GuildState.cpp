@@ -1,11 +1,10 @@
 #include "localserver/GuildState.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "engine/base/Number.h"
+#include "localserver/GuildLeagueRules.h"
 #include "localserver/PresentRules.h"
-#include "localserver/RankingRules.h"
 #include "net/Records.h"
 
 namespace GuildState {
@@ -146,7 +145,7 @@ std::vector<Json> Members(GameServer& server, int64_t guildId) {
 }
 Json MemberList(GameServer& server, int64_t guildId) {
     Json list = Json::MakeArray();
-    auto stars = Contest::Stars(server, guildId);
+    auto stars = GuildLeagues::Stars(server, guildId);
     for (auto& member : Members(server, guildId))
         list.Add(Member(server, member)).Set("gvgWinMark", stars[member["userId"].AsLong()]);
     return list;
@@ -155,12 +154,12 @@ bool IsFull(GameServer& server, int64_t guildId) { return std::ssize(Members(ser
 void ShowMembers(GameServer& server, ServerCall& call) {
     Set(*call.reply, {{"memberList", MemberList(server, OwnGuild(server))},
                       {"gvgEventType", EventType(server)},
-                      {"gvgWinMarkTotal", Contest::Sum(Contest::Stars(server, OwnGuild(server)))}});
+                      {"gvgWinMarkTotal", GuildLeagues::Sum(GuildLeagues::Stars(server, OwnGuild(server)))}});
 }
 
 Json Honour(GameServer& server, const Json& guild) {
     const DateTime month = server.Now().Date().AddDays(-server.Now().Day());
-    return Object({{"honorId", Contest::GuildMonths(server, guild["guildId"].AsLong())[0]["allyHonorId"].AsLong()},
+    return Object({{"honorId", GuildLeagues::Months(server, guild["guildId"].AsLong())[0]["allyHonorId"].AsLong()},
                    {"year", int64_t{month.Year()}},
                    {"month", int64_t{month.Month()}}});
 }
@@ -184,41 +183,10 @@ Json Standard(GameServer& server, int64_t guildId) {
                {"postMember", posts[MEMBER]},
                {"gvgWinCnt", record.won},
                {"gvgLoseCnt", record.lost},
-               {"gvgWinMarkTotal", Contest::Sum(Contest::Stars(server, guildId))}});
+               {"gvgWinMarkTotal", GuildLeagues::Sum(GuildLeagues::Stars(server, guildId))}});
     return info;
 }
-static int64_t RoundsBefore(GameServer& server, DateTime at) {
-    return static_cast<int64_t>(std::floor((at - server.Began()).TotalDays() / ROUND_DAYS));
-}
-int64_t Season(GameServer& server) {
-    if (const Json& told = server.State()["guildLeague"]) return told.AsLong();
-    if (const int64_t before = RoundsBefore(server, server.Now()); before % 2 == 1 || before == 0)
-        return before == 0 ? NO_SEASON : QUALIFYING;
-    return server.Now() < LastFinals(server).AddDays(FINALS_DAYS) ? FINALS : NO_SEASON;
-}
-static DateTime RoundOfLastFinals(GameServer& server, std::optional<DateTime> at) {
-    const int64_t before = RoundsBefore(server, at.value_or(server.Now())),
-                  last = server.State()["guildLeague"].AsLong() == FINALS ? before
-                         : before < 2                                     ? -2  // none in the player's first
-                                                                          : before - before % 2;
-    return server.Began().AddDays(static_cast<double>(last) * ROUND_DAYS);
-}
-static DateTime FinalsOf(DateTime round) { return round.AddDays(0.5).Date(); }
-DateTime LastFinals(GameServer& server, std::optional<DateTime> at) { return FinalsOf(RoundOfLastFinals(server, at)); }
-DateTime LastQualifying(GameServer& server, std::optional<DateTime> at) {
-    return RoundOfLastFinals(server, at).AddDays(-ROUND_DAYS);
-}
-DateTime LeagueEnd(GameServer& server, DateTime at) {
-    const DateTime thirdDay = server.Began().Date().AddDays(2);
-    const auto end = [&](DateTime of) { return std::max(LastFinals(server, of).AddDays(FINALS_DAYS), thirdDay); };
-    return end(at) > at ? end(at) : end(at.AddDays(2 * ROUND_DAYS));
-}
-bool IsFinalsDay(GameServer& server, DateTime day) {
-    const DateTime first =
-        Season(server) == QUALIFYING ? FinalsOf(server.Round().AddDays(ROUND_DAYS)) : LastFinals(server);
-    return day >= first && day < first.AddDays(FINALS_DAYS);
-}
-int64_t EventType(GameServer& server) { return Season(server) == NO_SEASON ? 1 : 2; }
+int64_t EventType(GameServer& server) { return GuildLeagues::Season(server) == GuildLeagues::NO_SEASON ? 1 : 2; }
 Json BossChara(GameServer& server, int64_t guildId) {
     const Json& own = Own(server);
     if (own["bossChara"] && guildId == OwnGuild(server) && own["post"].AsLong() == BOSS) return own["bossChara"];

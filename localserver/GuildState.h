@@ -42,18 +42,7 @@ void ShowMembers(GameServer& server, ServerCall& call);  // of his guild
 Json Standard(GameServer& server, int64_t guildId);      // GuildStandardInfo
 Json Honour(GameServer& server, const Json& guild);      // HonorInfo: its title of last month
 Json BossChara(GameServer& server, int64_t guildId);     // the character that stands for it
-enum eSeason : int64_t { NO_SEASON, QUALIFYING, FINALS };
-// What the leagues play. In every other round of events they qualify, and the next one begins with the finals.
-int64_t Season(GameServer& server);
-constexpr double ROUND_DAYS = GameServer::ROUND_DAYS, FINALS_DAYS = 3;
-// The first midnight of those that are played, or were the last; and when the events began in which the guilds
-// qualified for them. Now, or at another time.
-DateTime LastFinals(GameServer& server, std::optional<DateTime> at = {});
-DateTime LastQualifying(GameServer& server, std::optional<DateTime> at = {});
-// Of the league that is on then, or comes next. What was played before the player came ends on his third day.
-DateTime LeagueEnd(GameServer& server, DateTime at);
-bool IsFinalsDay(GameServer& server, DateTime day);  // of those, or of the ones for which the guilds qualify now
-int64_t EventType(GameServer& server);               // 2: the leagues play, else 1
+int64_t EventType(GameServer& server);                   // 2: the leagues play, else 1
 
 // Since the last time: who was asked comes, a guild takes the player in, and those who wait together found one.
 void LetOthersJoin(GameServer& server);

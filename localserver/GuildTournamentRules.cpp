@@ -3,12 +3,13 @@
 #include <map>
 
 #include "engine/base/Number.h"
+#include "localserver/GuildLeagueRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
-#include "localserver/RankingRules.h"
 #include "localserver/WarDay.h"
 
 using namespace GuildState;
+using namespace GuildLeagues;
 
 namespace {
 constexpr int64_t LEAGUES = 3, ROUNDS = 6;
@@ -42,7 +43,7 @@ std::vector<Json> Entries(GameServer& server, int64_t league) {
     }
     if (const int64_t own = OwnGuild(server); own > 0)
         forces[own] += PlayersForce(server), bosses[own] = BossChara(server, own).AsLong();
-    const auto guilds = Contest::League(server, league);
+    const auto guilds = GuildLeagues::League(server, league);
     if (std::ssize(guilds) < People::OF_A_LEAGUE) return {};
     std::vector<Json> entries;
     for (int64_t rank : Order()) {
@@ -138,7 +139,7 @@ void GetTournamentResultLog(GameServer& server, ServerCall& call) {
 }
 }  // namespace
 
-Contest::Match Contest::InFinals(GameServer& server, DateTime start) {
+GuildLeagues::Match GuildLeagues::InFinals(GameServer& server, DateTime start) {
     if (start < LastFinals(server) || start >= LastFinals(server).AddDays(FINALS_DAYS)) return {};
     const int64_t own = OwnGuild(server);
     const auto all = Tournament(server, std::clamp<int64_t>(Guild(server, own)["league"].AsLong(), 1, LEAGUES));
@@ -147,12 +148,12 @@ Contest::Match Contest::InFinals(GameServer& server, DateTime start) {
             return {all[i % 2 == 0 ? i + 1 : i - 1]["guildId"].AsLong(), all[i]["result"].AsLong()};
     return {};
 }
-std::map<int64_t, int64_t> Contest::InTournament(GameServer& server, int64_t league) {
+std::map<int64_t, int64_t> GuildLeagues::InTournament(GameServer& server, int64_t league) {
     std::map<int64_t, int64_t> reached;
     for (auto& entry : Tournament(server, league)) {
         const int64_t round = entry["round"].AsLong(), result = entry["result"].AsLong();
         if (result != OPEN)
-            reached[entry["guildId"].AsLong()] = round * 10 + (result == LOST ? 1 : round == ROUNDS ? 2 : 0);
+            reached[entry["guildId"].AsLong()] = round * 10 + (result == LOSE ? 1 : round == ROUNDS ? 2 : 0);
     }
     return reached;
 }

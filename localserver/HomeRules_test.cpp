@@ -1,3 +1,4 @@
+#include "localserver/GuildLeagueRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
@@ -314,7 +315,7 @@ TEST_F(Home, PaysForTheLeague) {
     EXPECT_EQ(reply["gvgTournamentNoticeFlg"].AsLong(), 1);
     EXPECT_TRUE(reply["gvgStartDt"].AsText().ends_with(":20:00")) << "when all guilds fight";
 
-    server.MoveClock((GuildState::LeagueEnd(server, server.Now()) - server.Now()).TotalSeconds() - 60);
+    server.MoveClock((GuildLeagues::LeagueEnd(server, server.Now()) - server.Now()).TotalSeconds() - 60);
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     const Json guild = reply;
     EXPECT_GT(guild["gvgWinMarkTotal"].AsLong(), 0);

@@ -5,11 +5,12 @@
 #include <set>
 
 #include "engine/base/Number.h"
+#include "localserver/GuildLeagueRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
-#include "localserver/RankingRules.h"
 
 using namespace GuildState;
+using namespace GuildLeagues;
 
 namespace {
 using Call = ServerCall;
@@ -46,7 +47,7 @@ int64_t Rival(GameServer& server, int64_t no) {
 }
 Json StartAt(GameServer& server, DateTime start) {
     const int64_t no = 1 + static_cast<int64_t>(server.State()[PAST].Count()), own = OwnGuild(server),
-                  opponent = Contest::InFinals(server, start).opponent,
+                  opponent = GuildLeagues::InFinals(server, start).opponent,
                   enemy = opponent > 0 ? opponent : Rival(server, no);
     Json war = Object({{"guild", own},
                        {"no", no},
@@ -73,7 +74,7 @@ void Finish(GameServer& server) {
     if (war["practice"] && !WarDay::TookPart(war)) return Keep(server, {});  // nobody wanted it
     // When the player never looked, his guild mostly wins, unless he is all of it. What the tournament has told stays.
     if (!war["log"]) {
-        const int64_t told = Contest::InFinals(server, Time(war, "start")).result;
+        const int64_t told = GuildLeagues::InFinals(server, WarDay::Time(war, "start")).result;
         const bool wins = war["no"].AsLong() % 3 != 0 && Members(server, OwnGuild(server)).size() > 1;
         WarDay::FightItOut(server, war, told > 0 ? told == WIN : wins);
     }
@@ -228,8 +229,8 @@ void WarDay::Announce(GameServer& server, DateTime start) {
 }
 void WarDay::CatchUp(GameServer& server) {
     Remember(server);
-    for (const DateTime now = server.Now();; Contest::EndTerm(server)) {
-        const DateTime end = Contest::TermEnd(server);
+    for (const DateTime now = server.Now();; GuildLeagues::EndTerm(server)) {
+        const DateTime end = GuildLeagues::TermEnd(server);
         FightUntil(server, std::min(end, now));
         const auto phase = Phase(server, Current(server));  // what goes on belongs to the term in which it began
         if (end > now || phase == BATTLE || phase == TOTALING) return;
