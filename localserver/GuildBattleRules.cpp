@@ -1,6 +1,7 @@
 // What the player is told of a guild's battles: the lobby, results, rewards and logs. Their course is in WarDay.cpp,
 // and the battle itself speaks over a connection of its own.
 #include <algorithm>
+#include <array>
 
 #include "engine/base/Number.h"
 #include "localserver/GuildLeagueRules.h"
@@ -49,10 +50,17 @@ Json WhoFights(GameServer& server, int64_t guildId) {
     return members;
 }
 
-// What a member has done that day.
-struct Deeds {
-    int64_t point, defeat, attack, secretSkill, users, alive, combo;
-};
+// What a member has done that day, in the order of the prizes for it, and what replies call it in his guild and the
+// other.
+enum eDeed { POINT, ATTACKS, DEFEAT, SECRET_SKILL, COMBO, USERS, ALIVE, DEEDS };
+using Deeds = std::array<int64_t, DEEDS>;
+constexpr const char* KEYS[][2] = {{"point", "enemyPoint"},
+                                   {"attack", "enemyAttack"},
+                                   {"defeat", "enemyDefeat"},
+                                   {"secretSkill", "enemySecretSkill"},
+                                   {"combo", "enemyCombo"},
+                                   {"defeatUserCounter", "enemyDefeatUserCounter"},
+                                   {"countDefenseAlive", "enemyCountDefenseAlive"}};
 Deeds DeedsTold(const Json& log, int64_t userId) {
     enum { ATTACK = 1, OUGI, ORDER, BOSS_RAID = 6 };  // lines of the log
     Deeds deeds{};
@@ -61,14 +69,14 @@ Deeds DeedsTold(const Json& log, int64_t userId) {
         const int64_t type = line["TYPE"].AsLong(), defeat = line["COUNT_DEFEAT"].AsLong(),
                       combo = line["COMBO_COUNT"].AsLong();
         const int64_t more = type == ATTACK ? combo - std::exchange(hits[line["GUILD_ID"].AsLong()], combo) : 0;
-        if (type == ATTACK && line["USER_ID_RIVAL"].AsLong() == userId) deeds.alive += defeat == 0;
+        if (type == ATTACK && line["USER_ID_RIVAL"].AsLong() == userId) deeds[ALIVE] += defeat == 0;
         if (line["USER_ID"].AsLong() != userId) continue;
-        deeds.point += line["POINT"].AsLong();
-        deeds.defeat += defeat;
-        deeds.attack += type == ATTACK || type == BOSS_RAID;
-        deeds.secretSkill += type == OUGI || type == ORDER;
-        deeds.users += defeat > 0;
-        deeds.combo += more;
+        deeds[POINT] += line["POINT"].AsLong();
+        deeds[DEFEAT] += defeat;
+        deeds[ATTACKS] += type == ATTACK || type == BOSS_RAID;
+        deeds[SECRET_SKILL] += type == OUGI || type == ORDER;
+        deeds[USERS] += defeat > 0;
+        deeds[COMBO] += more;
     }
     return deeds;
 }
@@ -77,16 +85,11 @@ Ranked RankMembers(GameServer& server, const Json& war, int64_t guildId) {
     Ranked all;
     for (auto& member : Members(server, guildId))
         all.emplace_back(DeedsTold(war["log"], member["userId"].AsLong()), member);
-    std::ranges::stable_sort(all, std::greater(), [](auto& one) { return one.first.point; });
+    std::ranges::stable_sort(all, std::greater(), [](auto& one) { return one.first[POINT]; });
     return all;
 }
 
 void ShowRanking(Json& reply, const Ranked& own, const Ranked& rivals) {
-    static constexpr const char* KEYS[2][9] = {
-        {"userId", "userName", "point", "defeat", "attack", "secretSkill", "defeatUserCounter", "countDefenseAlive",
-         "combo"},
-        {"enemyUserId", "enemyUserName", "enemyPoint", "enemyDefeat", "enemyAttack", "enemySecretSkill",
-         "enemyDefeatUserCounter", "enemyCountDefenseAlive", "enemyCombo"}};
     Json list = Json::MakeArray();
     for (size_t i = 0; i < std::max(own.size(), rivals.size()); ++i) {
         Json& row = list.Add(Object({{"rank", int64_t(i + 1)}}));
@@ -94,9 +97,9 @@ void ShowRanking(Json& reply, const Ranked& own, const Ranked& rivals) {
             const Ranked& all = side == 0 ? own : rivals;
             if (i >= all.size()) continue;
             const auto& [deeds, member] = all[i];
-            const Json values[] = {member["userId"],  member["userName"], deeds.point, deeds.defeat, deeds.attack,
-                                   deeds.secretSkill, deeds.users,        deeds.alive, deeds.combo};
-            for (size_t key = 0; key < std::size(values); ++key) row.Set(KEYS[side][key], values[key]);
+            for (size_t deed = 0; deed < DEEDS; ++deed) row.Set(KEYS[deed][side], deeds[deed]);
+            row.Set(side == 0 ? "userId" : "enemyUserId", member["userId"]);
+            row.Set(side == 0 ? "userName" : "enemyUserName", member["userName"]);
             row.Set(side == 0 ? "allyLeaderCharaList" : "enemyLeaderCharaList", Leader(member));
         }
     }
@@ -105,17 +108,14 @@ void ShowRanking(Json& reply, const Ranked& own, const Ranked& rivals) {
 
 // Who did most of everything, when anybody did.
 Json Best(GameServer& server, const Ranked& own) {
-    static constexpr int64_t Deeds::*KINDS[] = {&Deeds::point, &Deeds::attack, &Deeds::defeat, &Deeds::secretSkill,
-                                                &Deeds::combo, &Deeds::users,  &Deeds::alive};
     Json best = Json::MakeArray();
-    int64_t type = 0;
-    for (auto kind : KINDS) {
-        auto& [deeds, member] = *std::ranges::max_element(own, {}, [&](auto& one) { return one.first.*kind; });
+    for (size_t deed = 0; deed < DEEDS; ++deed) {
+        auto& [deeds, member] = *std::ranges::max_element(own, {}, [=](auto& one) { return one.first[deed]; });
         best.Add(
-            Object({{"mvpType", ++type},
-                    {"userId", deeds.*kind > 0 ? member["userId"] : Json(int64_t(0))},
+            Object({{"mvpType", int64_t(deed + 1)},
+                    {"userId", deeds[deed] > 0 ? member["userId"] : Json(int64_t(0))},
                     {"userName", member["userName"]},
-                    {"value", deeds.*kind},
+                    {"value", deeds[deed]},
                     {"leaderCharaList", People::Card(server, member["chara"].AsLong(), member["level"].AsLong())}}));
     }
     return best;
@@ -134,15 +134,8 @@ void ShowBest(GameServer& server, Json& reply, const Ranked& own) {
     auto mine = std::ranges::find_if(own, [&](auto& one) { return one.second["userId"].AsLong() == server.UserId(); });
     const Deeds deeds = mine == own.end() ? Deeds{} : mine->first;
     Json record = Json::MakeArray();
-    record.Add(Object({{"point", deeds.point},
-                       {"attack", deeds.attack},
-                       {"defeat", deeds.defeat},
-                       {"secretSkill", deeds.secretSkill},
-                       {"combo", deeds.combo},
-                       {"defeatUserCounter", deeds.users},
-                       {"countDefenseAlive", deeds.alive},
-                       {"rewardList", RewardFor(server, best)},
-                       {"mvpUserList", std::move(best)}}));
+    Json& line = record.Add(Object({{"rewardList", RewardFor(server, best)}, {"mvpUserList", std::move(best)}}));
+    for (size_t deed = 0; deed < DEEDS; ++deed) line.Set(KEYS[deed][0], deeds[deed]);
     reply.Set("mvpList", std::move(record));
 }
 
@@ -179,7 +172,7 @@ void ShowResult(GameServer& server, Json& reply, const Json& war) {
                  rivals = RankMembers(server, war, war["enemy"].AsLong());
     for (auto [side, all] : {std::pair{"ally", &own}, {"enemy", &rivals}}) {
         int64_t hits = 0, defeated = 0;  // a guild's chain lasts as long as the battle
-        for (auto& [deeds, member] : *all) hits += deeds.combo, defeated += deeds.defeat;
+        for (auto& [deeds, member] : *all) hits += deeds[COMBO], defeated += deeds[DEFEAT];
         reply.Set(side + std::string("ComboMax"), hits);
         reply.Set(side + std::string("DefeatTotal"), defeated);
     }

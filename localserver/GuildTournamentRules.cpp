@@ -12,8 +12,9 @@ using namespace GuildState;
 using namespace GuildLeagues;
 
 namespace {
+using enum WarDay::eResult;
 constexpr int64_t LEAGUES = 3, ROUNDS = 6;
-enum eResult : int64_t { OPEN, WON, LOST };
+constexpr int64_t OPEN = 0;  // else a result of WarDay's
 
 // Two a day.
 DateTime StartOf(GameServer& server, int64_t round) {
@@ -80,14 +81,14 @@ std::vector<Json> Tournament(GameServer& server, int64_t league) {
             for (size_t side : {0, 1}) {
                 const Json& guild = left[i + side]["guildId"];
                 const int64_t result = Seen(server, round, guild, left[i + 1 - side]["guildId"])["result"].AsLong();
-                if (result == WON || result == LOST) winner = result == WON ? side : 1 - side;
+                if (result == WIN || result == LOSE) winner = result == WIN ? side : 1 - side;
             }
             for (size_t side : {0, 1}) {
                 Json& guild = left[i + side];
                 Set(guild, {{"round", round},
                             {"result", int64_t(!played          ? OPEN
-                                               : side == winner ? WON
-                                                                : LOST)},
+                                               : side == winner ? WIN
+                                                                : LOSE)},
                             {"scheduleId", league * 10 + round},
                             {"roomId", static_cast<int64_t>(i / 2 + 1)}});
                 all.push_back(guild);
@@ -130,7 +131,7 @@ void GetTournamentResultLog(GameServer& server, ServerCall& call) {
                                   {"end", EndOf(server, round).ToText()},
                                   {"own", WarDay::PointsOf(server, own)},
                                   {"rival", WarDay::PointsOf(server, id)}});
-            WarDay::FightItOut(server, fought, entry["result"].AsLong() == LOST);
+            WarDay::FightItOut(server, fought, entry["result"].AsLong() == LOSE);
             return fought;
         });
         return WarDay::ShowLog(server, *call.reply, war, call.Number("page"));

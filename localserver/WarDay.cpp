@@ -15,10 +15,9 @@ using namespace GuildLeagues;
 namespace {
 using Call = ServerCall;
 using enum WarDay::eResult;
-constexpr int64_t BEGINS_AFTER = 60, LASTS = WarDay::MINUTES * 60, COUNTED = 20;  // seconds
+constexpr int64_t BEGINS_AFTER = 60, LASTS = WarDay::MINUTES * 60;  // seconds
 constexpr const char *ANNOUNCED = "warAt", *PAST = "wars", *PAST_OF = "warsOf";
 
-DateTime Time(const Json& war, const char* which) { return DateTime::Parse(war[which].AsText()).value_or(DateTime()); }
 void Keep(GameServer& server, Json war) {
     server.State().Set("war", std::move(war));
     server.Save();
@@ -130,10 +129,10 @@ void Remember(GameServer& server) {
     Keep(server, {});
     if (own > ALONE) return;
     DateTime from = server.Now().AddDays(-KNOWN_DAYS);
-    if (const auto before = Past(server); !before.empty()) from = std::max(from, Time(*before.back(), "start"));
+    if (const auto before = Past(server); !before.empty()) from = std::max(from, WarDay::Time(*before.back(), "start"));
     const Json won = server.State()[WarDay::WON_LAST];
     // What was announced to him since he came is fought in its turn.
-    const DateTime over = server.Now().AddSeconds(-LASTS - COUNTED),
+    const DateTime over = server.Now().AddSeconds(-LASTS - WarDay::COUNTED),
                    announced = DateTime::Parse(server.State()[ANNOUNCED].AsText()).value_or(server.Now());
     FightFrom(server, WarDay::Next(server, Guild(server, own), from), std::min(over, announced.AddSeconds(-1)));
     WarDay::Conclude(server);
