@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Late.h"
 #include "features/guild/GuildData.h"
+#include "features/guild/GuildRequests.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "scenes/SceneHomeTypes.h"
@@ -37,6 +38,17 @@ public:
     void Leave();
     // The guild's tab opens anew, with what the server says now; first the player reads what he has been told.
     static void ReloadGuild();
+    // `done` gets the reply, `refused` why there is none. When the player's place in the guild is no longer what his
+    // screens show, neither hears of it: the guild's tab opens anew.
+    template <class C>
+    void AskGuild(typename C::Keys keys, std::function<void(const typename C::DecodeData& reply)> done,
+                  std::function<void(int32_t code)> refused = {}) {
+        GuildRequest<C>(std::move(keys), Late(this, [done, refused](auto* reply, int32_t code) {
+                            if (reply) return done(*reply);
+                            if (GuildRequestResult::IsGuildChanged(code)) return ReloadGuild();
+                            if (refused) refused(code);
+                        }));
+    }
 
     Ref<GuildScreen> m_Host;
     Ref<MenuStackBase> m_Stack;

@@ -36,7 +36,6 @@
 #include "ui/home/HeaderAndBar.h"
 
 using Tab = SceneHome::SceneTab;
-using Outcome = GuildRequestResult;
 using Btn = eUiBtnType_;
 
 namespace {
@@ -301,7 +300,8 @@ void MenuGuild::AnswerBossShift(eUiBtnType answer) {
             {applyId}, Late(this, [this, done](auto* reply, int32_t code) {
                 done();
                 // That he has left his guild only concerns who has asked.
-                if (!reply && (code == eRefusal::NO_GUILD || !Outcome::IsGuildChanged(code))) return ShowPending();
+                if (!reply && (code == eRefusal::NO_GUILD || !GuildRequestResult::IsGuildChanged(code)))
+                    return ShowPending();
                 if (!reply) return ReloadGuild();
                 const bool under = GameUser::m_GuildPost == ePostType::UNDER_BOSS;
                 Ask({.text = ComMes(
@@ -310,14 +310,13 @@ void MenuGuild::AnswerBossShift(eUiBtnType answer) {
                     this, [] { ReloadGuild(); });
             }));
     else if (answer == Btn::No)
-        GuildRequest<NetGuildApplyBossShiftCancel>({applyId}, Late(this, [this, done](auto* reply, int32_t code) {
-                                                       if (!reply && Outcome::IsGuildChanged(code))
-                                                           return ReloadGuild();
-                                                       done();
-                                                       if (!reply) return ShowPending();
-                                                       Ask({.text = ComMes(1337), .buttons = eAsk::OK}, this,
-                                                           &MenuGuild::ShowPending);
-                                                   }));
+        AskGuild<NetGuildApplyBossShiftCancel>(
+            {applyId},
+            [this, done](auto&) {
+                done();
+                Ask({.text = ComMes(1337), .buttons = eAsk::OK}, this, &MenuGuild::ShowPending);
+            },
+            [this, done](int32_t) { done(), ShowPending(); });
 }
 
 // --- Where the player goes
@@ -434,27 +433,22 @@ void MenuGuild::OpenTutorialList() {
 
 void MenuGuild::PushSupportBtn() {
     if (m_GuildData.gvgBattleFlg == 1) return Tell(ComMes(m_GuildData.status == 2 ? 1263 : 1293));
-    GuildRequest<NetDisputeSetSupport>({m_GuildData.guildId}, Late(this, &MenuGuild::SupportGiven));
-}
-void MenuGuild::SupportGiven(const NetDisputeSetSupport::DecodeData* reply, int32_t code) {
-    if (!reply) {
-        if (Outcome::IsGuildChanged(code)) ReloadGuild();
-        return;
-    }
-    m_GuildData.gvgSupportPoint = reply->gvgSupportPoint, m_GuildData.gvgSupportFlg = reply->gvgSupportFlg;
-    GuildSupport::TakeReward(*reply);
-    m_TopLayoutForm->SupportGiven();
+    AskGuild<NetDisputeSetSupport>({m_GuildData.guildId}, [this](auto& reply) {
+        m_GuildData.gvgSupportPoint = reply.gvgSupportPoint, m_GuildData.gvgSupportFlg = reply.gvgSupportFlg;
+        GuildSupport::TakeReward(reply);
+        m_TopLayoutForm->SupportGiven();
+    });
 }
 
 void MenuGuild::SendBossComment(const std::string& comment) {
     const std::string before = std::exchange(m_GuildData.bossComment, comment);
     m_TopLayoutForm->InfoUpdate();
-    GuildRequest<NetGuildSetBossComment>({comment}, Late(this, [this, before](auto* reply, int32_t code) {
-                                             if (reply) return;
-                                             m_GuildData.bossComment = before;
-                                             if (Outcome::IsGuildChanged(code)) return ReloadGuild();
-                                             m_TopLayoutForm->InfoUpdate();
-                                         }));
+    AskGuild<NetGuildSetBossComment>(
+        {comment}, [](auto&) {},
+        [this, before](int32_t) {
+            m_GuildData.bossComment = before;
+            m_TopLayoutForm->InfoUpdate();
+        });
 }
 
 // --- A battle without its members
@@ -465,12 +459,10 @@ void MenuGuild::AskProxyEntry() {
 }
 void MenuGuild::SendProxyEntry() {
     if (RefusedByBattle()) return;
-    GuildRequest<NetDisputeSetProxyEntry>({m_GuildData.guildId}, Late(this, [this](auto* reply, int32_t code) {
-                                              if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
-                                              if (!reply) return;
-                                              m_GuildData.gvgProxyEntryFlg = 1;
-                                              GuildProxyEntry::Tell(1517);
-                                          }));
+    AskGuild<NetDisputeSetProxyEntry>({m_GuildData.guildId}, [this](auto&) {
+        m_GuildData.gvgProxyEntryFlg = 1;
+        GuildProxyEntry::Tell(1517);
+    });
 }
 
 // --- Leaving, and taking over the post above
@@ -489,12 +481,11 @@ void MenuGuild::AskWalkout() {
         });
 }
 void MenuGuild::SendWalkout() {
-    GuildRequest<NetGuildWalkout>({}, Late(this, [this](auto* reply, int32_t code) {
-                                      // Something here is out of date. A chart over another screen stays if it can.
-                                      if (!reply && (IsTop() || Outcome::IsGuildChanged(code))) return ReloadGuild();
-                                      if (!reply) return;
-                                      Ask({.text = ComMes(1126), .buttons = eAsk::OK}, this, [] { ReloadGuild(); });
-                                  }));
+    AskGuild<NetGuildWalkout>(
+        {}, [this](auto&) { Ask({.text = ComMes(1126), .buttons = eAsk::OK}, this, [] { ReloadGuild(); }); },
+        [this](int32_t) {
+            if (IsTop()) ReloadGuild();  // something here is out of date; a chart over another screen stays if it can
+        });
 }
 
 void MenuGuild::AskBossShift() {
@@ -504,13 +495,11 @@ void MenuGuild::AskBossShift() {
     Ask({.text = ComMes(1334, {GuildData::PostName(own - 1), m_GuildData.NameOf(own - 1)})}, this,
         [this, own](eUiBtnType answer) {
             if (answer != Btn::Yes) return;
-            GuildRequest<NetGuildApplyBossShift>({}, Late(this, [this, own](auto* reply, int32_t code) {
-                                                     if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
-                                                     if (!reply) return;
-                                                     m_GuildData.Self().shiftPost = own;
-                                                     m_GuildData.Self().applyUserId = GameUser::m_UserId;
-                                                     Tell(ComMes(1335));
-                                                 }));
+            AskGuild<NetGuildApplyBossShift>({}, [this, own](auto&) {
+                m_GuildData.Self().shiftPost = own;
+                m_GuildData.Self().applyUserId = GameUser::m_UserId;
+                Tell(ComMes(1335));
+            });
         });
 }
 
@@ -536,21 +525,18 @@ void MenuGuild::AskAggregation() {
         });
 }
 void MenuGuild::SendAggregation(bool fromBattles) {
-    GuildRequest<NetGuildApplyAggregation>({}, Late(this, [this, fromBattles](auto* reply, int32_t code) {
-                                               if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
-                                               if (!reply) return;
-                                               m_GuildData.applyAggregationFlg = m_GuildData.requestStatus = 1;
-                                               m_GuildData.acceptList.clear();
-                                               if (!fromBattles) return Tell(ComMes(1359));
-                                               Ask(
-                                                   [](auto& dialog) {
-                                                       dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1359),
-                                                                                   ComMes(1364), ComMes(1366));
-                                                       dialog.AndroidBackKeyBtn = Btn::Btn02;
-                                                   },
-                                                   this,
-                                                   [this](eUiBtnType answer) {
-                                                       if (answer == Btn::Btn01) Go(Tab::SCENE_GVG_TOP);
-                                                   });
-                                           }));
+    AskGuild<NetGuildApplyAggregation>({}, [this, fromBattles](auto&) {
+        m_GuildData.applyAggregationFlg = m_GuildData.requestStatus = 1;
+        m_GuildData.acceptList.clear();
+        if (!fromBattles) return Tell(ComMes(1359));
+        Ask(
+            [](auto& dialog) {
+                dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1359), ComMes(1364), ComMes(1366));
+                dialog.AndroidBackKeyBtn = Btn::Btn02;
+            },
+            this,
+            [this](eUiBtnType answer) {
+                if (answer == Btn::Btn01) Go(Tab::SCENE_GVG_TOP);
+            });
+    });
 }

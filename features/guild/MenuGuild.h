@@ -1,7 +1,6 @@
 #pragma once
 #include <optional>
 
-#include "features/guild/GuildRequests.h"
 #include "features/guild/GuildScreen.h"
 
 class BoostDtlRes;
@@ -60,7 +59,6 @@ private:
     void TellBattle();
     void GoBattles();
 
-    void SupportGiven(const NetDisputeSetSupport::DecodeData* reply, int32_t code);
     void AskProxyEntry();
     void SendProxyEntry();
     void AskWalkout();

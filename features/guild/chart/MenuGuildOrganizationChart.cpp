@@ -35,7 +35,6 @@
 
 using Chart = MenuGuildOrganizationChart;
 using Btn = eUiBtnType_;
-using Outcome = GuildRequestResult;
 
 namespace {
 constexpr const char* BUTTONS = "root_m_guild_member_bc_set_m_guild_staff_confi";
@@ -331,7 +330,7 @@ void Chart::SendPosts() {
                                           if (reply) GetGuildData()->TakeMembers(*reply);
                                           InitMemberList();  // as the server has them
                                           SetMode(eMode::ORGANIZATION_CHART);
-                                          if (!reply && Outcome::IsGuildChanged(code)) ReloadGuild();
+                                          if (!reply && GuildRequestResult::IsGuildChanged(code)) ReloadGuild();
                                       }));
 }
 
@@ -347,13 +346,11 @@ void Chart::AskExpulsion(size_t slot) {
         [this, user](eUiBtnType answer) {
             Deselect();
             if (answer != Btn::Yes) return;
-            GuildRequest<NetGuildExpulsion>({user.userId}, Late(this, [this, user](auto* reply, int32_t code) {
-                                                if (!reply && Outcome::IsGuildChanged(code)) return ReloadGuild();
-                                                if (!reply) return;
-                                                GetGuildData()->TakeMembers(*reply);
-                                                InitMemberList();
-                                                Tell(ComMes(1121, {user.userName}));
-                                            }));
+            AskGuild<NetGuildExpulsion>({user.userId}, [this, user](auto& reply) {
+                GetGuildData()->TakeMembers(reply);
+                InitMemberList();
+                Tell(ComMes(1121, {user.userName}));
+            });
         });
 }
 

@@ -1,5 +1,4 @@
 #pragma once
-#include "features/guild/GuildRequests.h"
 #include "features/guild/GuildScreen.h"
 #include "features/guild/chart/GuildChartUnit.h"
 #include "game/BackKey.h"

@@ -215,19 +215,18 @@ void Window::ContWindow() {
 void Window::Invest() {
     m_Step = eStep::SEND;
     m_BeforeMoney = GameUser::m_Money;
-    GuildRequest<NetGuildSetRankUp>({m_Sent, GetGuildData()->guildId}, Late(this, &Window::Invested));
+    AskGuild<NetGuildSetRankUp>(
+        {m_Sent, GetGuildData()->guildId}, [this](auto& reply) { Invested(reply); }, [this](int32_t) { Rest(); });
 }
 
-void Window::Invested(const NetGuildSetRankUp::DecodeData* reply, int32_t code) {
-    if (!reply && GuildRequestResult::IsGuildChanged(code)) return ReloadGuild();
-    if (!reply) return Rest();
-    ApplyReply(*reply);
+void Window::Invested(const NetGuildSetRankUp::DecodeData& reply) {
+    ApplyReply(reply);
     GuildData& guild = *GetGuildData();
-    const int32_t before = std::exchange(guild.guildRank, reply->guildRank);
-    guild.poolPoint = reply->poolPoint, guild.supportLv = reply->supportLv, guild.supportPt = reply->supportPt;
-    guild.needSupportPt = reply->needSupportPt, guild.supportImageId = reply->supportImageId;
+    const int32_t before = std::exchange(guild.guildRank, reply.guildRank);
+    guild.poolPoint = reply.poolPoint, guild.supportLv = reply.supportLv, guild.supportPt = reply.supportPt;
+    guild.needSupportPt = reply.needSupportPt, guild.supportImageId = reply.supportImageId;
     guild.goreiNum += GuildEffects::OrdersBetween(before, guild.guildRank);
-    m_SupportRewardList = reply->supportRewardList;
+    m_SupportRewardList = reply.supportRewardList;
     m_HavePoint = GameUser::GetOwnerItemNumFromDbId(INVESTMENT_POINT);
     ShowTexts();
     SetPoint(0);

@@ -1,5 +1,4 @@
 #pragma once
-#include "features/guild/GuildRequests.h"
 #include "features/guild/GuildScreen.h"
 
 class GuildListLayoutRes;
@@ -54,7 +53,7 @@ private:
     void RunGauge(const char* layer, float from, float to);
     bool Moves(const char* layer);
     void Invest();
-    void Invested(const NetGuildSetRankUp::DecodeData* reply, int32_t code);
+    void Invested(const NetGuildSetRankUp::DecodeData& reply);
     void TellMoney();
     void FillSupport(int32_t points);
     void TellRewards();

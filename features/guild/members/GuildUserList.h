@@ -1,5 +1,4 @@
 #pragma once
-#include "features/guild/GuildRequests.h"
 #include "features/guild/GuildScreen.h"
 #include "ui/UiScrollListBase.h"
 

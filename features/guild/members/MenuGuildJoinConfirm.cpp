@@ -31,21 +31,15 @@ void Window::Closed() {
     const int32_t post = m_Post;
     Leave();
     if (!asker || post == ePostType::NONE) return;
-    const auto taken = [asker = asker.Get()](const auto* reply, int32_t code) {
-        if (GuildRequestResult::IsGuildChanged(code)) ReloadGuild();
-        if (!reply) return false;
-        asker->GetGuildData()->TakeMembers(*reply);
+    const auto take = [asker = asker.Get()](auto& reply) {
+        asker->GetGuildData()->TakeMembers(reply);
         asker->FormUpdate();
-        return true;
     };
-    GuildRequest<NetGuildAcceptGuild>(
-        {applyId, GuildAcceptStatus::eStatus::PERMIT},
-        Late(asker.Get(), [asker = asker.Get(), taken, userId, post](auto* reply, int32_t code) {
-            if (!taken(reply, code)) return;
+    asker->AskGuild<NetGuildAcceptGuild>(
+        {applyId, GuildAcceptStatus::eStatus::PERMIT}, [asker = asker.Get(), take, userId, post](auto& reply) {
+            take(reply);
             const auto* member = asker->GetGuildData()->Member(userId);
             if (!member || member->postType == post) return;
-            GuildRequest<NetGuildSetPostType>(
-                {{userId}, {static_cast<int16_t>(post)}},
-                Late(asker, [taken](auto* changed, int32_t why) { taken(changed, why); }));
-        }));
+            asker->AskGuild<NetGuildSetPostType>({{userId}, {static_cast<int16_t>(post)}}, take);
+        });
 }

@@ -67,10 +67,8 @@ NetGuildSearchScout::Keys Window::Keys() {
     return keys;
 }
 void Window::Search() {
-    GuildRequest<NetGuildSearchScout>(Keys(), Late(this, [this](auto* reply, int32_t code) {
-                                          if (GuildRequestResult::IsGuildChanged(code)) return ReloadGuild();
-                                          if (!reply) return;
-                                          if (auto found = SetListFunc) found(reply->scoutSearchList);
-                                          Close();
-                                      }));
+    AskGuild<NetGuildSearchScout>(Keys(), [this](auto& reply) {
+        if (auto found = SetListFunc) found(reply.scoutSearchList);
+        Close();
+    });
 }

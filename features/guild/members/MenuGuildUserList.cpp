@@ -85,10 +85,6 @@ void List::Search(eUiBtnType button) {
             this, [this](auto& window) { window.SetListFunc = Late(this, &List::SetGuildAcceptDataListAndUpdate); });
     if (button == Btn::Btn12) GuildScoutMulti();
 }
-bool List::Refused(int32_t code) {
-    if (GuildRequestResult::IsGuildChanged(code)) ReloadGuild();
-    return code != GuildRequestResult::SUCCESS;
-}
 
 template <class Then>
 void List::AskMessage(const std::string& title, Then then) {
@@ -105,11 +101,10 @@ void List::AskMessage(const std::string& title, Then then) {
 
 void List::GuildScout(int64_t userId, const std::string& name) {
     AskMessage(ComMes(GetGuildData()->applyAggregationFlg > 0 ? 1348 : 1347), [=, this](const std::string& message) {
-        GuildRequest<NetGuildApplyScout>({userId, message}, Late(this, [=, this](auto* reply, int32_t code) {
-                                             if (Refused(code)) return;
-                                             UpDateGuildScoutList(*reply, userId);
-                                             Tell(ComMes(1353, {name}));
-                                         }));
+        AskGuild<NetGuildApplyScout>({userId, message}, [=, this](auto& reply) {
+            UpDateGuildScoutList(reply, userId);
+            Tell(ComMes(1353, {name}));
+        });
     });
 }
 
@@ -130,18 +125,16 @@ void List::GuildScoutMulti() {
     AskMessage(ComMes(1352, {most}), [this](const std::string& message) {
         std::vector<int64_t> users;
         for (auto& row : *m_Found) users.push_back(UserOf(row));
-        GuildRequest<NetGuildApplyScoutMulti>(
-            {std::move(users), message}, Late(this, [this](auto* reply, int32_t code) {
-                if (Refused(code)) return;
-                std::erase_if(*m_Found, [&](auto& row) {
-                    return std::ranges::any_of(reply->applyScoutList,
-                                               [&](auto& scouted) { return scouted.userId == UserOf(row); });
-                });
-                if (!reply->scoutEntryList.empty()) SetSent(reply->scoutEntryList);
-                GetGuildData()->gvgEventType = reply->gvgEventType;
-                Sent();
-                Tell(ComMes(1354, {static_cast<int32_t>(reply->applyScoutList.size())}));
-            }));
+        AskGuild<NetGuildApplyScoutMulti>({std::move(users), message}, [this](auto& reply) {
+            std::erase_if(*m_Found, [&](auto& row) {
+                return std::ranges::any_of(reply.applyScoutList,
+                                           [&](auto& scouted) { return scouted.userId == UserOf(row); });
+            });
+            if (!reply.scoutEntryList.empty()) SetSent(reply.scoutEntryList);
+            GetGuildData()->gvgEventType = reply.gvgEventType;
+            Sent();
+            Tell(ComMes(1354, {static_cast<int32_t>(reply.applyScoutList.size())}));
+        });
     });
 }
 
@@ -149,22 +142,18 @@ void List::GuildScoutCancel(const Row& row) {
     Ask({.text = ComMes(1129, {row.entryList.memberList.userList.userName})}, this,
         [this, applyId = row.entryList.applyId](eUiBtnType answer) {
             if (answer != Btn::Yes) return;
-            GuildRequest<NetGuildApplyScoutCancel>({applyId}, Late(this, [this, applyId](auto*, int32_t code) {
-                                                       // Refused: it no longer exists.
-                                                       if (GuildRequestResult::IsGuildChanged(code))
-                                                           return ReloadGuild();
-                                                       Remove(*m_Sent, applyId);
-                                                       GetGuildData()->Self().scountCount =
-                                                           static_cast<int32_t>(m_Sent->size());
-                                                       ScrollUpdate();
-                                                   }));
+            const auto gone = [this, applyId](auto&&) {  // refused: it no longer exists
+                Remove(*m_Sent, applyId);
+                GetGuildData()->Self().scountCount = static_cast<int32_t>(m_Sent->size());
+                ScrollUpdate();
+            };
+            AskGuild<NetGuildApplyScoutCancel>({applyId}, gone, gone);
         });
 }
 
 void List::SearchRandom() {
-    GuildRequest<NetGuildSearchRandomSolo>({}, Late(this, [this](auto* reply, int32_t code) {
-                                               if (Refused(code)) return;
-                                               GetGuildData()->gvgEventType = reply->gvgEventType;
-                                               SetGuildAcceptDataListAndUpdate(reply->soloList);
-                                           }));
+    AskGuild<NetGuildSearchRandomSolo>({}, [this](auto& reply) {
+        GetGuildData()->gvgEventType = reply.gvgEventType;
+        SetGuildAcceptDataListAndUpdate(reply.soloList);
+    });
 }

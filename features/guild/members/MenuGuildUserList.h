@@ -32,6 +32,5 @@ private:
     void GuildScoutCancel(const Row& row);
     void UpDateGuildScoutList(const NetGuildApplyScout::DecodeData& reply, int64_t userId);
     void SearchRandom();
-    bool Refused(int32_t code);
     std::optional<Rows> m_Found, m_Sent;
 };

@@ -218,18 +218,18 @@ void Profile::Change(const Info& info) {
     }
     m_Info = info;
     ProfileInfoUpdate();
-    GuildRequest<NetGuildSetProfile>(m_Info, Late(this, &Profile::Saved));
+    AskGuild<NetGuildSetProfile>(
+        m_Info, [this](auto&) { Saved(); },
+        [this](int32_t) {
+            m_Info = InfoOf(*GetGuildData());
+            ProfileInfoUpdate();
+        });
 }
-void Profile::Saved(const NetGuildSetProfile::DecodeData* reply, int32_t code) {
+void Profile::Saved() {
     GuildData& guild = *GetGuildData();
-    if (!reply && GuildRequestResult::IsGuildChanged(code)) return ReloadGuild();
-    if (reply) {
-        guild.guildName = m_Info.guildName, guild.comment = m_Info.comment;
-        guild.emblemId = m_Info.emblemId, guild.moodType = m_Info.moodType, guild.wantedType = m_Info.wantedType;
-        guild.requestStatus = m_Info.requestStatus, guild.recruitFlg = m_Info.recruitFlg;
-        guild.gvgDtType1 = m_Info.gvgDtType1, guild.gvgDtType2 = m_Info.gvgDtType2;
-        if (auto* header = HomeResource::Instance()) header->SetDaimon(guild.emblemId);
-    }
-    m_Info = InfoOf(guild);
-    ProfileInfoUpdate();
+    guild.guildName = m_Info.guildName, guild.comment = m_Info.comment;
+    guild.emblemId = m_Info.emblemId, guild.moodType = m_Info.moodType, guild.wantedType = m_Info.wantedType;
+    guild.requestStatus = m_Info.requestStatus, guild.recruitFlg = m_Info.recruitFlg;
+    guild.gvgDtType1 = m_Info.gvgDtType1, guild.gvgDtType2 = m_Info.gvgDtType2;
+    if (auto* header = HomeResource::Instance()) header->SetDaimon(guild.emblemId);
 }

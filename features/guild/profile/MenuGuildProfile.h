@@ -1,7 +1,6 @@
 #pragma once
 #include <optional>
 
-#include "features/guild/GuildRequests.h"
 #include "features/guild/GuildScreen.h"
 
 class ComKeyboard;
@@ -42,7 +41,7 @@ private:
     void ChooseConditions();
     void ChooseTimes();
     void Change(const Info& info);
-    void Saved(const NetGuildSetProfile::DecodeData* reply, int32_t code);
+    void Saved();
 
     Info m_Info{};
     std::optional<GuildData> m_Other;

@@ -57,15 +57,13 @@ void GuildJoin::EnterMessage(GuildScreen* screen, const GuildJoin& join) {
 }
 
 void GuildJoin::Send(GuildScreen* screen, const GuildJoin& join, const std::string& message) {
-    const auto answered = [=](const NetGuildApplyGuild::DecodeData* reply, int32_t code) {
-        if (!reply && GuildRequestResult::IsGuildChanged(code)) return GuildScreen::ReloadGuild();
-        if (!reply) return join.refused();
-        const bool joined = reply->autoJoinFlg == 1;
+    const auto answered = [=](const NetGuildApplyGuild::DecodeData& reply) {
+        const bool joined = reply.autoJoinFlg == 1;
         if (!joined) {
             GuildData& guild = *screen->GetGuildData();
-            guild.acceptList.push_back({static_cast<int32_t>(reply->applyId), join.guildId});
+            guild.acceptList.push_back({static_cast<int32_t>(reply.applyId), join.guildId});
             guild.applyAggregationFlg = 0;
-            if (join.applied) join.applied(*reply);
+            if (join.applied) join.applied(reply);
         }
         ::Ask({.text = joined ? ComMes(1137, {join.guildName}) : ComMes(1232), .buttons = eAsk::OK, .header = HEADER},
               screen, [joined] {
@@ -73,5 +71,5 @@ void GuildJoin::Send(GuildScreen* screen, const GuildJoin& join, const std::stri
               });
         GameUiDialogMain::Instance()->SetDispDialogScrButton();
     };
-    GuildRequest<NetGuildApplyGuild>({join.guildId, message}, Late(screen, answered));
+    screen->AskGuild<NetGuildApplyGuild>({join.guildId, message}, answered, [=](int32_t) { join.refused(); });
 }

@@ -1,7 +1,6 @@
 #pragma once
 #include <optional>
 
-#include "features/guild/GuildRequests.h"
 #include "features/guild/GuildScreen.h"
 #include "ui/UiScrollListBase.h"
 
