@@ -4,7 +4,6 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerTown.h"
 #include "engine/base/Number.h"
@@ -15,6 +14,7 @@
 #include "features/dispatch/DispatchStack.h"
 #include "features/home/HomeBoot.h"
 #include "features/home/HomeLayoutRootForm.h"
+#include "features/home/HomePass.h"
 #include "features/home/MenuHome2.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/home/MenuInfoStack.h"
@@ -26,7 +26,6 @@
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "story/GameTuto.h"
 #include "story/MenuTutoPictureStack.h"
@@ -34,8 +33,6 @@
 #include "ui/Ask.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/UiMenuBase.h"
-#include "ui/UiScrollList.h"
 #include "ui/WebViewLayoutStack.h"
 #include "ui/home/HomeResource.h"
 
@@ -310,25 +307,6 @@ void HomeLayoutRootForm::CheckGvGTime() {
 
 // --- Passes, points and times
 
-void HomeLayoutRootForm::UpdateCouponRemainingDays() {
-    Layout& corner = Corner(Root::PASS);
-    int32_t most = -1;
-    for (auto& coupon : _couponList) most = std::max(most, coupon.limitCount);
-    const bool old = std::ranges::any_of(_couponList, [](auto& coupon) {
-        return coupon.couponId == GameDefine::OldShopCouponDiapass() && coupon.dispFlg == 0;
-    });
-    const bool over = most == 0 && !old, runs = most >= 0 && !over;
-    corner.SetText(0, over ? ComMes(2144) : "");
-    corner.SetText(1, runs ? ComMes(2145, {most}) : "");
-    if (most >= 1 && !GameOption::m_PassPortDialogFlag) {
-        GameOption::m_PassPortDialogFlag = true;
-        GameOption::ContSave();
-    }
-    ShowImage(corner.GetRawImageEx("img_home_side_07_bg"), over || runs);
-    ShowButton(Button(Root::PASS, Type::Btn20), over);
-    ShowButton(Button(Root::PASS, Type::Btn21), runs);
-}
-
 void HomeLayoutRootForm::SetVipIcon(int32_t duplicateNum) {
     for (auto* view : {"btn", "btn_ef"})
         Corner(Root::PASS).SetTextureSlice(view, "img_c_parts_vip_icon_" + ToTextPadded(duplicateNum, 2), "con_btn_31");
@@ -379,20 +357,6 @@ void HomeLayoutRootForm::SetTextLimitTime(TimeSpan limitTime) {
                                           : ComMes(2460, {limitTime.Minutes(), limitTime.Seconds()}));
     corner.SetLayerDisp("sw_btn_home_menu_05_sw_set_home_gacha_limit",
                         hours || limitTime.Minutes() || limitTime.Seconds());
-}
-
-void HomeLayoutRootForm::SetPassportRewardList(const Coupons& couponList) {
-    m_PassRewardList.clear();
-    for (auto& coupon : couponList)
-        if (coupon.rewardFlg == 1)
-            for (auto& reward : coupon.couponRewardList)
-                m_PassRewardList.push_back({reward.kind, reward.value, reward.count});
-    Layout& window = *m_HomeLayout->m_RewardLayout;
-    m_PassScrollList = UiScrollList::Create(
-        window.UguiRuntime(), window.UiBase() ? window.UiBase()->ScrollSp() : nullptr, UiScrollList::eDirection::V);
-    if (!m_PassScrollList) return;
-    m_PassScrollList->Initialize<DispatchRewardCell>(6, 1, 0, 0, 0, 0);
-    m_PassListStep = eListStep::LOAD;
 }
 
 // --- The buttons in the corners
@@ -488,35 +452,6 @@ void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
     }
 }
 
-void HomeLayoutRootForm::AskForPass() {
-    constexpr const char* HEADER = "img_c_win_hd_33";
-    constexpr int32_t ASK = 2588, OLD = 2592, NEW = 2593, MINI = 2594, FROM = 2595, TO = 2596;
-    const auto ask = [&](auto& coupon, int32_t name) {
-        Ask({.size = eDialogSize::SIZE_M,
-             .text = ComMes(ASK, {ComMes(name), coupon.limitCount, ComMes(FROM), ComMes(TO), ComMes(NEW)}),
-             .header = HEADER},
-            this, &HomeLayoutRootForm::GoToShop);
-    };
-    if (auto* coupon = PassCoupon(GameDefine::ShopCouponDiapass(), false)) return ask(*coupon, NEW);
-    if (auto* coupon = PassCoupon(GameDefine::OldShopCouponDiapass(), true)) return ask(*coupon, OLD);
-    std::map<int32_t, std::string> entries;  // in the order in which they are listed
-    for (auto& coupon : _couponList) {
-        if (coupon.limitDt < GameClock::ServerNow()) continue;
-        if (coupon.couponId == 1)
-            entries[0] =
-                ComMes(2150, {coupon.limitCount}) +
-                (coupon.dispFlg == 0 && coupon.limitCount < GameDefine::CouponRemainCount() ? ComMes(2597) : "");
-        if (coupon.couponId == 3) entries[1] = ComMes(2587, {ComMes(MINI), coupon.limitCount});
-        if (coupon.couponId == 2) entries[2] = ComMes(2587, {ComMes(NEW), coupon.limitCount});
-    }
-    std::string list;
-    for (auto& [key, entry] : entries) list += (list.empty() ? "" : "\n\n") + entry;
-    GameUiDialogMain::Instance()->SetDispDialogTouchScr(eDialogSize::SIZE_S, list, {}, HEADER);
-}
-void HomeLayoutRootForm::GoToShop(eUiBtnType answer) {
-    if (answer == Type::Yes) SceneHome::Transition(Tab::SCENE_SHOP);
-}
-
 void HomeLayoutRootForm::CallbackHomeTRLayoutAnimEnd(int32_t type) {
     if (m_ChkBack_to_Title) return;
     switch (type) {
@@ -524,10 +459,9 @@ void HomeLayoutRootForm::CallbackHomeTRLayoutAnimEnd(int32_t type) {
             return GameUiDialogMain::Instance()->SetDispDialogTouchScr(eDialogSize::SIZE_S, ComMes(2157), {},
                                                                        ComMes(2416));
         case Type::Btn20:
-            return Ask({.size = eDialogSize::SIZE_M, .text = ComMes(2586), .header = "img_c_win_hd_33"}, this,
-                       &HomeLayoutRootForm::GoToShop);
+            return m_Pass->AskForNewPass();
         case Type::Btn21:
-            return AskForPass();
+            return m_Pass->AskForPass();
         case Type::Btn31:
             return MenuMan::MenuStackPush(New<MenuVipStack>(Late(this, &HomeLayoutRootForm::UpdateVip)));
         case Type::Btn32:

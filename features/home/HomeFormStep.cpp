@@ -1,5 +1,3 @@
-#include <algorithm>
-
 #include "assets/GameSound.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -8,20 +6,16 @@
 #include "data/player/OwnerChara.h"
 #include "features/home/HomeBannerWindow.h"
 #include "features/home/HomeLayoutRootForm.h"
+#include "features/home/HomePass.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "framework/screen/MenuButton.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/GameUpdate.h"
-#include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiSpine.h"
 #include "ui/InputManager.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/UiMenuBase.h"
-#include "ui/UiScrollList.h"
 
 void HomeLayoutRootForm::ContWaitMain() {
     if (!HasLayouts()) return;
@@ -29,7 +23,7 @@ void HomeLayoutRootForm::ContWaitMain() {
     ContArrivalFade();
     ContFigure();
     if (m_LoginBonus) m_LoginBonus->ContMain();
-    if (m_PassScrollList) ContPassWindow();
+    if (m_Pass) m_Pass->ContMain();
     const auto lock = [&](bool open, Type type) {
         if (auto* button = open ? nullptr : Button(Root::MENU, type)) button->ForceOffNoEnable(false);
     };
@@ -61,72 +55,6 @@ void HomeLayoutRootForm::ContArrivalFade() {
     if (m_Stands || !(m_LoadingFinishWait || (m_LoginBonus && m_LoginBonus->IsDisp())) || !GetAfterLayoutReady())
         return;
     m_Stands = m_WaitLoadingFinishCnt++ >= WAIT_LOADING_FINISH_COUNT;
-}
-
-// --- The rewards of a monthly pass
-
-const HomeLayoutRootForm::Coupons::value_type* HomeLayoutRootForm::PassCoupon(int32_t couponId, bool dispOnly) const {
-    const auto ends = [&](auto& coupon) {
-        return coupon.couponId == couponId && coupon.limitCount < GameDefine::CouponRemainCount();
-    };
-    const DateTime now = GameClock::ServerNow();
-    if (std::ranges::none_of(_couponList, [&](auto& coupon) {
-            return ends(coupon) && coupon.limitDt > now && (!dispOnly || coupon.dispFlg == 1);
-        }))
-        return nullptr;
-    return &*std::ranges::find_if(_couponList, ends);
-}
-
-std::string HomeLayoutRootForm::PassCouponLine() const {
-    constexpr int32_t LINE = 2591, OLD = 2592, NEW = 2593, FROM = 2595, TO = 2596;
-    const auto line = [&](const auto& coupon, int32_t name) {
-        const auto text = [](int32_t id) { return ComMes(id); };
-        return ComMes(LINE, {text(name), coupon.limitCount, text(FROM), text(TO), text(NEW)});
-    };
-    if (auto* coupon = PassCoupon(GameDefine::ShopCouponDiapass(), false)) return line(*coupon, NEW);
-    auto* coupon = PassCoupon(GameDefine::OldShopCouponDiapass(), false);
-    return coupon && coupon->dispFlg == 1 ? line(*coupon, OLD) : "";
-}
-
-void HomeLayoutRootForm::ContPassWindow() {
-    if (m_PassListStep == eListStep::LOAD) {
-        if (m_PassScrollList->ContLoadMain()) m_PassListStep = eListStep::SET_ITEM;
-        return;
-    }
-    if (m_PassListStep != eListStep::SET_ITEM) return;
-    m_PassListStep = eListStep::END;
-    auto& window = *m_HomeLayout->m_RewardLayout;
-    m_PassScrollList->SetItemList(
-        static_cast<int32_t>(m_PassRewardList.size()),
-        [this](int32_t i) -> ScrollValue { return m_PassRewardList[size_t(i)]; }, true);
-    for (auto& button : window.ButtonList())
-        if (button)
-            button->SetCallbackAnimEnd(
-                [this](UiButtonAnimeBase* pressed, auto&) { CallbackPassWindow(pressed->UiBtnType()); });
-    const std::string line = PassCouponLine();
-    const auto show = [&](Type type, bool shown) { window.SetButtonVisible(type, shown); };
-    for (auto type : {Type::Btn00, Type::Btn01, Type::Btn02, Type::Btn03, Type::Btn04, Type::Btn05, Type::Btn06,
-                      Type::Decide, Type::Ok, Type::Cancel})
-        show(type, false);
-    for (auto [type, caption] : {std::pair{Type::Yes, 6}, {Type::No, 7}})
-        window.SetBtnText(type, UiMes(caption)), show(type, !line.empty());
-    window.SetText(0, "");
-    window.SetText(1, line);
-    window.SetText(2, ComMes(2406));
-    window.SetInOutLayer("root_c_win_m_set_c_win_m");
-    window.SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
-    window.SetLayerDisp("sw_set_c_win_m_anim_c_win_close", false);
-    window.SetActive(true);
-    window.SetInOutAnimInReq();
-    m_PassBackKey.Set(Late(this, [this] { CallbackPassWindow(Type::Close); }));
-}
-
-void HomeLayoutRootForm::CallbackPassWindow(int32_t type) {
-    if (type == Type::Yes) SceneHome::Transition(Tab::SCENE_SHOP);
-    if (type != Type::Yes && type != Type::Close && type != Type::No && type != Type::Scr) return;
-    m_PassBackKey.Clear();
-    m_HomeLayout->m_RewardLayout->SetInOutAnimOutReq();
-    m_HomeLayout->m_RewardLayout->SetRaycastTargetTempOff();
 }
 
 // --- The player's figure answers a touch

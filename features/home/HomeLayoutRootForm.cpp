@@ -3,6 +3,7 @@
 #include "assets/ComImageLoad.h"
 #include "assets/GameSound.h"
 #include "engine/scene/SceneObject.h"
+#include "features/home/HomePass.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/quest/MenuQuestHelperSelectStack.h"
 #include "framework/screen/MenuButton.h"
@@ -14,7 +15,6 @@
 #include "ui/GameUiSpine.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/UiScrollList.h"
 #include "ui/home/HomeResource.h"
 
 using Tuto = GameTuto::eTutoDef;
@@ -38,7 +38,7 @@ void HomeLayoutRootForm::ContRelease() {
     UtilGame::SafeRelease(m_BoostGvGLayout);
     for (auto* marks : {&m_DispathNotice, &m_ShrineNotice})
         for (auto& mark : *marks) UtilGame::SafeRelease(mark);
-    if (auto list = std::exchange(m_PassScrollList, nullptr)) list->ContReleaseMain();
+    UtilGame::SafeRelease(m_Pass);
     HomeFormBase::ContRelease();
 }
 

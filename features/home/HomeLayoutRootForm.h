@@ -1,10 +1,8 @@
 #pragma once
-#include "features/dispatch/DispatchRewardCell.h"
 #include "features/home/HomeLoginBonus.h"
 #include "features/home/TownCamera.h"
 #include "framework/util/NewShape.h"
 #include "game/BackKey.h"
-#include "net/commands/Home.h"
 #include "scenes/SceneHome.h"
 #include "ui/TurningPanels.h"
 #include "ui/home/HeaderAndBar.h"
@@ -12,6 +10,7 @@
 #include "ui/home/HomeUtil.h"
 
 class HomeBannerWindow;
+class HomePass;
 class UiBoostDtlLayout;
 class UiBoostSLayout;
 
@@ -23,11 +22,9 @@ public:
     using Icon = HomeLayoutRootRes::eIcon;
     using Type = eUiBtnType;
     using Tab = SceneHome::SceneTab;
-    using Coupons = std::vector<NetHomeGetHomeList::sCouponList>;
     static constexpr float SPINE_MOVE_SEC = 0.15f;
     static constexpr int32_t VOICE_ID = 0, WAIT_LOADING_FINISH_COUNT = 3;
     ENUM(eSpineAnim, NONE = -1, ATACK, PROVOCATE, NUM);
-    ENUM(eListStep, NONE, LOAD, SET_ITEM, END);
     ENUM(eMapInOut, NONE, IN, IN_END, OUT, OUT_END);
     ENUM(eBoostType, STRENGTH, DISPATCH, GVG, QUEST, SALON, EVENT, ADVENT, NUM);
     ENUM(eLayoutStep, NONE, RES_CREATE, INIT_LAYOUT);
@@ -86,9 +83,6 @@ public:
     // --- Icons, corners and timers
     void SetSalonBoost();
     void SetCheerBtnActive(bool active);
-    void SetPassportRewardList(const Coupons& couponList);
-    void SetCouponList(const Coupons& couponList) { _couponList = couponList; }
-    void UpdateCouponRemainingDays();
     void SetVipIcon(int32_t duplicateNum);
     void SetVipPassRemainingDays(int32_t remainingDays);
     void UpdateVip();  // both, from the player's passes
@@ -105,6 +99,7 @@ public:
     bool m_IsTutorial = false, m_DispBeginnerIconFlag = false;
     bool m_ChkBack_to_Title = false;
     Ref<HomeLayoutRootRes> m_HomeLayout;
+    Ptr<HomePass> m_Pass;
 
 private:
     using Layout = GameUiObject;
@@ -143,9 +138,6 @@ private:
 
     // Each frame
     void ContArrivalFade();
-    void ContPassWindow();
-    std::string PassCouponLine() const;
-    void CallbackPassWindow(int32_t type);
     void ContTutorial();
     void PlaceFigure();
     void ContFigure();
@@ -157,7 +149,7 @@ private:
     void CloseForFlight();
     void PlayTownBanner(bool is_in, bool no_anim);
     void BackFromTown();
-    BackKey m_TownBackKey, m_OtherBackKey, m_PassBackKey;  // of the town's view and of the windows
+    BackKey m_TownBackKey, m_OtherBackKey;  // of the town's view and of the window with more buttons
     HeaderBack m_TownHeaderBack;
     HeaderAndBarHidden m_BarHidden{HeaderAndBarHidden::BAR}, m_ChatHidden{HeaderAndBarHidden::CHAT};  // it leaves
     HeaderAndBarOff m_BarsOff;  // while the camera flies, or something is about to open
@@ -178,9 +170,6 @@ private:
     void CallbackHomeBtnAnimEnd(int32_t type);
     void CallbackHomeTRLayoutAnimEnd(int32_t type);
     void CallbackOtherLayoutAnimEnd(int32_t type);
-    void AskForPass();
-    static void GoToShop(eUiBtnType answer);
-    const Coupons::value_type* PassCoupon(int32_t couponId, bool dispOnly) const;
 
     // Banners
     void InitBannerAnim();
@@ -194,7 +183,6 @@ private:
     int32_t m_EventTranType = -1, m_AdventId = 0, m_ShopTransTab = 0;
     TownCamera m_Camera{[this] { SetIconPosition(); }};
     NewShape m_NewShape{[this] { SetIconPosition(); }};
-    eListStep m_PassListStep = eListStep::NONE;
     eLayoutStep m_OtherLayoutStep = eLayoutStep::NONE;
     TurningPanels m_Banners;
     Ptr<HomeBannerWindow> m_BannerWindow;
@@ -210,13 +198,10 @@ private:
     eMapInOut m_miniMapInOut = eMapInOut::NONE, m_MapInOut = eMapInOut::NONE;
     bool m_Stands = false, m_LoadingFinishWait = false, m_OpenPlayerStatusFlg = false;
     int32_t m_WaitLoadingFinishCnt = 0;
-    Ref<UiScrollList> m_PassScrollList;
-    std::vector<DispatchRewardCell::sParam> m_PassRewardList;
     HomeUtil::Digits m_GvGTimeNumber;
     DateTime m_GvGTargetTime;
     TimeSpan m_GvGPrevReamingTime;
     bool m_IsGvGUnity = false;
     Ptr<HomeLoginBonus> m_LoginBonus;
     eSpineAnim m_NextPlayAnim = eSpineAnim::ATACK;
-    Coupons _couponList;
 };

@@ -13,6 +13,7 @@
 #include "features/dispatch/DispatchStack.h"
 #include "features/guild/GuildRequests.h"
 #include "features/home/HomeLayoutRootForm.h"
+#include "features/home/HomePass.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/legion/LegionMgr.h"
 #include "features/quest/MenuQuestDetails.h"
@@ -217,8 +218,7 @@ void MenuHome2::FormInsert() {
         m_RootHomeLayout->CreateLoginBonusLayout();
     }
 
-    form.SetCouponList(reply.couponList);
-    form.UpdateCouponRemainingDays();
+    form.m_Pass = New<HomePass>(m_RootHomeLayout, reply.couponList);
     form.UpdateVip();
     JobAdd(&MenuHome2::ContVip);
     InitGacha();

@@ -9,6 +9,7 @@
 #include "features/dispatch/DispatchStack.h"
 #include "features/guild/shows/MenuGuildRankShows.h"
 #include "features/home/HomeLayoutRootForm.h"
+#include "features/home/HomePass.h"
 #include "features/home/MenuGreetStack.h"
 #include "features/home/MenuHome2.h"
 #include "features/home/MenuHomeStack.h"
@@ -244,7 +245,7 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
         case Step::CHKCK_PASSPORT:
             if (IsShown<MenuInfoStack>()) break;
             if (news.couponList.empty()) return Step::CHECK_CHAT;
-            form.SetPassportRewardList(std::exchange(news.couponList, {}));
+            form.m_Pass->SetPassportRewardList(std::exchange(news.couponList, {}));
             return Step::DISP_PASSPORT_REWARD;
         case Step::DISP_PASSPORT_REWARD:
             return m_RootHomeLayout->m_RewardLayout->ChkInOutAnimOutComp() ? Step::CHECK_CHAT
