@@ -12,6 +12,7 @@
 #include <filesystem>
 #include <utility>
 
+#include "engine/base/Number.h"
 #include "engine/base/Path.h"
 
 namespace fs = std::filesystem;
@@ -101,6 +102,12 @@ Result<void> MoveFile(const std::string& from, const std::string& to) {
     if (auto made = MakeFolder(std::string(FolderOf(to))); !made) return made;
     if (::rename(from.c_str(), to.c_str()) != 0) return Failed(from);
     return {};
+}
+Result<std::string> KeepAside(const std::string& path) {
+    std::string aside = path + ".damaged";
+    for (int32_t i = 2; FileExists(aside); ++i) aside = path + ".damaged" + ToText(i);
+    if (auto moved = MoveFile(path, aside); !moved) return Failure{moved.Error()};
+    return aside;
 }
 
 bool FileExists(const std::string& path) {

@@ -15,6 +15,7 @@ Result<std::string> ReadTextFile(const std::string& path);  // without byte-orde
 enum class FileAccess { Usual, Private };
 Result<void> WriteFile(const std::string& path, ByteView bytes, FileAccess access = FileAccess::Usual);
 Result<void> MoveFile(const std::string& from, const std::string& to);  // replaces `to`
+Result<std::string> KeepAside(const std::string& path);  // one that cannot be read; under which name it is there now
 
 bool FileExists(const std::string& path);
 bool FolderExists(const std::string& path);

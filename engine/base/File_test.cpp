@@ -87,10 +87,12 @@ TEST_F(File, PreferencesLastAndADamagedFileIsKeptAside) {
     EXPECT_EQ(second.Int("name", 3), 3);
     second.SetInt("volume", -5);
     EXPECT_FALSE(second.IsChanged());
-    ASSERT_TRUE(WriteFile(path, "{\"volume\":"));
-    EXPECT_FALSE(second.Open(path));
-    EXPECT_FALSE(second.Has("volume"));
-    EXPECT_EQ(*ReadTextFile(path + ".damaged"), "{\"volume\":");
+    for (auto [damaged, aside] : {std::pair{"{\"volume\":", ".damaged"}, {"", ".damaged2"}}) {
+        ASSERT_TRUE(WriteFile(path, std::string_view(damaged)));
+        EXPECT_FALSE(second.Open(path));
+        EXPECT_FALSE(second.Has("volume"));
+        EXPECT_EQ(*ReadTextFile(path + aside), damaged);
+    }
 }
 
 TEST(Reader, ReadsInOrderAndNeverPastTheEnd) {

@@ -14,9 +14,9 @@ Result<void> Preferences::Open(const std::string& path) {
     m_Path = path;
     m_Changed = false;
     if (!FileExists(path)) return {};
-    auto text = ReadTextFile(path);
-    if (!text) return Failure{text.Error()};
     try {
+        auto text = ReadTextFile(path);
+        if (!text) throw FormatError(text.Error());
         Json json = Json::Parse(*text, path);
         if (json.GetKind() != Json::Object) throw FormatError(path + ": is no object");
         for (size_t i = 0; i < json.Count(); ++i) {
@@ -29,7 +29,7 @@ Result<void> Preferences::Open(const std::string& path) {
         }
     } catch (const FormatError& error) {
         m_Values.clear();
-        if (auto moved = MoveFile(path, path + ".damaged"); !moved) return moved;
+        if (auto aside = KeepAside(path); !aside) return Failure{aside.Error()};
         return Failure{error.what()};
     }
     return {};

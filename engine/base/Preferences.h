@@ -11,7 +11,7 @@
 // file, readable by its owner only, at the end of the frame, on pause and on quit.
 class Preferences {
 public:
-    Result<void> Open(const std::string& path);  // a missing file is an empty store, a damaged one is kept aside
+    Result<void> Open(const std::string& path);  // a missing file is an empty store, an unreadable one is kept aside
     Result<void> Save();                         // writes when something has changed
     bool IsChanged() const { return m_Changed; }
 

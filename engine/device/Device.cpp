@@ -123,6 +123,7 @@ std::string DeviceInfo::UniqueId() {
         std::string path = JoinPath(Folders().persistent, "device");
         auto known = ReadTextFile(path);
         if (known && known->size() == 36) return *known;
+        if (FileExists(path)) (void)KeepAside(path);
         std::string made = RandomGuid();
         if (auto kept = WriteFile(path, made, FileAccess::Private); !kept) LogWarning(kept.Error());
         return made;
