@@ -20,7 +20,8 @@ namespace {
 constexpr std::string_view SIGNATURE = ",\"qeld_signature\":\"";
 
 constexpr const char *BEGAN = "began", *SEQUENCE = "seqId";  // the next login names the latter
-constexpr const char *LATER = "later", *LATEST = "latest", *ZONE = "zone";
+// "later" of earlier servers also had what was wrong with the machine's clock.
+constexpr const char *LATER = "movedBy", *LATEST = "latest", *ZONE = "zone";
 
 constexpr int32_t NOTICE = -10122;
 constexpr const char *NOT_SAVED =
@@ -150,12 +151,10 @@ Json GameServer::ReadPlayer() {
             std::max(DateTime(state[LATEST].AsLong()), DateTime::Parse(state[BEGAN].AsText()).value_or(DateTime()));
         return state;
     } catch (const FormatError& e) {
-        std::string aside = file + ".damaged";
-        for (int32_t i = 2; FileExists(aside); ++i) aside = file + ".damaged" + ToText(i);
-        if (auto moved = MoveFile(file, aside); !moved)
-            throw std::runtime_error(std::string(e.what()) + "; " + moved.Error());
-        LogWarning(std::string("starting with a new player, the old one is kept as ") + aside + ": " + e.what());
-        m_Notice = NOT_READ + std::string(FileName(aside)) + NOT_READ_END;
+        const auto aside = KeepAside(file);
+        if (!aside) throw std::runtime_error(std::string(e.what()) + "; " + aside.Error());
+        LogWarning("starting with a new player, the old one is kept as " + *aside + ": " + e.what());
+        m_Notice = NOT_READ + std::string(FileName(*aside)) + NOT_READ_END;
         return NewPlayer();
     }
 }
@@ -242,9 +241,11 @@ void GameServer::MoveClock(double seconds) {
 }
 
 DateTime GameServer::Now() const {
-    const DateTime machine = DateTime::UtcNow() + m_Zone;
-    m_Later = std::max(m_Later, m_Latest - machine);
-    return m_Latest = machine + m_Later;
+    constexpr int64_t A_WHILE = 600 * TimeSpan::SECOND;  // for which the time may stand
+    const DateTime now = DateTime::UtcNow() + m_Zone + m_Later;
+    // After more, the machine's clock was wrong or is so now. Whole days are added, so that the hours stay right.
+    const int64_t behind = (m_Latest - now).ticks - A_WHILE, days = behind > 0 ? behind / TimeSpan::DAY + 1 : 0;
+    return m_Latest = std::max(m_Latest, now + TimeSpan{days * TimeSpan::DAY});
 }
 DateTime GameServer::Began() const { return DateTime::Parse(m_State[BEGAN].AsText()).value_or(Now()); }
 DateTime GameServer::Round() const {

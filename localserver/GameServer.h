@@ -107,8 +107,8 @@ public:
     };
     // What a command with these keys does and is told, once the request itself was found good.
     Told Ask(const std::string& path, const Json& keys);
-    // The machine's time, in the zone in which the player began. It never runs backwards, whatever the machine's clock
-    // does: it goes on from where it was.
+    // The machine's time, in the zone in which the player began. It never runs backwards: while the machine's clock is
+    // behind, it is some whole days later.
     DateTime Now() const;
     // The same moments in milliseconds since 1970, as guild battles count them.
     int64_t ToMilliseconds(DateTime at) const { return (at - m_Zone).ToUnix() * 1000; }
@@ -158,7 +158,7 @@ private:
     const ServerRules& m_Rules;
     std::string m_Version;
     TimeSpan m_Zone;  // ahead of UTC
-    mutable TimeSpan m_Later;
+    TimeSpan m_Later;
     mutable DateTime m_Latest;
     std::string m_Notice;  // what the player is told with his next command
     Json m_State;

@@ -334,7 +334,7 @@ TEST(GameServer, WhatWasDoneBeforeARestartIsNotDoneAgain) {
     EXPECT_EQ(ask(ParseLong(refusal["seq"].AsText(), 0) + 1, true)["sc"].AsText(), "0") << "that one never came";
 }
 
-// Whatever the machine's clock and zone do, the player's time goes on from where it was.
+// Whatever the machine's clock and zone do, the player's time goes on, and its hours stay those of his zone.
 TEST(GameServer, TimeNeverRunsBackwards) {
     const DateTime begin(2026, 6, 17, 8);
     const std::string zone = getenv("TZ") ? getenv("TZ") : "";
@@ -348,26 +348,37 @@ TEST(GameServer, TimeNeverRunsBackwards) {
             double hoursBack;
             const char* zone;
             bool restarts;
-        } cases[] = {{1, "JST-9", false}, {17, "JST-9", true}, {720, "JST-9", true}, {720, "PST8", true}};
+            double later;  // hours, for the player
+        } cases[] = {{0.05, "JST-9", false, 0},
+                     {1, "JST-9", false, 23},
+                     {17, "JST-9", true, 7},
+                     {720, "JST-9", true, 0},
+                     {720, "PST8", true, 0}};
         for (auto& one : cases) {
             SCOPED_TRACE(one.hoursBack);
             Clock::FollowFrames(begin);
             server.game->MoveClock(0);  // saves
-            const DateTime before = server.game->Now();
+            const DateTime before = server.game->Now(), machine = begin.AddHours(-one.hoursBack);
             setenv("TZ", one.zone, 1), tzset();
-            Clock::FollowFrames(begin.AddHours(-one.hoursBack));
+            Clock::FollowFrames(machine);
             if (one.restarts) server.Restart();
-            EXPECT_EQ(server.game->Now(), before);
-            Clock::FollowFrames(begin.AddHours(-one.hoursBack).AddMinutes(5));
-            EXPECT_EQ(server.game->Now(), before.AddMinutes(5));
+            EXPECT_EQ(server.game->Now(), before.AddHours(one.later));
+            Clock::FollowFrames(machine.AddHours(1));
+            EXPECT_EQ(server.game->Now().TimeOfDay(), machine.AddHours(10).TimeOfDay());
         }
+        Clock::FollowFrames(DateTime(2000, 1, 1));  // as after an empty battery, until the network tells the time
+        (void)server.game->Now();
+        Clock::FollowFrames(begin.AddDays(60));
+        EXPECT_EQ(server.game->Now(), begin.AddDays(60).AddHours(9));
     }
     {
         Server server;  // as earlier servers wrote it, when the clock had been far ahead
         server.game.reset();
-        ASSERT_TRUE(WriteFile(server.folder + "/state.json", R"({"userName": "Ren", "began": "2027-06-17 08:00:00"})"));
+        ASSERT_TRUE(WriteFile(server.folder + "/state.json",
+                              R"({"userName": "Ren", "began": "2027-06-17 08:00:00", "later": 252000000000})"));
         server.Restart();
-        EXPECT_EQ(server.game->Now(), server.game->Began());
+        EXPECT_GE(server.game->Now(), server.game->Began());
+        EXPECT_EQ(server.game->Now().TimeOfDay(), DateTime::Now().TimeOfDay());
     }
     Clock::FollowFrames({});
     zone.empty() ? unsetenv("TZ") : setenv("TZ", zone.c_str(), 1), tzset();
