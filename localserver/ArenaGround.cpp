@@ -142,16 +142,21 @@ Json ArenaGround::Corps(const Json& person) const {
     return Members(cards);
 }
 
-void ArenaGround::Offer(int64_t strength, int64_t count) {
+std::vector<Json> ArenaGround::Near(int64_t strength) const {
     auto people = People::All(m_Server);
     std::ranges::stable_sort(people, {}, [](auto& one) { return one["corpsForce"].AsLong(); });
     const auto all = static_cast<int64_t>(people.size()), around = std::min<int64_t>(all, 40),
                first = (all - around) * std::clamp<int64_t>(strength, 0, 1000) / 1000;
+    return {people.begin() + first, people.begin() + first + around};
+}
+void ArenaGround::Offer(int64_t strength, int64_t count) {
+    const auto people = Near(strength);
+    const auto around = static_cast<int64_t>(people.size());
     Add("offers", 1);
     Dice dice(std::string(m_Setting.key) + " offer " + ToText(Number("offers")));
     std::vector<int64_t> chosen;
     while (static_cast<int64_t>(chosen.size()) < std::min(count, around)) {
-        const int64_t id = people[static_cast<size_t>(first + dice.Roll(around))]["userId"].AsLong();
+        const int64_t id = people[static_cast<size_t>(dice.Roll(around))]["userId"].AsLong();
         if (!std::ranges::count(chosen, id)) chosen.push_back(id);
     }
     Json opponents = Json::MakeArray();

@@ -37,6 +37,7 @@ public:
     // --- Others
     enum eState { NEW, WIN, LOSE, REMATCH };
     Json Corps(const Json& person) const;
+    std::vector<Json> Near(int64_t strength) const;
     void Offer(int64_t strength, int64_t count);  // others than now; 1000: the strongest there are
     std::vector<Json> Offered() const;            // people
     bool IsOffered(int64_t userId) const;

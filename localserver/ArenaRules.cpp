@@ -132,11 +132,12 @@ Json Opponent(GameServer& server, const ArenaGround& arena, const Json& person,
     return entry;
 }
 // The higher the player's class, the stronger they are; the first steps are small.
-void Offer(GameServer& server, ArenaGround& arena) {
+int64_t Strength(GameServer& server, const ArenaGround& arena) {
     constexpr int64_t LOWEST = 7, STEP = 27;
     const int64_t above = LOWEST - LevelOf(server, Points(arena));
-    arena.Offer(above * above * STEP, OFFERED);
+    return above * above * STEP;
 }
+void Offer(GameServer& server, ArenaGround& arena) { arena.Offer(Strength(server, arena), OFFERED); }
 void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
     if (arena.Offered().empty()) Offer(server, arena);
     const auto places = Places(server, Now(server), Points(arena));
@@ -313,7 +314,7 @@ void Start(GameServer& server, Call& call) {
 }
 void StartRandom(GameServer& server, Call& call) {
     ArenaGround arena(server, PVP);
-    const auto people = People::All(server);
+    const auto people = arena.Near(Strength(server, arena));
     Dice dice("pvp random " + ToText(arena.Number("fights")));
     Begin(server, call, arena, people[static_cast<size_t>(dice.Roll(static_cast<int64_t>(people.size())))]);
 }
@@ -360,7 +361,8 @@ void End(GameServer& server, Call& call) {
 Json Ranked(GameServer& server, const People::Place& place, int64_t ownWins, int64_t ownLosses) {
     const bool own = place.userId == server.UserId();
     const Json person = People::Find(server, place.userId);
-    const int64_t wins = own ? ownWins : place.points / 55, losses = own ? ownLosses : 6000 / (wins + 20);
+    const int64_t wins = own ? ownWins : place.points / (50 + place.userId % 11),
+                  losses = own ? ownLosses : 6000 / (wins + 20);
     Json entry =
         People::Shown(server, person, {"userId", "userName", "mCharaId", "legionId", "vipIdList", "eventPlateId"});
     entry.Set("loveLevel", person["legionLevel"]);
