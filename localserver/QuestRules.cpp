@@ -133,6 +133,11 @@ Json Gains(const Json& finds) {
     return gains;
 }
 
+bool IsUsedUp(const Json& quest) {
+    const int64_t limit = quest["sallyLimit"].AsLong();
+    return limit > 0 && quest["sallyCount"].AsLong() >= limit;
+}
+
 // The chosen corps and helper go.
 void StartQuest(GameServer& server, Call& call) {
     constexpr int64_t HOLD_OUT = 2;
@@ -144,10 +149,10 @@ void StartQuest(GameServer& server, Call& call) {
     if (server.HasPassed(place.fightsUntil)) return call.Refuse(eRefusal::USED_UP);
     const Json record = book.Quest(place);
     const bool choosesHelper = !record["mCharacterId"] && record["reserveUnitUseFlg"].AsLong() != 1;
-    const int64_t cost = record["cost"].AsLong(), limit = record["sallyLimit"].AsLong();
+    const int64_t cost = record["cost"].AsLong();
     const Price price{record["sallyType"].AsLong() == 1 ? Price::ITEM : Price::STAMINA, cost,
                       record["sallyItemId"].AsLong()};
-    if (limit > 0 && record["sallyCount"].AsLong() >= limit) return call.Refuse(eRefusal::USED_UP);
+    if (IsUsedUp(record)) return call.Refuse(eRefusal::USED_UP);
     const int64_t named = call.Number("cost");  // none: a play script has begun the fight
     // A pass has begun or run out. A lesson may have begun since the map was fetched.
     if ((cost > 0 && named != 0 && named != cost) || !price.Pay(server)) return call.Refuse(eRefusal::COST_CHANGED);
@@ -355,6 +360,8 @@ void EndQuest(GameServer& server, Call& call) {
     next.quest = place.folder["quests"][place.index + 1];
     if (!next || next.quest["battleFlg"].AsLong() == 1 || book.IsLocked(next)) return;
     const Json record = book.Quest(next);
+    // Beside the next one the game offers this one again.
+    if (IsUsedUp(record) || IsUsedUp(book.Quest(place))) return;
     call.Set("userQuestNextId", record["userQuestId"]);
     call.Set("questNextName", record["questName"]);
     call.Set("nextSallyType", record["sallyType"]);
@@ -392,6 +399,7 @@ void ListPlaces(GameServer& server, Call& call) {
             for (auto& folder : part["folders"].Items()) {
                 if (!reached) break;
                 for (auto& quest : folder["quests"].Items()) {
+                    if (server.HasPassed(quest["endDt"])) continue;
                     const Json finds = Finds(server, book, book.Find(quest["userQuestId"].AsLong()));
                     for (auto& find : finds.Items())
                         if (find["kind"].AsLong() == eRewardKind::ITEM)
