@@ -274,6 +274,22 @@ Json Helpers(GameServer& server) {
     return list;
 }
 
+// With a piece in each place, as good as its wearer.
+static Json Dressed(GameServer& server, Json card, Dice& dice) {
+    constexpr int64_t BETTER = 12, BEST = 4;
+    const int64_t level = card["level"].AsLong(), rarity = std::min(level / BETTER, BEST);
+    for (int64_t place = 1; place <= 3; ++place) {
+        Json fitting = Json::MakeArray();
+        for (auto row : server.Table("m_equip_int"))
+            if (row["KIND"] == place && row["RARITY"] == rarity && row["STRENGTH"] == 0)
+                fitting.Add(JsonValues::Object({{"mEquipId", row["ID"]},
+                                                {"equipLevel", 1 + level / 5},
+                                                {"equipAbilityLevel", row["ABILITY_LEVEL"]}}));
+        card.Set("equipId" + ToText(place), dice.Pick(fitting));
+    }
+    return card;
+}
+
 // Who has won a quest, and with whom: some of those who are ahead of the player and of its enemies.
 static void TellWinners(GameServer& server, Call& call) {
     constexpr size_t SHOWN = 6;
@@ -300,7 +316,8 @@ static void TellWinners(GameServer& server, Call& call) {
             const Json& others = people[place < 5 ? i : people.size() - 1 - i]["corps"];
             const int64_t chara = others[place % 5]["mCharaId"].AsLong(),
                           reached = people[i]["corps"][place % 5]["level"].AsLong();
-            cards.Add(People::Card(server, chara, std::min(reached, Belongings::LevelCap(server, chara))));
+            const Json card = People::Card(server, chara, std::min(reached, Belongings::LevelCap(server, chara)));
+            cards.Add(Dressed(server, card, dice));
         }
         Json& row = list.Add(People::Shown(server, people[i], {"userId", "userName", "mCharaId"}));
         row.Set("beginnerDate", People::BeginnerUntil(server, people[i]));
