@@ -21,6 +21,7 @@ HomeBannerWindow::HomeBannerWindow(Ref<HomeLayoutRootRes> layouts, Ref<MenuButto
             ComImageLoad::SetRequest(banner.imageFileName,
                                      Late(this, [this, name = banner.imageFileName](const TexturePtr& image) {
                                          m_BannerImageCache[name] = image;
+                                         if (m_Step == eListStep::END) m_HomeLayout->m_UiScrollList->ForceUpdateCells();
                                      }));
     m_HomeLayout->m_UiScrollList->Initialize<BannerListCell>(
         LIST_BANNER_MAX, 1, 0, 0, 0, 0, static_cast<const BannerListCell::ImageCache*>(&m_BannerImageCache));
@@ -42,7 +43,7 @@ void HomeBannerWindow::ContMain() {
     auto& list = *m_HomeLayout->m_UiScrollList;
     auto& layouts = m_HomeLayout->m_BannerListLayout;
     if (m_Step == eListStep::LOAD) {
-        if (ComImageLoad::IsAccess() || !layouts[1]->ChkInitLayout() || !list.ContLoadMain()) return;
+        if (!layouts[1]->ChkInitLayout() || !list.ContLoadMain()) return;
         for (auto& layout : layouts) {
             m_MenuButton->AddButton(layout, {}, Late(this, &HomeBannerWindow::Pressed), {});
             layout->SetCanvasType(GameUpdateTypes::eCanvasType::OVER);

@@ -277,8 +277,10 @@ void BannerListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
         const BannerList& banner = **shown;
         m_BannerId = banner.bannerId, m_TranType = banner.tranType;
         if (m_ImageCache)
-            if (auto image = m_ImageCache->find(banner.imageFileName); image != m_ImageCache->end())
+            if (auto image = m_ImageCache->find(banner.imageFileName); image != m_ImageCache->end()) {
                 m_UiObject->SetTextureChange("res_banner", image->second);
+                m_UiObject->SetImageDisp("res_banner", image->second != nullptr);  // it may still come
+            }
         const bool period = banner.periodDisplayFlg && !DateTimeExtension::isDefaultValue(banner.endDt);
         m_UiObject->SetText(0, period ? HomeBanner::Until(banner.eventEndDt) : "");
         m_UiObject->SetImageDisp("col", false);
