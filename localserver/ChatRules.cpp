@@ -107,7 +107,7 @@ std::string KnownUntil(GameServer& server, const char* kept) {
 }
 // How the guild's battles ended, the newest first.
 Json Wars(GameServer& server) {
-    constexpr int64_t BEFORE_FIRST_TEXT = 2000, TO_BATTLES = 16;
+    constexpr int64_t BEFORE_FIRST_TEXT = 2000, TO_GUILD = 14;
     constexpr size_t MOST = 30;
     const std::string read = KnownUntil(server, WARS_READ);
     Json list = Json::MakeArray();
@@ -116,7 +116,7 @@ Json Wars(GameServer& server) {
         list.Add(JsonValues::Object({{"sendDt", (*war)["end"]},
                                      {"msgId", BEFORE_FIRST_TEXT + (*war)["result"].AsLong()},
                                      {"param1", GuildState::Guild(server, (*war)["enemy"].AsLong())["guildName"]},
-                                     {"tranType", TO_BATTLES},
+                                     {"tranType", TO_GUILD},
                                      {"newFlg", int64_t((*war)["end"].AsText() > read)}}));
     return list;
 }
@@ -313,6 +313,7 @@ void ListRoom(GameServer& server, Call& call) {
         Read(server, RoomOf(kind).unread);
     else if (partner != "0")
         Read(server, TalkWith(partner));
+    server.Save();
     SetUnread(server, call);
     if (call.path != "/Msg/getMsgList") return;
     call.Set("raidFlg", int64_t(RaidCalls::AreThere(server)));
@@ -335,6 +336,7 @@ void TellNewest(GameServer& server, Call& call) {
     const auto isUntold = [&](const char* told, const Json& one, const Json& when) {
         if (one["newFlg"].AsLong() != 1 || when.AsText() <= KnownUntil(server, told)) return false;
         server.State().Set(told, when);
+        server.Save();
         return true;
     };
     const Json wars = Wars(server), calls = RaidCalls::List(server), &war = wars[0], &raid = calls[0];
@@ -356,6 +358,7 @@ void TellNewest(GameServer& server, Call& call) {
     const Json& id = newest[isFriends ? "_id" : "id"];
     if (server.State()["toldMessage"].AsLong() == id.AsLong()) return;
     server.State().Set("toldMessage", id);
+    server.Save();
     tell(newest["_room"].AsText(), newest["sendDate"],
          {{"mCharaId", newest["mCharaId"]},
           {"userName", isFriends ? NameOf(server, newest["_partner"].AsText()) : newest["userName"].AsText()},
