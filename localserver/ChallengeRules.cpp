@@ -75,6 +75,7 @@ Json Tries(GameServer& server) {
     for (const char* key :
          {"eventId", "eventName", "eventKind", "startDt", "eventEndDt", "endDt", "pointItemId", "eventImageId1"})
         one.Set(key, book["event"][key]);
+    one.Set("eventEndDt", one["endDt"]);  // so long he may go on
     Achievements::Tell(server, one, Achievements::DUNGEONS);
     for (const char* key : {"chalId", "chalName"}) one.Set(key, dungeon[key]);
     for (Json battle : dungeon["_battles"].Items()) {
@@ -99,6 +100,18 @@ void List(GameServer& server, Call& call) {
     Json kept = Kept(server);  // its story is told once
     kept.Set("seen", 1);
     Keep(server, std::move(kept));
+}
+
+// For whoever is inside the event is not over yet.
+void KeepBanner(GameServer& server, Call& call) {
+    constexpr int64_t DUNGEONS = 49;
+    if (!Try(Kept(server))) return;
+    Json banners = Json::MakeArray();
+    for (auto& banner : (*call.reply)["bannerList"].Items()) {
+        Json& shown = banners.Add(banner);
+        if (banner["tranType"].AsLong() == DUNGEONS) shown.Set("eventEndDt", banner["endDt"]);
+    }
+    call.Set("bannerList", std::move(banners));
 }
 
 // --- On the way in
@@ -239,6 +252,7 @@ void End(GameServer& server, Call& call) {
 
 void ChallengeRules(ServerRules& rules) {
     rules.OfEvents({"dungeon"});
+    for (const char* home : {"/Home/getHomeList", "/Home/getBannerList"}) rules.After(home, KeepBanner);
     rules.Answer({{"/Challenge/getChalEventList", List},
                   {"/Challenge/editChalCorps", EditCorps},
                   {"/Challenge/sallyChal", Go},

@@ -93,7 +93,11 @@ TEST_F(EventEnds, AFightThatIsOnCounts) {
     ASSERT_EQ(Ask("/Challenge/sallyChal", R"({"chalId": "1", "kind": "0", "cost": "0", "ucharaId": ["1"]})"), 0);
     ASSERT_EQ(Ask("/Challenge/startChalBattle", R"({"ucharaId": ["1"]})"), 0);
     ASSERT_EQ(Ask("/Batting/startBatting", R"({"battingId": "101"})"), 0);
-    server.MoveClock(ROUND);
+    constexpr double TILL_THE_LAST_DAY = 12 * DAY;
+    server.MoveClock(TILL_THE_LAST_DAY);
+    EXPECT_EQ(Ask("/Challenge/getChalEventList"), 0);
+    EXPECT_EQ(reply["chalTryList"].Count(), 1u) << "whoever is in a labyrinth has some days more";
+    server.MoveClock(ROUND - TILL_THE_LAST_DAY);
     EXPECT_EQ(Ask("/Raid/endAttackRaid", boss + R"(, "damage": "9999999"})"), 0);
     EXPECT_GT(reply["raidResultList"][0]["raidRewardList"].Count(), 0u);
     EXPECT_EQ(
