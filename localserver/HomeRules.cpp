@@ -74,14 +74,24 @@ void OpenTutorials(GameServer& server, Call& call) {
 }
 
 constexpr int32_t DAILY_GIFT = 1002;  // what a present says
-constexpr const char *DAYS = "bonusDays", *VIP_DAYS = "vipGiftDays";
-// By which count a list of gifts goes on; none: he gets nothing of it. Beginners see theirs through once.
+constexpr const char *DAYS = "bonusDays", *VIP_DAYS = "vipGiftDays", *BACK_DAYS = "backGiftDays";
+// By which count a list of gifts goes on; none: he gets nothing of it. Beginners see theirs through once, and whoever
+// comes back after a long time his.
 const char* CountOf(GameServer& server, const Json& gifts) {
-    enum eGifts { BEGINNER = 2, VIP = 4 };
-    const int64_t type = gifts["type"].AsLong();
-    if (type == VIP) return VipPass::Effect(server, VipPass::GIFT) > 0 ? VIP_DAYS : nullptr;
-    const auto length = static_cast<int64_t>(gifts["loginBonusRewardList"].Count());
-    return type == BEGINNER && server.State()[DAYS].AsLong() >= length ? nullptr : DAYS;
+    enum eGifts { BEGINNER = 2, COME_BACK, VIP };
+    const auto isOver = [&](const char* count) {
+        return server.State()[count].AsLong() >= std::ssize(gifts["loginBonusRewardList"].Items());
+    };
+    switch (gifts["type"].AsLong()) {
+        case BEGINNER:
+            return isOver(DAYS) ? nullptr : DAYS;
+        case COME_BACK:
+            return !server.State()[BACK_DAYS] || isOver(BACK_DAYS) ? nullptr : BACK_DAYS;
+        case VIP:
+            return VipPass::Effect(server, VipPass::GIFT) > 0 ? VIP_DAYS : nullptr;
+        default:
+            return DAYS;
+    }
 }
 // The daily gifts come with the first start of each day after the player's first one.
 void ListHome(GameServer& server, Call& call) {
@@ -104,6 +114,9 @@ void ListHome(GameServer& server, Call& call) {
     const std::string today = server.Now().Date().ToText();
     Json& state = server.State();
     if (call.keys["userCharacterListFlg"].AsText() == "1" && state["bonusDay"].AsText() != today) {
+        constexpr double LONG = 14;
+        const auto last = DateTime::Parse(state["bonusDay"].AsText());
+        if (last && (server.Now().Date() - *last).TotalDays() >= LONG) state.Set(BACK_DAYS, 0);
         for (auto& sample : samples.Items()) {
             const char* count = CountOf(server, sample);
             if (!count) continue;
@@ -121,6 +134,7 @@ void ListHome(GameServer& server, Call& call) {
             bonuses.Add(std::move(bonus));
         }
         if (VipPass::Effect(server, VipPass::GIFT) > 0) state.Set(VIP_DAYS, state[VIP_DAYS].AsLong() + 1);
+        if (state[BACK_DAYS]) state.Set(BACK_DAYS, state[BACK_DAYS].AsLong() + 1);
         state.Set(DAYS, state[DAYS].AsLong() + 1);
         state.Set("bonusDay", today);
         server.Save();

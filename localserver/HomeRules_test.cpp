@@ -175,6 +175,22 @@ TEST_F(Home, GivesEachDaysPresentOnce) {
     }
 }
 
+TEST_F(Home, WelcomesWhoWasAwayForTwoWeeks) {
+    const auto day = [&](double later) {  // of these gifts
+        constexpr int64_t COME_BACK = 3;
+        server.MoveClock(later * 86400);
+        EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
+        const auto& lists = reply["loginBonusList"].Items();
+        const auto own = std::ranges::find(lists, COME_BACK, [](auto& list) { return list["type"].AsLong(); });
+        return own == lists.end() ? 0 : (*own)["days"].AsLong();
+    };
+    EXPECT_EQ(day(0), 0);
+    EXPECT_EQ(day(13), 0);
+    EXPECT_EQ(day(14), 1);
+    for (int64_t next = 2; next <= 7; ++next) EXPECT_EQ(day(1), next);
+    EXPECT_EQ(day(1), 0);
+}
+
 // Beginners see their gifts through once; members get theirs as long as the pass runs.
 TEST_F(Home, GivesMoreToBeginnersAndMembers) {
     enum { ALL = 1, BEGINNER, MEMBER = 4 };
