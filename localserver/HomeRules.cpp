@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "engine/base/Codec.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/People.h"
@@ -149,28 +150,41 @@ void ListHome(GameServer& server, Call& call) {
     call.Set("tutorialMarkFlg", int64_t(!server.HasPassed(People::BeginnerUntil(server, player))));
     call.Set("achieveRewardCount", Achievements::Waiting(server));
 }
-// Each code once a player.
-void RedeemCode(GameServer& server, Call& call) {
-    constexpr int32_t UNKNOWN = -21701, USED = -21703;
-    const std::string code = call.keys["serialCode"].AsText();
+// What a code brings, each once a player.
+constexpr int32_t UNKNOWN = -21701, USED = -21703;
+Json Redeem(GameServer& server, Call& call, const std::string& code) {
     const Json codes = server.Sample("/rules/codes")["codes"];
-    call.code = UNKNOWN;
-    for (auto& known : codes.Items()) {
-        if (known["code"].AsText() != code) continue;
-        Json used = server.State()["codes"] ? server.State()["codes"] : Json::MakeObject();
-        call.code = used[code] ? USED : static_cast<int32_t>(known["refusal"].AsLong());
-        if (call.code != 0) return;
-        Json told = Json::MakeArray();
-        for (auto& reward : known["rewardList"].Items()) {
-            Belongings::AddReward(server, reward);
-            Json& line = told.Add(Json::MakeObject());
-            for (const char* what : {"kind", "value", "count"}) line.Set(what, reward[what]);
-        }
-        call.Set("rewardList", std::move(told));
-        used.Set(code, 1);
-        server.State().Set("codes", std::move(used));
-        server.Save();
+    const auto known = std::ranges::find(codes.Items(), code, [](auto& one) { return one["code"].AsText(); });
+    Json used = server.State()["codes"] ? server.State()["codes"] : Json::MakeObject();
+    call.code = known == codes.Items().end() ? UNKNOWN
+                : used[code]                 ? USED
+                                             : static_cast<int32_t>((*known)["refusal"].AsLong());
+    if (call.code != 0) return Json::MakeArray();
+    used.Set(code, 1);
+    server.State().Set("codes", std::move(used));
+    server.Save();
+    return (*known)["rewardList"];
+}
+void RedeemCode(GameServer& server, Call& call) {
+    const Json rewards = Redeem(server, call, call.Text("serialCode"));
+    Json told = Json::MakeArray();
+    for (auto& reward : rewards.Items()) {
+        Belongings::AddReward(server, reward);
+        Json& line = told.Add(Json::MakeObject());
+        for (const char* what : {"kind", "value", "count"}) line.Set(what, reward[what]);
     }
+    call.Set("rewardList", std::move(told));
+}
+// qeld.atom://gift/CODE has opened the game. The title tells only of refusals, so what it brings waits as a present.
+void RedeemLink(GameServer& server, Call& call) {
+    constexpr int32_t GIFT = 1009, TAKEN = -22502;
+    const auto uri = FromBase64(call.Text("uri"));
+    const std::string link(uri ? ByteView(*uri).Text() : "");
+    const Json rewards = Redeem(server, call, link.substr(link.rfind('/') + 1));
+    for (auto& reward : rewards.Items())
+        reward["card"] ? Belongings::AddReward(server, reward)  // no present keeps what somebody has learnt
+                       : PresentBox::Send(server, reward, GIFT);
+    if (call.code == USED) call.code = TAKEN;
 }
 
 // One vote a player, until the next poll.
@@ -207,6 +221,7 @@ void HomeRules(ServerRules& rules) {
         {"/User/editTutorialData", ClearTutorial},
         {"/Common/getCommonList", ListBelongings},
         {"/SpecialFavor/registSerialCode", RedeemCode},
+        {"/SpecialFavor/getSerialReward", RedeemLink},
         {"/Enquete/answer", Vote},
         {"/Enquete/getEnqueteList", ListVotes},
     });

@@ -1,5 +1,6 @@
 #include "localserver/GuildLeagueRules.h"
 #include "localserver/GuildState.h"
+#include "localserver/PresentRules.h"
 #include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
 #include "localserver/RulesTest.h"
@@ -140,6 +141,17 @@ TEST_F(Home, TellsOfBondsThatCameWithACode) {
     ASSERT_EQ(Ask("/Home/getHomeList", nothing), 0);
     EXPECT_FALSE(reply["userBondList"]) << "told once";
     EXPECT_GT(reply["couponList"][0]["couponId"].AsLong(), 0) << "the pass's window would be empty";
+}
+
+// A link's address comes in base64.
+TEST_F(Home, GivesWhatALinkPromisesOnce) {
+    const std::string link = R"({"uri": "cWVsZC5hdG9tOi8vZ2lmdC9UT01PU0hJQkk="})";  // qeld.atom://gift/TOMOSHIBI
+    const int64_t waiting = PresentBox::Waiting(server);
+    EXPECT_EQ(Ask("/SpecialFavor/getSerialReward", link), 0);
+    EXPECT_EQ(PresentBox::Waiting(server), waiting + 1);
+    EXPECT_EQ(Ask("/SpecialFavor/getSerialReward", link), -22502);
+    EXPECT_EQ(Ask("/SpecialFavor/getSerialReward", R"({"uri": "cWVsZC5hdG9tOi8vZ2lmdC8="})"), -21701)
+        << "qeld.atom://gift/";
 }
 
 TEST_F(Home, KnowsTheDeckThatWasSentOutLast) {
