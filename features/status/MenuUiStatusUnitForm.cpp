@@ -8,6 +8,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
+#include "features/cards/MenuListStack.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/skills/learn/SkillInheritance.h"
@@ -257,9 +258,12 @@ void MenuUiStatusUnitForm::Close() {
     HideSpeaker();
     StopVoice();
     SetActive(false);
-    // Another screen has its list renewed already, and may hold what is not saved yet.
-    if (window && window->IsMenuListStackDoubled() && SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_ALL_LIST)
-        SceneHome::Transition(SceneHome::GetNowScene(), SceneHome::NowSceneArgment(), true);
+    if (!window || !window->IsMenuListStackDoubled()) return;
+    // Another list has had the cells of the one below. A list over a screen that may hold what is not saved yet stays.
+    if (SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_ALL_LIST)
+        return SceneHome::Transition(SceneHome::GetNowScene(), SceneHome::NowSceneArgment(), true);
+    window->SetIsMenuListStackDoubled(false);
+    if (auto list = MenuMan::FindStackType<MenuListStack>()) list->UpdateScrollListByExSkill();
 }
 
 void MenuUiStatusUnitForm::ContRelease() {
