@@ -16,6 +16,7 @@
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "framework/screen/MenuMan.h"
+#include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -123,14 +124,15 @@ void ExtraWindowForm::ContPayment() {
 
 void ExtraWindowForm::AskToPay() {
     m_NoCloseWindow = true;
+    const std::string price = UtilGame::GetMoneyMsgIcon(m_ComExtraMoney);  // nothing else here tells it
     std::string question;
     if (m_UseItem == ITEM) {
         const auto* item = GameParam::GetItemFromDataIdOrNull(m_itemId);
-        question = ComMes(2473, {item ? item->GetItemName() : std::string()});
+        question = ComMes(2473, {item ? item->GetItemName() : std::string(), price});
     } else {
         const auto* card = GameUser::GetOwnerCharaFromDbId(m_SelectLBUnitDbId)->POwnerChara()->GetMasterParam();
-        question =
-            ComMes(2474, {card ? card->GetRarityString() : std::string(), card ? card->GetCardName() : std::string()});
+        question = ComMes(
+            2474, {card ? card->GetRarityString() : std::string(), card ? card->GetCardName() : std::string(), price});
     }
     Ask({.text = question}, this, &ExtraWindowForm::Decided);
 }
