@@ -140,7 +140,7 @@ void SoulBoardTopForm::SetUpSkills(const OwnerChara& unit) {
     }
     for (auto& row : SKILL_ROWS) {
         const auto& skill = card->GetCardSkillData(row.kind, false);
-        const int32_t ability = row.kind - Skill::ABILITYA;
+        const int32_t ability = row.panel - Kind::PASIVE_1;
         const bool ofThree = ability < 0 ? threeSkills : threeAbilities;
         const SkillTexts& at = ofThree ? row.ofThree : row.ofTwo;
         if (at.name == 0) continue;
@@ -348,7 +348,7 @@ void SoulBoardTopForm::OpenUpSkillDetailWindow() {
     if (!text.empty())
         ShowQuestion({.size = eDialogSize::SIZE_M,
                       .text = text,
-                      .title = ComMes(SoulBoardPanels::LookOf(no).name, {rank}),
+                      .title = ComMes(SoulBoardPanels::LookOf(no).name, {kind == Kind::AWAKE ? rank : rank + 1}),
                       .buttons = eAsk::CLOSE});
 }
 
