@@ -97,7 +97,7 @@ TEST_F(Content, CarriesTheWayFromTheTitle) {
     for (auto& [name, light] : LayoutCache::PACKS)
         EXPECT_GT(UiDLTextureCache::Instance()->GetSliceNum(name), 0) << name;
 
-    auto check = [&](auto& rows, auto name, auto lookUp, auto number) {
+    auto check = [&](auto&& rows, auto name, auto lookUp, auto number) {
         for (auto& row : rows) {
             if ((row.*name).empty()) continue;
             image->SetUvRect({});
@@ -109,7 +109,11 @@ TEST_F(Content, CarriesTheWayFromTheTitle) {
           [](auto& row) { return row.m_Param[ParamItem::PICTURE_ID]; });
     check(GameParam::m_ParamEquip, &ParamEquip::m_Name, LayoutCache::GetIconEquip,
           [](auto& row) { return row.m_Param[ParamEquip::ICON_NO]; });
-    check(GameParam::m_ParamSkill, &ParamSkill::m_Name, LayoutCache::GetIconSkill,
+    const std::span skills(GameParam::m_ParamSkill);
+    const auto pickedUp = static_cast<size_t>(GameParam::m_BtlItemSkillListMin);
+    check(skills.first(pickedUp), &ParamSkill::m_Name, LayoutCache::GetIconSkill,
+          [](auto& row) { return row.GetIconNo(); });
+    check(skills.subspan(pickedUp), &ParamSkill::m_Name, LayoutCache::GetIconItem,
           [](auto& row) { return row.GetIconNo(); });
     check(GameParam::m_ParamOugi, &ParamOugi::m_Name, LayoutCache::GetIconOugi,
           [](auto& row) { return row.GetParam(ParamOugi::eParam::ICON_NO); });
