@@ -42,6 +42,7 @@ void MenuPvEEvent::ContMain() {
     if (!m_IsInitialized || (m_IsPlaying && !GameEventScriptMain::Instance()->IsIdle())) return;
     if (SceneHome::IsTransition()) return;  // without a story this screen has only just come
     m_IsInitialized = false;
+    if (m_IsPlaying) GameSound::Instance()->PlayBgm(eBgm::BTL_RESULT);  // stories end in silence
     SceneHome::Transition(Tab::SCENE_PVE_RESULT, nullptr, true);
 }
 
