@@ -44,15 +44,15 @@ void TellSession(GameServer& server, Call& call, const std::string& userName) {
 void BeginPlayer(GameServer& server, Call& call) {
     Json tutorials = Json::MakeArray();
     for (int32_t id : OPEN_TUTORIALS) tutorials.Add(TutorialEntry(id));
-    server.State().Set("tutorialList", std::move(tutorials));
-    server.State().Set("bonusDay", server.Now().Date().ToText());
-    server.State().Set("userName", call.Text("userName"));
+    server.Keep("tutorialList", std::move(tutorials));
+    server.Keep("bonusDay", server.Now().Date().ToText());
+    server.Keep("userName", call.Text("userName"));
     TellSession(server, call, call.Text("userName"));
 }
 
 namespace {
 void Register(GameServer& server, Call& call) {
-    server.State().Set("uuid", call.Text("uuid"));
+    server.Keep("uuid", call.Text("uuid"));
     BeginPlayer(server, call);
 }
 
@@ -66,22 +66,20 @@ bool IsPassword(const std::string& password, const std::string& digest) {
     return salt && !salt->empty() && PasswordDigest(password, *salt) == digest;
 }
 void SetPassword(GameServer& server, Call& call) {
-    server.State().Set("pass", PasswordDigest(call.keys["pass"].AsText(), RandomBytes(16)));
-    server.Save();
+    server.Keep("pass", PasswordDigest(call.keys["pass"].AsText(), RandomBytes(16)));
 }
 void Transfer(GameServer& server, Call& call) {
     if (call.keys["code"].AsText() != CUSTOMER_CODE ||
         !IsPassword(call.keys["pass"].AsText(), server.State()["pass"].AsText()))
         return call.Refuse(-20229);
-    server.State().Set("uuid", call.keys["uuid"].AsText());
-    server.Save();
+    server.Keep("uuid", call.keys["uuid"].AsText());
 }
 
 // The device has no account any more; its session lasts until the next login.
 void ResetAccount(GameServer& server, Call&) {
     const Json before = server.State();
     server.ForgetPlayer();
-    for (const char* key : {"userId", "sid"}) server.State().Set(key, before[key]);
+    for (const char* key : {"userId", "sid"}) server.Keep(key, before[key]);
 }
 }  // namespace
 

@@ -33,10 +33,7 @@ int64_t Done(GameServer& server, const Json& mission, const char* since) {
 }
 bool IsDone(const Json& mission) { return mission["qualityCount"].AsLong() >= mission["targetCount"].AsLong(); }
 void Keep(GameServer& server, const char* list, int64_t id, const std::string& value) {
-    Json kept = server.State()[list] ? server.State()[list] : Json::MakeObject();
-    kept.Set(ToText(id), value);
-    server.State().Set(list, std::move(kept));
-    server.Save();
+    server.Keep(list, ToText(id), value);
 }
 
 // --- The lists
@@ -200,9 +197,8 @@ void Achievements::Count(GameServer& server, const char* deed, int64_t times) {
         Json deeds = Deeds(server, since);
         deeds.Set(deed, deeds[deed].AsLong() + times);
         if (since == TODAY) deeds.Set("day", Day(server));
-        server.State().Set(since, std::move(deeds));
+        server.Keep(since, std::move(deeds));
     }
-    server.Save();
 }
 void Achievements::Tell(GameServer& server, Json& reply, eEvent event) {
     constexpr std::pair<int64_t, int64_t> LISTS[] = {{},       {4, 12},  {6, 13},  {8, 15},  {23, 24}, {10, 9},

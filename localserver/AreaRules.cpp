@@ -25,12 +25,7 @@ Json Kept(GameServer& server, int64_t area) {
     const Json& kept = server.State()[KEPT][ToText(area)];
     return kept ? kept : Json::MakeObject();
 }
-void Keep(GameServer& server, int64_t area, Json value) {
-    Json all = server.State()[KEPT] ? server.State()[KEPT] : Json::MakeObject();
-    all.Set(ToText(area), std::move(value));
-    server.State().Set(KEPT, std::move(all));
-    server.Save();
-}
+void Keep(GameServer& server, int64_t area, Json value) { server.Keep(KEPT, ToText(area), std::move(value)); }
 int64_t Rank(const Json& kept) { return std::max<int64_t>(kept["rank"].AsLong(), 1); }
 std::string Member(int64_t place) { return "ucharaId" + ToText(place); }
 

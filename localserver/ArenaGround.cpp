@@ -18,8 +18,7 @@ ArenaGround::ArenaGround(GameServer& server, const Setting& setting)
 }
 ArenaGround::~ArenaGround() {
     if (!m_Changed) return;
-    m_Server.State().Set(m_Setting.key, std::move(m_State));
-    m_Server.Save();
+    m_Server.Keep(m_Setting.key, std::move(m_State));
 }
 int64_t ArenaGround::Number(const char* name, int64_t other) const {
     return m_State[name] ? m_State[name].AsLong() : other;

@@ -101,7 +101,7 @@ TEST_F(Arenas, ClassesAndPlacesFollowThePoints) {
     const auto fight = [this](int64_t points, const char* result) {
         Json arena = Json::MakeObject();
         arena.Set("points", points);
-        server.State().Set("pvp", std::move(arena));
+        server.Keep("pvp", std::move(arena));
         EXPECT_EQ(Ask("/Pvp/getPvpInfo"), 0);
         const std::string end = First("userId") + ", \"battleResult\": \"" + result + "\"}";
         EXPECT_EQ(Ask("/Pvp/startPvpBattle", Opponent("userId", 4)), 0);

@@ -11,10 +11,7 @@ using Call = ServerCall;
 
 Json Book(GameServer& server) { return server.Sample("/rules/batting"); }
 Json Kept(GameServer& server) { return server.State()["batting"] ? server.State()["batting"] : Json::MakeObject(); }
-void Keep(GameServer& server, Json kept) {
-    server.State().Set("batting", std::move(kept));
-    server.Save();
-}
+void Keep(GameServer& server, Json kept) { server.Keep("batting", std::move(kept)); }
 Json Noted(const Json& kept, const Json& course) {
     const Json& noted = kept[ToText(course["battingId"].AsLong())];
     return noted ? noted : Json::MakeObject();

@@ -22,9 +22,8 @@ const Json& First(GameServer& server) {
 std::vector<Json>& Entries(const Json& value) { return const_cast<std::vector<Json>&>(value.Items()); }
 
 std::vector<Json>& Owned(GameServer& server, const std::string& list) {
-    Json& state = server.State();
-    if (!state[list]) state.Set(list, First(server)[list] ? First(server)[list] : Json::MakeArray());
-    return Entries(state[list]);
+    if (!server.State()[list]) server.Keep(list, First(server)[list] ? First(server)[list] : Json::MakeArray());
+    return Entries(server.State()[list]);
 }
 // The next reply that can tell of the list does.
 std::vector<Json>& Changing(GameServer& server, const std::string& list) {
@@ -43,7 +42,7 @@ void Recover(GameServer& server, Json& figures) {
     if (points >= most) next = 0;
     figures.Set("questPoint", points);
     figures.Set("questPointUpdDt", next ? server.Now().AddSeconds(static_cast<double>(next - now)).ToText() : "");
-    server.State().Set(RECOVERS, next);
+    if (next != server.State()[RECOVERS].AsLong()) server.Keep(RECOVERS, next);
 }
 Json& Figures(GameServer& server) {
     auto& list = Owned(server, FIGURES);
@@ -60,7 +59,7 @@ Json Belongings::Get(GameServer& server, const std::string& list) {
     return server.State()[list] ? server.State()[list] : First(server)[list];
 }
 void Belongings::Set(GameServer& server, const std::string& list, Json value) {
-    server.State().Set(list, std::move(value));
+    server.Keep(list, std::move(value));
     Changing(server, list);
 }
 
@@ -128,7 +127,6 @@ void Belongings::AddStones(GameServer& server, int64_t amount, bool paid) {
     auto& log = Owned(server, "stoneLog");
     log.insert(log.begin(), std::move(line));
     log.resize(std::min(log.size(), KEPT));
-    server.Save();
 }
 
 void Belongings::Change(GameServer& server, const std::string& list, const char* key, int64_t value,
@@ -213,7 +211,7 @@ void AddOwned(GameServer& server, const std::string& list, const char* id, size_
         const Json& grown = reward["card"];  // what else it has
         for (size_t i = 0; i < grown.Count(); ++i) added.Set(grown.Key(i), grown[i]);
     }
-    server.State().Set(lastOne, last);
+    server.Keep(lastOne, last);
 }
 }  // namespace
 

@@ -5,7 +5,7 @@
 // reply has it; rules change it, and the next reply that can tells of it.
 struct Belongings {
     static Json Get(GameServer& server, const std::string& list);
-    // The one way to write a list, besides those below: nothing tells the game of what is written into State() itself.
+    // The one way to write a list, besides those below: nothing tells the game of what is kept by itself.
     static void Set(GameServer& server, const std::string& list, Json value);
     static void Tell(GameServer& server, const char* list) { server.ChangedBelongings().insert(list); }
     // Fills the lists that the reply has, and adds those that have changed and that its record knows.

@@ -21,10 +21,7 @@ constexpr int64_t FULL = 100, BONUS_MINUTES = 10, BOOST_MINUTES = 30, POINTS = 1
 
 Json Book(GameServer& server) { return server.Sample("/rules/board"); }
 
-void Keep(GameServer& server, Json board) {
-    server.State().Set("board", std::move(board));
-    server.Save();
-}
+void Keep(GameServer& server, Json board) { server.Keep("board", std::move(board)); }
 Json Board(GameServer& server) {
     if (server.State()["board"]) return server.State()["board"];
     const Json book = Book(server);
@@ -56,7 +53,7 @@ void Use(Json& board) {
     Json one = Json::MakeObject();
     one.Set("squareId", board["square"]);
     used.Add(std::move(one));
-    board.Set("used", std::move(used)), board.Set("status", int64_t(DICE_WAIT)), board.Set("quest", 0);
+    board.Set("used", std::move(used)), board.Set("status", DICE_WAIT), board.Set("quest", 0);
 }
 
 // --- What the game is told
@@ -119,7 +116,7 @@ void Throw(GameServer& server, Call& call) {
     Dice dice = Fate(board, "throw");
     const int64_t first = item >= DICE_1 && item <= DICE_6 ? item - DICE_1 + 1 : dice.Roll(1, 6);
     board.Set("dice1", first), board.Set("dice2", item == DOUBLE_DICE ? dice.Roll(1, 6) : int64_t(0));
-    board.Set("status", int64_t(SQUARE_SELECT));
+    board.Set("status", SQUARE_SELECT);
     call.Set("circleDice1", board["dice1"]), call.Set("circleDice2", board["dice2"]);
     Keep(server, std::move(board));
     Achievements::Count(server, "dice");
@@ -157,10 +154,10 @@ void Walk(GameServer& server, Call& call) {
     const int64_t id = board["square"].AsLong();
     const Json& square = Square(book, id);
     Json quests = square["_quests"];
-    board.Set("status", int64_t(DICE_WAIT));
+    board.Set("status", DICE_WAIT);
     if (quests.Count() > 0 && !IsUsed(board, id)) {
         const int64_t quest = Fate(board, "square").Pick(quests).AsLong();
-        board.Set("status", int64_t(QUEST_WAIT)), board.Set("quest", quest);
+        board.Set("status", QUEST_WAIT), board.Set("quest", quest);
         const Json record = QuestBook(server).Quest(quest);
         for (size_t i = 0; i < call.reply->Count(); ++i)  // what this reply has of it
             if (auto& value = record[call.reply->Key(i)]) call.Set(std::string(call.reply->Key(i)), Json(value));

@@ -63,16 +63,13 @@ Json Bonds::Grow(GameServer& server, const std::vector<int64_t>& userCharaIds) {
                 if (need["LEVEL"] == now.level && now.level < HIGHEST && now.point >= need["POINT"])
                     now.point -= need["POINT"], ++now.level;
             if (now.level >= HIGHEST) now.point = 0;
-            Json all = server.State()["bonds"] ? server.State()["bonds"] : Json::MakeObject();
-            all.Set(ToText(person), Object({{"level", now.level}, {"point", now.point}}));
-            server.State().Set("bonds", std::move(all));
+            server.Keep("bonds", ToText(person), Object({{"level", now.level}, {"point", now.point}}));
             grown.Add(Object({{"charaGroupNo", person},
                               {"levelBefore", before.level},
                               {"levelAfter", now.level},
                               {"pointBefore", before.point},
                               {"pointAfter", now.point}}));
         }
-    server.Save();
     return grown;
 }
 

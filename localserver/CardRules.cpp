@@ -51,8 +51,7 @@ Json Met(GameServer& server) {
     for (auto& card : cards.Items()) met.insert(card["mCharaId"].AsLong());
     Json list = Json::MakeArray();
     for (const int64_t one : met) list.Add(one);
-    server.State().Set("met", list);
-    server.Save();
+    server.Keep("met", list);
     return list;
 }
 
@@ -149,8 +148,7 @@ void CardRules(ServerRules& rules) {
          [](GameServer& server, ServerCall& call) { call.Set("characterList", Met(server)); }},
         {"/Character/chkCharacter",
          [](GameServer& server, ServerCall& call) {
-             server.State().Set(SEEN, server.Now().ToText());
-             server.Save();
+             server.Keep(SEEN, server.Now().ToText());
              call.Set("lastCharacterDate", server.State()[SEEN]);
          }},
         {"/Corps/editCorps", SaveDecks("corpsDataList")},

@@ -16,10 +16,7 @@ enum eEnd : int64_t { RUNNING, CLEARED, FAILED };
 Json Book(GameServer& server) { return server.Sample("/rules/dungeons"); }
 Json Kept(GameServer& server) { return server.State()["dungeon"] ? server.State()["dungeon"] : Json::MakeObject(); }
 Json Try(const Json& kept) { return kept["try"]["chalId"] ? kept["try"] : Json(); }  // none: he is in no dungeon
-void Keep(GameServer& server, Json kept) {
-    server.State().Set("dungeon", std::move(kept));
-    server.Save();
-}
+void Keep(GameServer& server, Json kept) { server.Keep("dungeon", std::move(kept)); }
 Json Find(const Json& book, int64_t id) {
     for (auto& dungeon : book["dungeons"].Items())
         if (dungeon["chalId"].AsLong() == id) return dungeon;

@@ -77,18 +77,13 @@ int64_t CountNew(GameServer& server, const std::string& room) {
 constexpr const char* WARS_READ = "warsRead";
 void Read(GameServer& server, const std::string& room) {
     if (room == RoomOf(RAID).unread) return RaidCalls::See(server);
-    if (room == RoomOf(WAR).unread) {
-        server.State().Set(WARS_READ, server.Now().ToText());
-        return;
-    }
-    Json read = server.State()["readRooms"] ? server.State()["readRooms"] : Json::MakeObject();
-    read.Set(room, true);
-    server.State().Set("readRooms", std::move(read));
+    if (room == RoomOf(WAR).unread) return server.Keep(WARS_READ, server.Now().ToText());
+    server.Keep("readRooms", room, true);
     if (CountNew(server, room) == 0) return;
     Json said = Json::MakeArray();
     for (auto& message : server.State()["said"].Items())
         if (Json& kept = said.Add(message); IsNew(server, message, room)) kept.Set("newFlg", 0);
-    server.State().Set("said", std::move(said));
+    server.Keep("said", std::move(said));
 }
 // "talks" are the samples'.
 int64_t UnreadOf(GameServer& server, const Json& talks, int64_t userId) {
@@ -207,8 +202,7 @@ int64_t Keep(GameServer& server, Json message) {
     message.Set(IsFriends(message["_room"].AsText()) ? "_id" : "id", id);
     message.Set("_circle", CircleOf(server, RoomOf(message["_room"].AsText()).unread));
     kept.Add(std::move(message));
-    server.State().Set("said", std::move(kept));
-    server.Save();
+    server.Keep("said", std::move(kept));
     return id;
 }
 
@@ -313,7 +307,6 @@ void ListRoom(GameServer& server, Call& call) {
         Read(server, RoomOf(kind).unread);
     else if (partner != "0")
         Read(server, TalkWith(partner));
-    server.Save();
     SetUnread(server, call);
     if (call.path != "/Msg/getMsgList") return;
     call.Set("raidFlg", int64_t(RaidCalls::AreThere(server)));
@@ -335,8 +328,7 @@ void TellNewest(GameServer& server, Call& call) {
     };
     const auto isUntold = [&](const char* told, const Json& one, const Json& when) {
         if (one["newFlg"].AsLong() != 1 || when.AsText() <= KnownUntil(server, told)) return false;
-        server.State().Set(told, when);
-        server.Save();
+        server.Keep(told, when);
         return true;
     };
     const Json wars = Wars(server), calls = RaidCalls::List(server), &war = wars[0], &raid = calls[0];
@@ -357,8 +349,7 @@ void TellNewest(GameServer& server, Call& call) {
     const bool isFriends = IsFriends(newest["_room"].AsText());
     const Json& id = newest[isFriends ? "_id" : "id"];
     if (server.State()["toldMessage"].AsLong() == id.AsLong()) return;
-    server.State().Set("toldMessage", id);
-    server.Save();
+    server.Keep("toldMessage", id);
     tell(newest["_room"].AsText(), newest["sendDate"],
          {{"mCharaId", newest["mCharaId"]},
           {"userName", isFriends ? NameOf(server, newest["_partner"].AsText()) : newest["userName"].AsText()},
@@ -397,8 +388,7 @@ void EditPhrase(GameServer& server, Call& call) {
         phrase.Set("msg", call.keys["msg"][0].AsText());
         phrases.Add(std::move(phrase));
     }
-    server.State().Set("phrases", std::move(phrases));
-    server.Save();
+    server.Keep("phrases", std::move(phrases));
 }
 
 // The favourites come first, in their order.
@@ -418,8 +408,7 @@ void ListStamps(GameServer& server, Call& call) {
     call.Set("stampList", std::move(list));
 }
 void ChooseStamps(GameServer& server, Call& call) {
-    server.State().Set("favoriteStamps", call.keys["stampItemId"] ? call.keys["stampItemId"] : Json::MakeArray());
-    server.Save();
+    server.Keep("favoriteStamps", call.keys["stampItemId"] ? call.keys["stampItemId"] : Json::MakeArray());
     ListStamps(server, call);
 }
 }  // namespace

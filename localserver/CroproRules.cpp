@@ -13,17 +13,14 @@ constexpr const char *LIST = "/Cropro/getCampaignList", *IDS = "croproIds", *END
 
 // What had been done for each campaign when it ended: all later deeds are for others.
 const Json& Ended(GameServer& server) {
-    Json all = server.State()[ENDED] ? server.State()[ENDED] : Json::MakeObject();
     for (const Json campaigns = server.Sample(LIST)["campaignList"]; auto& campaign : campaigns.Items()) {
         const std::string id = ToText(campaign["campaignId"].AsLong());
-        if (all[id] || !server.HasPassed(campaign["endDt"])) continue;
+        if (server.State()[ENDED][id] || !server.HasPassed(campaign["endDt"])) continue;
         Json done = Json::MakeObject();
         for (auto& mission : campaign["responseMissionList"].Items())
             done.Set(mission["_deed"].AsText(), Achievements::Done(server, mission["_deed"].AsText()));
-        all.Set(id, std::move(done));
+        server.Keep(ENDED, id, std::move(done));
     }
-    server.State().Set(ENDED, std::move(all));
-    server.Save();
     return server.State()[ENDED];
 }
 
@@ -53,15 +50,13 @@ void List(GameServer& server, Call& call) {
 void Register(GameServer& server, Call& call) {
     constexpr int32_t NO_ID = -23401, TAKEN = -23403, KNOWN = -23404;
     const std::string &id = call.Text("registerId"), campaign = ToText(call.Number("campaignId"));
-    Json ids = server.State()[IDS] ? server.State()[IDS] : Json::MakeObject();
+    const Json& ids = server.State()[IDS];
     if (id.size() < 4 || !std::ranges::all_of(id, [](unsigned char c) { return std::isalnum(c) || c == '-'; }))
         return call.Refuse(NO_ID, "このIDは見つかりませんでした。");
     if (ids[campaign]) return call.Refuse(KNOWN, "IDは、もう登録されています。");
     for (auto& other : ids.Items())
         if (other.AsText() == id) return call.Refuse(TAKEN, "このIDは、ほかのキャンペーンで使われています。");
-    ids.Set(campaign, id);
-    server.State().Set(IDS, std::move(ids));
-    server.Save();
+    server.Keep(IDS, campaign, id);
 }
 }  // namespace
 

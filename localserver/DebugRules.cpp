@@ -10,11 +10,8 @@ constexpr const char* LOGIN_IDS = "developerIds";  // the name that was given un
 
 // --- The login by a developer's id. Every id is the sample player's.
 void RegisterId(GameServer& server, ServerCall& call) {
-    Json ids = server.State()[LOGIN_IDS] ? server.State()[LOGIN_IDS] : Json::MakeObject();
     const std::string& id = call.Text("loginId");
-    if (!ids[id]) ids.Set(id, "");
-    server.State().Set(LOGIN_IDS, std::move(ids));
-    server.Save();
+    if (!server.State()[LOGIN_IDS][id]) server.Keep(LOGIN_IDS, id, "");
     call.Set("userId", 100001);
 }
 void LoginById(GameServer& server, ServerCall& call) {
@@ -24,12 +21,10 @@ void LoginById(GameServer& server, ServerCall& call) {
     TellSession(server, call, name.AsText());
 }
 void NameById(GameServer& server, ServerCall& call) {
-    Json ids = server.State()[LOGIN_IDS];
-    if (!ids[call.Text("loginId")]) return call.Forged();
-    ids.Set(call.Text("loginId"), call.Text("userName"));
-    server.State().Set(LOGIN_IDS, std::move(ids));
+    if (!server.State()[LOGIN_IDS][call.Text("loginId")]) return call.Forged();
+    server.Keep(LOGIN_IDS, call.Text("loginId"), call.Text("userName"));
     if (server.State()["userName"].AsText().empty()) return BeginPlayer(server, call);
-    server.State().Set("userName", call.Text("userName"));
+    server.Keep("userName", call.Text("userName"));
     TellSession(server, call, call.Text("userName"));
 }
 
@@ -130,8 +125,7 @@ void ResetHostesses(GameServer& server, ServerCall&) {
     if (!before) return;
     Json all = Json::MakeArray();
     for (auto& hostess : before.Items()) all.Add(hostess).Set("firstFlg", 1);
-    server.State().Set(WORK, std::move(all));
-    server.Save();
+    server.Keep(WORK, std::move(all));
 }
 
 // --- A line of chat between developers' scenes

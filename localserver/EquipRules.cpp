@@ -139,7 +139,7 @@ void ReleasePotential(GameServer& server, Call& call) {
         return call.Forged();
     constexpr int64_t FIRST = 3001, LAST = 3006;
     const int64_t tries = server.State()["appraised"].AsLong() + 1;
-    server.State().Set("appraised", tries);
+    server.Keep("appraised", tries);
     Dice dice("appraisal " + ToText(tries));
     Json abilities = Json::MakeArray();
     for (int32_t slot = 0; slot < 3; ++slot)

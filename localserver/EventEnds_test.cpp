@@ -173,7 +173,7 @@ TEST_P(Won, IsSentToHim) {
     boss.Set("blows", std::move(blows));
     bosses.Add(std::move(boss));
     raid.Set("bosses", std::move(bosses));
-    server.State().Set("raid", std::move(raid));
+    server.Keep("raid", std::move(raid));
     Contest::Add(server, "event 8", FIRST_STEP);  // his defence has earned them
     Achievements::Count(server, "train", 5);      // a mission that he has not claimed
     Achievements::Count(server, "raidWon", BOSSES - 1);

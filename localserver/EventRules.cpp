@@ -15,13 +15,7 @@ constexpr int64_t SEEN = 1, UNSEEN = 2;
 
 Json Kept(GameServer& server, const Json& event) { return server.State()["events"][ToText(event["eventId"].AsLong())]; }
 void Keep(GameServer& server, const Json& event, const char* what, int64_t value) {
-    Json all = server.State()["events"] ? server.State()["events"] : Json::MakeObject();
-    const std::string id = ToText(event["eventId"].AsLong());
-    Json one = all[id] ? all[id] : Json::MakeObject();
-    one.Set(what, value);
-    all.Set(id, std::move(one));
-    server.State().Set("events", std::move(all));
-    server.Save();
+    server.Change("events", ToText(event["eventId"].AsLong()), {{what, value}});
 }
 
 // Locked quests are open to nobody, also not to those who have a key.

@@ -59,8 +59,7 @@ void TellAll(GameServer& server, Call& call) {
         Json seen = Json::MakeArray();
         seen.Add(days ? days[1] : Json(server.Began().ToText()));
         seen.Add(now);
-        server.State().Set("followersSeen", std::move(seen));
-        server.Save();
+        server.Keep("followersSeen", std::move(seen));
     }
     call.Set("checkDate", server.State()["followersSeen"][0]);
 }
@@ -113,8 +112,7 @@ void CloseOffers(GameServer& server, Call& call) {
     const Json& ids = call.keys["applyId"];
     if (ids.GetKind() != Json::Array) answered.Add(ids);
     for (auto& id : ids.Items()) answered.Add(id);
-    server.State().Set("answeredOffers", std::move(answered));
-    server.Save();
+    server.Keep("answeredOffers", std::move(answered));
 }
 void AnswerOffer(GameServer& server, Call& call) {
     constexpr int64_t PERMIT = 2;
@@ -193,7 +191,7 @@ void LetOthersVisit(GameServer& server) {
                 likes.Add(like);
             else
                 return;  // nobody does it twice
-        server.State().Set("likes", std::move(likes));
+        server.Keep("likes", std::move(likes));
     });
 }
 
@@ -268,7 +266,7 @@ Json Helpers(GameServer& server) {
         Json card = People::Card(server, person["helper"].AsLong(), person["level"].AsLong());
         card.Set("supportCharaList", Json::MakeArray());
         unit.Set("charaList", std::move(card));
-        unit.Set("rewardKind", int64_t(5));
+        unit.Set("rewardKind", 5);
         unit.Set("rewardCount", int64_t(type == STRANGER ? 5 : 10));
     }
     return list;

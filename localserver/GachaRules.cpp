@@ -38,13 +38,7 @@ Json Kept(GameServer& server, int64_t id) {
     const Json& kept = server.State()[StateOf(server, id)][ToText(id)];
     return kept ? kept : Json::MakeObject();
 }
-void Keep(GameServer& server, int64_t id, Json kept) {
-    const char* state = StateOf(server, id);
-    Json all = server.State()[state] ? server.State()[state] : Json::MakeObject();
-    all.Set(ToText(id), std::move(kept));
-    server.State().Set(state, std::move(all));
-    server.Save();
-}
+void Keep(GameServer& server, int64_t id, Json kept) { server.Keep(StateOf(server, id), ToText(id), std::move(kept)); }
 
 const Json& Pool(const Json& pools, int64_t id) {
     static const Json NOTHING;
@@ -282,9 +276,8 @@ void Write(GameServer& server, const Json& lineup, const Json& rewards, int64_t 
     log.Add(std::move(line));
     for (auto& earlier : server.State()[LOG].Items())
         if (log.Count() < KEPT) log.Add(earlier);
-    server.State().Set(LOG, std::move(log));
-    server.State().Set(DRAWS, server.State()[DRAWS].AsLong() + 1);
-    server.Save();
+    server.Keep(LOG, std::move(log));
+    server.Keep(DRAWS, server.State()[DRAWS].AsLong() + 1);
 }
 
 // What this many draws cost. Ten have a price of their own, fewer cost as many single ones.
@@ -372,7 +365,7 @@ void DrawGacha(GameServer& server, Call& call) {
     kept.Set("day", server.Now().Date().ToText());
     kept.Set("chances", lineup["chanceExecCount"].AsLong() + 1);
     if (ticket == 0) kept.Set(draws == 1 ? "single" : "series", 1);  // the first one may be free
-    if (ticket == 0 && draws > 1 && lineup["gvgWinCost2"]) server.State().Set(WarDay::WON_LAST, {});
+    if (ticket == 0 && draws > 1 && lineup["gvgWinCost2"]) server.Keep(WarDay::WON_LAST, {});
     const int64_t points = ticket > 0 ? 0 : lineup["addScout"].AsLong() * draws, most = lineup["scoutMax"].AsLong();
     const int64_t before = lineup["totalScout"].AsLong(), after = std::max(before, std::min(most, before + points));
     kept.Set("points", kept["points"].AsLong() + after - before);

@@ -266,6 +266,21 @@ void GameServer::Forget(const std::vector<const char*>& states) {
     m_State = std::move(rest);
 }
 
+void GameServer::Keep(std::string_view name, Json value) {
+    m_State.Set(name, std::move(value));
+    Save();
+}
+void GameServer::Keep(std::string_view list, std::string_view name, Json value) {
+    Json all = m_State[list] ? m_State[list] : Json::MakeObject();
+    all.Set(name, std::move(value));
+    Keep(list, std::move(all));
+}
+void GameServer::Change(std::string_view list, std::string_view name, JsonValues::Values values) {
+    Json one = m_State[list][name] ? m_State[list][name] : Json::MakeObject();
+    JsonValues::Set(one, values);
+    Keep(list, name, std::move(one));
+}
+
 void GameServer::Save() {
     if (m_Options.stateFile.empty() || std::exchange(m_Unsaved, true)) return;
     m_Http.Post([this] { Write(); });  // when no command does it earlier

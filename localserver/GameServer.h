@@ -9,6 +9,7 @@
 #include "engine/base/Json.h"
 #include "localserver/CommandRecords.h"
 #include "localserver/HttpServer.h"
+#include "localserver/JsonValues.h"
 #include "localserver/ServerTable.h"
 #include "net/Refusal.h"
 
@@ -121,11 +122,15 @@ public:
     void After(double seconds, std::function<void()> action) { m_Http.Post(std::move(action), seconds); }
     // Tells a WebSocket something, by the command that it is.
     void Tell(const std::shared_ptr<ServerSocket>& line, const std::string& command, std::string text);
-    Json& State() { return m_State; }
+    // What lasts. It is written once, at the end of the command, however much changes.
+    const Json& State() const { return m_State; }
+    void Keep(std::string_view name, Json value);
+    void Keep(std::string_view list, std::string_view name, Json value);  // in an object, which begins empty
+    void Change(std::string_view list, std::string_view name, JsonValues::Values values);  // some members of that
+    void Forget(const std::vector<const char*>& states);
+    void Save();  // for what else the file has
     std::set<std::string>& ChangedBelongings() { return m_ChangedBelongings; }  // of which the game does not know yet
     std::map<std::string, std::string>& CheckedBelongings() { return m_CheckedBelongings; }  // as they were
-    void Forget(const std::vector<const char*>& states);
-    void Save();  // once, at the end of the command, however much changes
     void NewSession(int64_t userId);
     int64_t UserId() const { return m_State["userId"].AsLong(); }
     Json Sample(const std::string& path) const;  // the reply's file; none when there is none

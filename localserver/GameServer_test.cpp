@@ -79,7 +79,7 @@ TEST(GameServer, LogsInARegisteredPlayerAndKeepsHim) {
     EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"a\",").param["userName"].AsText(), "Ren");
 
     const std::string name = "$userName";  // means something in samples
-    server.game->State().Set("userName", name);
+    server.game->Keep("userName", name);
     EXPECT_EQ(server.game->Sample("/Home/getHomeList")["commonList"][0]["userName"].AsText(), name);
 }
 
@@ -131,8 +131,8 @@ TEST(GameServer, StaminaComesBackPointByPoint) {
         Json figures = Json::MakeArray();
         Json& common = figures.Add(Json::MakeObject());
         common.Set("questPoint", one.points), common.Set("questPointMax", int64_t{25});
-        server.game->State().Set("commonList", std::move(figures));
-        server.game->State().Set("questPointRecovers", DateTime::Now().ToUnix() - one.late);
+        server.game->Keep("commonList", std::move(figures));
+        server.game->Keep("questPointRecovers", DateTime::Now().ToUnix() - one.late);
         Json told =
             server
                 .Ask("/Common/getCommonList", "\"commonListFlg\":\"1\",\"sid\":\"" + made["sid"].AsText() + "\",",
@@ -280,7 +280,7 @@ TEST(GameServer, WhatTheDiskHasNoRoomForIsSavedLater) {
 
 TEST(GameServer, WhatIsSetToNothingStaysNothing) {
     Server server;
-    server.game->State().Set("defeat", Json());
+    server.game->Keep("defeat", Json());
     server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",");
     EXPECT_EQ(ReadTextFile(server.folder + "/state.json").ValueOr("").find("defeat"), std::string::npos);
     server.game.reset();

@@ -285,8 +285,7 @@ void ExplainLeagues(GameServer& server, Call& call) {
     const Json round = server.Round().ToText();
     if (Season(server) != QUALIFYING || call.Number("guildId", 0) != 0) return;  // on his guild's own page
     if (server.State()["toldLeague"].AsText() == round.AsText()) return;
-    server.State().Set("toldLeague", round);
-    server.Save();
+    server.Keep("toldLeague", round);
     call.Set("gvgEventNoticeFlg", 1);
 }
 }  // namespace

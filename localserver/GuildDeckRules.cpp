@@ -34,7 +34,7 @@ Json FirstDecks(GameServer& server) {
         for (size_t i = 0; i < first.size(); ++i) deck.Set(Place(int64_t(i) + 1), no == 0 ? first[i] : 0);
     }
     Json all = Json::MakeArray();
-    all.Add(Object({{"activeNo", int64_t(0)}, {"corpsList", decks}}));
+    all.Add(Object({{"activeNo", 0}, {"corpsList", decks}}));
     return all;
 }
 }  // namespace
@@ -92,8 +92,7 @@ void SaveDecks(GameServer& server, Call& call) {
     }
     Json all = Json::MakeArray();
     all.Add(Object({{"activeNo", active}, {"corpsList", OnlyOwned(server, decks)}}));
-    server.State().Set(DECKS, std::move(all));
-    server.Save();
+    server.Keep(DECKS, std::move(all));
 }
 }  // namespace
 

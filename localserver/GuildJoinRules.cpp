@@ -24,8 +24,7 @@ void Search(GameServer& server, Call& call, const char* list, const std::functio
     Json found = Json::MakeArray();
     auto people = People::All(server);
     const int64_t turn = server.State()["soloSearches"].AsLong();
-    server.State().Set("soloSearches", turn + 1);
-    server.Save();
+    server.Keep("soloSearches", turn + 1);
     std::ranges::rotate(people, people.begin() + std::ssize(people) * (turn % 8) / 8);
     for (auto& person : people)
         if (person["guildId"].AsLong() == 0 && !IsScouted(server, person["userId"].AsLong()) && found.Count() < MOST &&
@@ -60,7 +59,7 @@ Json Scouted(GameServer& server) {
 void AddScout(GameServer& server, int64_t userId) {
     Json all = server.State()["scouted"] ? server.State()["scouted"] : Json::MakeArray();
     all.Add(userId);
-    server.State().Set("scouted", std::move(all));
+    server.Keep("scouted", std::move(all));
     ChangeOwn(server, {{WAITS, {}}});
     People::Change(server, userId, {{"scoutFlg", int64_t(1)}, {"scoutedAt", server.Now().ToText()}});
 }
@@ -103,7 +102,7 @@ void EndScout(GameServer& server, int64_t userId) {
     Json rest = Json::MakeArray();
     for (auto& id : server.State()["scouted"].Items())
         if (id.AsLong() != userId) rest.Add(id);
-    server.State().Set("scouted", std::move(rest));
+    server.Keep("scouted", std::move(rest));
     People::Change(server, userId, {{"scoutFlg", int64_t(0)}});
 }
 void Withdraw(GameServer& server, Call& call) {
@@ -159,8 +158,7 @@ void Join(GameServer& server, Call& call) {
     if (joins) return Enter(server, guildId);
     Json all = server.State()["appliedGuilds"] ? server.State()["appliedGuilds"] : Json::MakeArray();
     all.Add(guildId);
-    server.State().Set("appliedGuilds", std::move(all));
-    server.Save();
+    server.Keep("appliedGuilds", std::move(all));
 }
 void WithdrawApplication(GameServer& server, Call& call) {
     const int64_t applyId = call.Number("applyId");
@@ -168,8 +166,7 @@ void WithdrawApplication(GameServer& server, Call& call) {
     for (auto& id : server.State()["appliedGuilds"].Items())
         if (id.AsLong() != applyId) rest.Add(id);
     if (rest.Count() == server.State()["appliedGuilds"].Count()) return call.Refuse(eRefusal::REQUEST_GONE);
-    server.State().Set("appliedGuilds", std::move(rest));
-    server.Save();
+    server.Keep("appliedGuilds", std::move(rest));
 }
 
 // --- Looking for one
@@ -218,7 +215,7 @@ void SearchGuild(GameServer& server, Call& call) {
 }
 void Advise(GameServer& server, Call& call) {
     const int64_t turn = server.State()["advised"].AsLong();
-    server.State().Set("advised", turn + 1);
+    server.Keep("advised", turn + 1);
     TellGuilds(server, call, "guildSearchAdvice1List", [turn](const Json& guild) -> int64_t {
         constexpr int64_t SHARES = 3;
         return (guild["guildId"].AsLong() + turn) % SHARES == 0;
@@ -233,7 +230,7 @@ void Come(GameServer& server, int64_t userId) {
 void Wait(GameServer& server, Call&) {
     ChangeOwn(server, {{WAITS, server.Now().Date().ToText()}});
     ChangeGuild(server, OwnGuild(server), {{"requestStatus", int64_t(1)}});
-    server.State().Set("appliedGuilds", {});
+    server.Keep("appliedGuilds", {});
 }
 void FoundGuild(GameServer& server) {
     size_t founders = 7;

@@ -154,8 +154,7 @@ const Json& Noted(GameServer& server, const std::string& what, const std::functi
     Json kept = Json::MakeObject();
     for (size_t i = all.Count() < KEPT ? 0 : all.Count() + 1 - KEPT; i < all.Count(); ++i) kept.Set(all.Key(i), all[i]);
     kept.Set(what, made);
-    server.State().Set(ENDED, std::move(kept));
-    server.Save();
+    server.Keep(ENDED, std::move(kept));
     return server.State()[ENDED][what];
 }
 // How a month has ended for every guild, by its id. The first of a class wear the titles that the window of its rewards
@@ -201,7 +200,7 @@ void EndWeek(GameServer& server, const Span& term) {
     const int64_t step = own->rank == moves.rises ? 1 : own->rank == moves.falls ? -1 : 0;
     ChangeGuild(server, OwnGuild(server), {{"gvgRank", own->group + step}});
     // The tea house's mistress tells of it, from the rank of which she told last.
-    if (server.State()["salonRank"].AsLong() < 1) server.State().Set("salonRank", own->group);
+    if (server.State()["salonRank"].AsLong() < 1) server.Keep("salonRank", own->group);
 }
 // The home screen tells of the first three and the player's own guild, with what its place and stars have brought him.
 void EndLeague(GameServer& server, DateTime at) {
@@ -228,7 +227,7 @@ void EndLeague(GameServer& server, DateTime at) {
              Contest::PayPlace(server, server.Sample("/Dispute/gvgUnityRewardList")["rankingRewardList"], rank));
     if (stones > 0)
         PresentBox::Send(server, Object({{"kind", eRewardKind::MAG_STONE}, {"count", stones}}), PresentBox::FOR_PLACE);
-    server.State().Set(NEWS, std::move(news));
+    server.Keep(NEWS, std::move(news));
 }
 }  // namespace
 
@@ -259,8 +258,7 @@ DateTime GuildLeagues::TermEnd(GameServer& server) {
         // Earlier servers noted the finals of which he was told.
         const auto told = DateTime::Parse(server.State()["toldFinals"].AsText());
         terms.Set("league", (told ? LeagueEnd(server, *told) : server.Began()).ToText());
-        server.State().Set(TERMS, std::move(terms));
-        server.Save();
+        server.Keep(TERMS, std::move(terms));
     }
     return OpenTerm(server).second.second.AddSeconds(1);
 }
@@ -273,10 +271,7 @@ void GuildLeagues::EndTerm(GameServer& server) {
         EndWeek(server, term);
     else
         EndLeague(server, term.second);
-    Json terms = server.State()[TERMS];
-    terms.Set(contest, term.second.AddSeconds(1).ToText());
-    server.State().Set(TERMS, std::move(terms));
-    server.Save();
+    server.Keep(TERMS, contest, term.second.AddSeconds(1).ToText());
 }
 
 int64_t GuildLeagues::Rank(GameServer& server, int64_t guildId) {

@@ -317,12 +317,10 @@ void TellNews(GameServer& server, Call& call) {
     const int64_t day = server.State()["bonusDays"].AsLong();
     if (const Json league = server.State()[GuildLeagues::NEWS]; league && day >= 3) {
         for (size_t i = 0; i < league.Count(); ++i) call.Set(league.Key(i), league[i]);
-        server.State().Set(GuildLeagues::NEWS, {});
-        server.Save();
+        server.Keep(GuildLeagues::NEWS, {});
     }
     if (server.State()["guildNews"].AsLong() >= day) return;
-    server.State().Set("guildNews", day);
-    server.Save();
+    server.Keep("guildNews", day);
     const DateTime now = server.Now();
     call.Set("gvgTournamentNoticeFlg",
              int64_t(IsFinalsDay(server, now) && WarDay::StartOn(now, true, WarDay::IN_FINALS) > now));

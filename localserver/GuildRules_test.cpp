@@ -135,7 +135,7 @@ TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {
         "{\"applyId\": " + Text(offer["entryList"]["applyId"].AsLong()) + ", \"acceptStatus\": \"2\"}";
     constexpr int64_t BEFORE = 2;  // when he was in the tea house last
     ChangeGuild(server, old, {{"gvgRank", BEFORE + 1}});
-    server.State().Set("salonRank", BEFORE);
+    server.Keep("salonRank", BEFORE);
     ASSERT_EQ(Ask("/Guild/acceptScout", yes), 0);
     EXPECT_EQ(server.State()["presents"][0]["count"].AsLong(), 5000) << "but the gift for its rise does";
     EXPECT_EQ(OwnGuild(server), offered);
@@ -190,7 +190,7 @@ TEST_F(Guilds, EachWeekMonthAndLeagueOfAnAbsenceIsPaidAsItWasTold) {
     constexpr int64_t HIGHEST = 8, WEEKS = 6;
     for (auto& guild : People::Guilds(server)) ChangeGuild(server, guild["guildId"].AsLong(), {{"gvgRank", HIGHEST}});
     ChangeGuild(server, OwnGuild(server), {{"gvgRank", HIGHEST - WEEKS}});
-    server.State().Set("presents", Json::MakeArray());
+    server.Keep("presents", Json::MakeArray());
     int64_t group = HIGHEST - WEEKS;
     server.MoveClock((back.AddHours(9) - server.Now()).TotalSeconds());
     home();
@@ -201,7 +201,7 @@ TEST_F(Guilds, EachWeekMonthAndLeagueOfAnAbsenceIsPaidAsItWasTold) {
         if (present["messageId"].AsText() == std::to_string(FOR_ITS_PLACE))
             paid.insert(paid.begin(), present["kind"].ToText() + " " + present["count"].ToText());
     GameServer then{{.content = Content()}};
-    then.State() = server.State();
+    TakeOver(then);
     const auto window = [&](const char* path, const std::string& keys = "{}") {
         return then.Ask(path, Json::Parse(keys)).reply;
     };
@@ -402,9 +402,9 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     EXPECT_EQ(status(), WarDay::BATTLE);
     EXPECT_LT(reply["enemyPoint"].AsLong(), reply["enemyPointMax"].AsLong()) << "the others fight already";
     EXPECT_EQ(change(), -20128);
-    server.State().Set("tutorialList", Json::Parse(R"([{"tutorialId": 12}])"));
+    server.Keep("tutorialList", Json::Parse(R"([{"tutorialId": 12}])"));
     EXPECT_EQ(change(), 0) << "the guide asks for it";
-    server.State().Set("tutorialList", Json::MakeArray());
+    server.Keep("tutorialList", Json::MakeArray());
     EXPECT_EQ(Ask("/Guild/walkout", "{}"), -20128);
     const Json raise = Json::Parse(R"({"userCharacterId": "1", "level": "0"})");
     EXPECT_NE(server.Ask("/Character/characterLevelUp", raise).code, -20128) << "only the others fight";
@@ -480,7 +480,7 @@ TEST_F(Guilds, AreFoundOnTheirOwnPageOfARanking) {
 // A victory brings stars to whoever fought, and they are the guild's; so it is with those of the other guild.
 TEST_F(Guilds, StarsAreCountedByWhoFought) {
     server.NewSession(7);
-    server.State().Set("guildLeague", QUALIFYING);
+    server.Keep("guildLeague", QUALIFYING);
     WaitForNight();
     const auto page = [&](int64_t guild) {
         EXPECT_EQ(Ask("/Guild/getGuildInfo", "{\"guildId\": " + Text(guild) + "}"), 0);
@@ -549,7 +549,7 @@ TEST_F(Guilds, TheLeaguesPlayTheirFinals) {
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     EXPECT_TRUE(finals(reply["gvgLeagueZone"].AsLong()).contains(OwnGuild(server)));
 
-    server.State().Set("guildLeague", QUALIFYING);
+    server.Keep("guildLeague", QUALIFYING);
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     const Json guild = reply;
     ASSERT_EQ(Ask("/Dispute/getUnityRankingType", R"({"type": "2", "leagueZone": "0"})"), 0);
@@ -557,7 +557,7 @@ TEST_F(Guilds, TheLeaguesPlayTheirFinals) {
     EXPECT_EQ(reply["myEventPoint"].AsLong(), guild["gvgEventPoint"].AsLong());
     EXPECT_EQ(reply["myPointRank"].AsLong(), guild["pointRank"].AsLong());
 
-    server.State().Set("guildLeague", {});
+    server.Keep("guildLeague", {});
     constexpr int64_t HOUR = 3600, DAY = 24 * HOUR;
     server.MoveClock(14 * DAY);
     EXPECT_EQ(Season(server), QUALIFYING);
@@ -614,7 +614,7 @@ TEST_F(Guilds, FightsItsMatchOfTheFinals) {
     for (int64_t result : {1, 2}) {
         Json war = WarDay::Current(server);
         war.Set("result", result);
-        server.State().Set("war", std::move(war));
+        server.Keep("war", std::move(war));
         server.MoveClock(HOUR);
         EXPECT_EQ(match().first["result"].AsLong(), result);
     }

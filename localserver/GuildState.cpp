@@ -11,15 +11,13 @@ namespace GuildState {
 constexpr int64_t ONES_OWN = 10000000000;  // and a person's id: his guild as long as he is in no other
 
 const Json& Own(GameServer& server) {
-    if (!server.State()["guild"])
-        server.State().Set("guild", Object({{"guildId", FIRST_GUILD}, {"post", int64_t(COMRADE)}}));
+    if (!server.State()["guild"]) server.Keep("guild", Object({{"guildId", FIRST_GUILD}, {"post", int64_t(COMRADE)}}));
     return server.State()["guild"];
 }
 void ChangeOwn(GameServer& server, Values values) {
     Json own = Own(server);
     Set(own, values);
-    server.State().Set("guild", std::move(own));
-    server.Save();
+    server.Keep("guild", std::move(own));
 }
 int64_t OwnGuild(GameServer& server) { return Own(server)["guildId"].AsLong(); }
 void Enter(GameServer& server, int64_t guildId, int64_t post) {
@@ -35,10 +33,10 @@ void Enter(GameServer& server, int64_t guildId, int64_t post) {
             PresentBox::Send(server, gift, PresentBox::FROM_GUILD);
     const Json invited = server.State()["scouted"];
     for (auto& id : invited.Items()) People::Change(server, id.AsLong(), {{"scoutFlg", int64_t(0)}});
-    for (const char* list : {"scouted", "appliedGuilds", "salonRank"}) server.State().Set(list, {});
+    for (const char* list : {"scouted", "appliedGuilds", "salonRank"}) server.Keep(list, {});
     Json own = Object({{"guildId", guildId}, {"post", post}});
     for (const char* kept : {"left", "cheered"}) own.Set(kept, Own(server)[kept]);
-    server.State().Set("guild", std::move(own));
+    server.Keep("guild", std::move(own));
     WarDay::Announce(server, WarDay::Next(server, Guild(server, guildId), server.Now()));
 }
 bool Leads(GameServer& server) { return Own(server)["post"].AsLong() <= UNDER_BOSS; }
@@ -78,12 +76,7 @@ Json Guild(GameServer& server, int64_t guildId) {
     return guild;
 }
 void ChangeGuild(GameServer& server, int64_t guildId, Values values) {
-    Json all = server.State()["guilds"] ? server.State()["guilds"] : Json::MakeObject();
-    Json guild = all[ToText(guildId)] ? all[ToText(guildId)] : Json::MakeObject();
-    Set(guild, values);
-    all.Set(ToText(guildId), std::move(guild));
-    server.State().Set("guilds", std::move(all));
-    server.Save();
+    server.Change("guilds", ToText(guildId), values);
 }
 
 // Every reply with the player's figures tells of his guild, too.

@@ -41,7 +41,6 @@ void ClearTutorial(GameServer& server, Call& call) {
         for (auto& reward : rewards.Items()) Belongings::AddReward(server, reward);
         call.Set("rewardList", rewards);
     }
-    server.Save();
 }
 // Some begin when the player comes from his first quest of a later day, some after a certain quest.
 void OpenTutorials(GameServer& server, Call& call) {
@@ -55,7 +54,7 @@ void OpenTutorials(GameServer& server, Call& call) {
                  {1, 0, GUILD_TUTORIAL, 12, "guildShown"},  // his guild, the decks for its war, and its house
                  {2, 0, 7, 8, "dispatchShown"},             // who is sent to other places
                  {3, 0, LEGION_TUTORIAL, LEGION_TUTORIAL, "legionShown"}};
-    Json& state = server.State();
+    const Json& state = server.State();
     for (auto& [day, quest, first, last, shown] : LATER) {
         if (state["bonusDays"].AsLong() < day || state[shown]) continue;
         // Whoever wins it again knows his way.
@@ -68,9 +67,8 @@ void OpenTutorials(GameServer& server, Call& call) {
             Json& entry = tutorials.Add(Json::MakeObject());
             entry.Set("tutorialId", id), entry.Set("orderNo", id);
         }
-        state.Set("tutorialList", std::move(tutorials));
-        state.Set(shown, 1);
-        return server.Save();
+        server.Keep("tutorialList", std::move(tutorials));
+        return server.Keep(shown, 1);
     }
 }
 
@@ -113,11 +111,11 @@ void ListHome(GameServer& server, Call& call) {
     const Json samples = (*call.reply)["loginBonusList"];
     Json bonuses = Json::MakeArray();
     const std::string today = server.Now().Date().ToText();
-    Json& state = server.State();
+    const Json& state = server.State();
     if (call.keys["userCharacterListFlg"].AsText() == "1" && state["bonusDay"].AsText() != today) {
         constexpr double LONG = 14;
         const auto last = DateTime::Parse(state["bonusDay"].AsText());
-        if (last && (server.Now().Date() - *last).TotalDays() >= LONG) state.Set(BACK_DAYS, 0);
+        if (last && (server.Now().Date() - *last).TotalDays() >= LONG) server.Keep(BACK_DAYS, 0);
         for (auto& sample : samples.Items()) {
             const char* count = CountOf(server, sample);
             if (!count) continue;
@@ -134,11 +132,10 @@ void ListHome(GameServer& server, Call& call) {
             bonus.Set("loginBonusRewardList", std::move(rewards));
             bonuses.Add(std::move(bonus));
         }
-        if (VipPass::Effect(server, VipPass::GIFT) > 0) state.Set(VIP_DAYS, state[VIP_DAYS].AsLong() + 1);
-        if (state[BACK_DAYS]) state.Set(BACK_DAYS, state[BACK_DAYS].AsLong() + 1);
-        state.Set(DAYS, state[DAYS].AsLong() + 1);
-        state.Set("bonusDay", today);
-        server.Save();
+        if (VipPass::Effect(server, VipPass::GIFT) > 0) server.Keep(VIP_DAYS, state[VIP_DAYS].AsLong() + 1);
+        if (state[BACK_DAYS]) server.Keep(BACK_DAYS, state[BACK_DAYS].AsLong() + 1);
+        server.Keep(DAYS, state[DAYS].AsLong() + 1);
+        server.Keep("bonusDay", today);
     }
     // New characters are introduced with the first gifts.
     if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1)
@@ -155,14 +152,11 @@ constexpr int32_t UNKNOWN = -21701, USED = -21703;
 Json Redeem(GameServer& server, Call& call, const std::string& code) {
     const Json codes = server.Sample("/rules/codes")["codes"];
     const auto known = std::ranges::find(codes.Items(), code, [](auto& one) { return one["code"].AsText(); });
-    Json used = server.State()["codes"] ? server.State()["codes"] : Json::MakeObject();
-    call.code = known == codes.Items().end() ? UNKNOWN
-                : used[code]                 ? USED
-                                             : static_cast<int32_t>((*known)["refusal"].AsLong());
+    call.code = known == codes.Items().end()    ? UNKNOWN
+                : server.State()["codes"][code] ? USED
+                                                : static_cast<int32_t>((*known)["refusal"].AsLong());
     if (call.code != 0) return Json::MakeArray();
-    used.Set(code, 1);
-    server.State().Set("codes", std::move(used));
-    server.Save();
+    server.Keep("codes", code, 1);
     return (*known)["rewardList"];
 }
 void RedeemCode(GameServer& server, Call& call) {
@@ -188,10 +182,7 @@ void RedeemLink(GameServer& server, Call& call) {
 }
 
 // One vote a player, until the next poll.
-void Vote(GameServer& server, Call& call) {
-    server.State().Set("vote", call.Number("selectCharaId"));
-    server.Save();
-}
+void Vote(GameServer& server, Call& call) { server.Keep("vote", call.Number("selectCharaId")); }
 void ListVotes(GameServer& server, Call& call) {
     Json list = Json::MakeArray();
     for (Json enquete : (*call.reply)["enqueteList"].Items()) {

@@ -18,7 +18,7 @@ TEST_F(Tutorials, OpenDayByDay) {
         return reply;
     };
     const auto afterQuest = [&](int64_t day) {
-        server.State().Set("bonusDays", day);
+        server.Keep("bonusDays", day);
         ask("/Quest/endQuestBattle", "{}");
         std::string open;
         for (int64_t id = 1; id < 50; ++id)
@@ -27,9 +27,9 @@ TEST_F(Tutorials, OpenDayByDay) {
         return open;
     };
     EXPECT_EQ(afterQuest(0), "");
-    server.State().Set("quests", Json::Parse(R"({"24": {"clearCount": 2}})"));
+    server.Keep("quests", Json::Parse(R"({"24": {"clearCount": 2}})"));
     EXPECT_EQ(afterQuest(0), "") << "again";
-    server.State().Set("quests", Json::Parse(R"({"24": {"clearCount": 1}})"));
+    server.Keep("quests", Json::Parse(R"({"24": {"clearCount": 1}})"));
     EXPECT_EQ(afterQuest(0), "14 15 ");
     EXPECT_EQ(afterQuest(0), "") << "once";
     WaitForNight();
@@ -46,7 +46,7 @@ TEST_F(Tutorials, OpenDayByDay) {
     EXPECT_EQ(afterQuest(3), "") << "he is in a legion";
     const int64_t whistles = Belongings::Items(server, 248);
     for (bool open : {true, false}) {
-        if (open) server.State().Set("tutorialList", Json::Parse(R"([{"tutorialId": 7}])"));
+        if (open) server.Keep("tutorialList", Json::Parse(R"([{"tutorialId": 7}])"));
         ask("/User/editTutorialData", R"({"tutorialId": "7"})");
         EXPECT_EQ(Belongings::Items(server, 248), whistles + 1) << "once";
     }
@@ -56,7 +56,7 @@ TEST_F(Tutorials, OpenDayByDay) {
 TEST_F(Tutorials, AskForFightsThatCostNothing) {
     for (const auto& [open, cost] :
          {std::pair{R"([{"tutorialId": 4}])", 0}, {R"([{"tutorialId": 14}])", 0}, {"[]", 10}}) {
-        server.State().Set("tutorialList", Json::Parse(open));
+        server.Keep("tutorialList", Json::Parse(open));
         const int64_t before = Belongings::Figure(server, "questPoint");
         EXPECT_EQ(Ask("/Quest/startQuestBattle", R"({"userQuestId": "2", "corpsNo": "0", "cost": "10"})"), 0);
         EXPECT_EQ(before - Belongings::Figure(server, "questPoint"), cost) << open;
@@ -70,7 +70,7 @@ TEST_F(Home, KeepsWhatThePlayerCannotHold) {
     constexpr int64_t TEA = 11, MOST = 9999, IS_FULL = 3;
     constexpr const char *CLAIM = "/Achieve/getAchieveReward",
                          *PRESENTS = R"({"achieveKbn": "1", "achieveId": ["103"]})";
-    server.State().Set("deeds", Json::Parse(R"({"present": 5})"));
+    server.Keep("deeds", Json::Parse(R"({"present": 5})"));
     const int64_t more = MOST - Belongings::Items(server, TEA);
     Belongings::AddItems(server, TEA, more);
     EXPECT_EQ(Ask(CLAIM, PRESENTS), 0);
@@ -121,8 +121,8 @@ TEST_F(Home, LeadsToWarsAndBoardUntilTheyAreDone) {
         EXPECT_EQ(shown(), std::pair(true, true)) << war;
         QuestBook(server).Note(war, {{"clearCount", 1}});
     }
-    server.State().Set("deeds", Json::Parse(R"({"quest": 10, "item": 1, "wear": 1, "strengthen": 3, "corps": 1})"));
-    server.State().Set("bonusDays", 3);
+    server.Keep("deeds", Json::Parse(R"({"quest": 10, "item": 1, "wear": 1, "strengthen": 3, "corps": 1})"));
+    server.Keep("bonusDays", 3);
     EXPECT_EQ(shown(), std::pair(false, true)) << "the last gifts are waiting there";
     ASSERT_EQ(Ask("/Achieve/getAchieveCompleteList", R"({"completeKind": "1"})"), 0);
     EXPECT_EQ(shown(), std::pair(false, false));
@@ -176,10 +176,10 @@ TEST_F(Home, GivesEachDaysPresentOnce) {
         EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
         return reply["loginBonusList"];
     };
-    server.State().Set("bonusDay", server.Now().Date().ToText());
+    server.Keep("bonusDay", server.Now().Date().ToText());
     EXPECT_EQ(gifts().Count(), 0u) << "on the first day";
     for (int64_t day : {1, 2, 3, 4, 5, 6, 7, 1}) {
-        server.State().Set("bonusDay", "yesterday");
+        server.Keep("bonusDay", "yesterday");
         const Json given = gifts();
         EXPECT_EQ(given[0]["days"].AsLong(), day);
         EXPECT_EQ(given[0]["loginBonusRewardList"][1]["rewardFlg"].AsLong(), day >= 2);
@@ -208,7 +208,7 @@ TEST_F(Home, GivesMoreToBeginnersAndMembers) {
     enum { ALL = 1, BEGINNER, MEMBER = 4 };
     constexpr int64_t PASS = 324;
     const auto gifts = [&] {
-        server.State().Set("bonusDay", "yesterday");
+        server.Keep("bonusDay", "yesterday");
         EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
         std::map<int64_t, int64_t> days;
         for (auto& list : reply["loginBonusList"].Items()) days[list["type"].AsLong()] = list["days"].AsLong();
@@ -236,7 +236,7 @@ TEST_F(Home, OpensTheArenaAfterTheFirstChapter) {
     const auto winUpTo = [&](int64_t quest) {
         Json quests = Json::MakeObject();
         for (int64_t id = 1; id < quest; ++id) quests.Set(std::to_string(id), Json::Parse(R"({"clearCount": 1})"));
-        server.State().Set("quests", std::move(quests));
+        server.Keep("quests", std::move(quests));
     };
     winUpTo(12);
     EXPECT_EQ(decks(), 0u);

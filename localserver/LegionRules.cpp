@@ -16,12 +16,7 @@ constexpr int64_t POINT_ITEM = 259, FULL = 100, MOVE_DAYS = 7, WELCOME = 150,
                   TASKS = 2;  // the leader's, among the kinds of tasks
 
 const Json& Kept(GameServer& server, const char* key) { return server.State()[KEPT][key]; }
-void Keep(GameServer& server, const char* key, Json value) {
-    Json kept = server.State()[KEPT] ? server.State()[KEPT] : Json::MakeObject();
-    kept.Set(key, std::move(value));
-    server.State().Set(KEPT, std::move(kept));
-    server.Save();
-}
+void Keep(GameServer& server, const char* key, Json value) { server.Keep(KEPT, key, std::move(value)); }
 int64_t Number(GameServer& server, const char* key) { return Kept(server, key).AsLong(); }
 int64_t LegionId(GameServer& server) { return Number(server, "id"); }
 std::string Day(DateTime at) { return at.Date().ToText("yyyy-MM-dd"); }

@@ -61,7 +61,7 @@ TEST_F(Legion, AFestivalBeginsWithoutPlaces) {
     ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "1", "useFunds": "0"})"), 0);
     Json legion = server.State()["legion"];
     legion.Set("fever", 1);
-    server.State().Set("legion", std::move(legion));
+    server.Keep("legion", std::move(legion));
     ASSERT_EQ(Ask("/Legion/execFever"), 0);
     ASSERT_EQ(Ask("/Legion/getFeverRanking", R"({"type": "1", "number": "1"})"), 0);
     EXPECT_EQ(reply["rankingList"].Count(), 0u);

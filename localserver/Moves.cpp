@@ -21,13 +21,10 @@ void CatchUp(GameServer& server, const std::string& name, int64_t seconds,
     const int64_t now = server.Now().ticks / (seconds * TimeSpan::SECOND),
                   last = server.State()["moves"][name].AsLong();
     if (last == now) return;
-    Json moves = server.State()["moves"] ? server.State()["moves"] : Json::MakeObject();
-    moves.Set(name, now);
-    server.State().Set("moves", std::move(moves));
+    server.Keep("moves", name, now);
     for (int64_t move = last > 0 ? last + 1 : now + 1; move <= now; ++move) {
         if (move == last + most + 1) move = std::max(move, now - most + 1);
         Dice dice(name + " " + ToText(move));
         act(dice, DateTime(move * seconds * TimeSpan::SECOND));
     }
-    server.Save();
 }

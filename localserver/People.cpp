@@ -253,13 +253,7 @@ std::vector<Json> People::Search(GameServer& server, const std::string& openId, 
     return found;
 }
 void People::Change(GameServer& server, int64_t userId, std::initializer_list<std::pair<const char*, Json>> values) {
-    Json all = server.State()[CHANGES] ? server.State()[CHANGES] : Json::MakeObject();
-    const std::string id = ToText(userId);
-    Json person = all[id] ? all[id] : Json::MakeObject();
-    for (auto& [key, value] : values) person.Set(key, value);
-    all.Set(id, std::move(person));
-    server.State().Set(CHANGES, std::move(all));
-    server.Save();
+    server.Change(CHANGES, ToText(userId), values);
 }
 
 std::vector<Json> People::Guilds(GameServer& server) { return server.Once(MADE_GUILDS, MakeGuilds).Items(); }

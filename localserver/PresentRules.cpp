@@ -16,15 +16,11 @@ constexpr int64_t OWN_BOX = 1;
 Json All(GameServer& server) {
     if (!server.State()[BOX]) {
         const Json first = server.Sample("/Home/getPresentList")["presentList"];
-        server.State().Set(BOX, first ? first : Json::MakeArray());
-        server.Save();
+        server.Keep(BOX, first ? first : Json::MakeArray());
     }
     return server.State()[BOX];
 }
-void Keep(GameServer& server, Json presents) {
-    server.State().Set(BOX, std::move(presents));
-    server.Save();
-}
+void Keep(GameServer& server, Json presents) { server.Keep(BOX, std::move(presents)); }
 int64_t BoxOf(const Call& call) { return ParseLong(call.keys["boxKind"].AsText(), OWN_BOX); }
 std::set<int64_t> Asked(const Call& call) {
     const auto ids = call.Numbers(ID);

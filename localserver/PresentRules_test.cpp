@@ -19,7 +19,7 @@ TEST_F(Presents, AFullBoxIsReceivedBeforeTheGameGivesUp) {
         present.Set("count", 1);
         ids += (id > 1 ? ",\"" : "\"") + std::to_string(id) + "\"";
     }
-    server.State().Set("presents", std::move(box)), Belongings::Set(server, "userCharaList", std::move(cards));
+    server.Keep("presents", std::move(box)), Belongings::Set(server, "userCharaList", std::move(cards));
     const int64_t stones = Belongings::Figure(server, "magicStone");
     const auto start = std::chrono::steady_clock::now();
     EXPECT_EQ(Ask("/Home/getPresent", "{\"userPresentId\": [" + ids + "], \"boxKind\": \"1\"}"), 0);

@@ -20,14 +20,10 @@ Json Profile(GameServer& server) {
 void KeepProfile(GameServer& server, Json profile) {
     Json list = Json::MakeArray();
     list.Add(std::move(profile));
-    server.State().Set("profile", std::move(list));
-    server.Save();
+    server.Keep("profile", std::move(list));
 }
 
-void EditName(GameServer& server, Call& call) {
-    server.State().Set("userName", call.keys["userName"].AsText());
-    server.Save();
-}
+void EditName(GameServer& server, Call& call) { server.Keep("userName", call.keys["userName"].AsText()); }
 
 // A card's id of 0 leaves the card as it is.
 void EditProfile(GameServer& server, Call& call) {
@@ -35,7 +31,7 @@ void EditProfile(GameServer& server, Call& call) {
     profile.Set("profile", call.keys["profile"].AsText());
     for (auto [key, member] : {std::pair{"avatarId", "avatarUserCharacterId"}, {"reserveId", "reserveUserCharacterId"}})
         if (int32_t card = ParseInt(call.keys[key].AsText(), 0)) profile.Set(member, card);
-    server.State().Set("guildScoutFlg", ParseInt(call.keys["guildScoutFlg"].AsText(), 0));
+    server.Keep("guildScoutFlg", ParseInt(call.keys["guildScoutFlg"].AsText(), 0));
     KeepProfile(server, std::move(profile));
 }
 
@@ -83,8 +79,7 @@ void ListPlates(GameServer& server, Call& call) {
 }
 void EditPlates(GameServer& server, Call& call) {
     auto& chosen = call.keys["plateItemId"];
-    server.State().Set("plates", chosen ? chosen : Json::MakeArray());
-    server.Save();
+    server.Keep("plates", chosen ? chosen : Json::MakeArray());
     call.Set("eventPlateList", Plates(server));
 }
 
@@ -146,8 +141,7 @@ void TellCorps(GameServer& server, Call& call) {
 }
 void EditCorps(GameServer& server, Call& call) {
     auto& chosen = call.keys["ucharaId"];
-    server.State().Set("favoriteCharas", chosen ? chosen : Json::MakeArray());
-    server.Save();
+    server.Keep("favoriteCharas", chosen ? chosen : Json::MakeArray());
     TellCorps(server, call);
 }
 }  // namespace

@@ -75,14 +75,8 @@ bool QuestBook::IsOfEvent(int64_t userQuestId) const {
 }
 const char* QuestBook::StateOf(int64_t userQuestId) const { return IsOfEvent(userQuestId) ? "eventQuests" : "quests"; }
 Json QuestBook::Done(int64_t userQuestId) const { return m_Server.State()[StateOf(userQuestId)][ToText(userQuestId)]; }
-void QuestBook::Note(int64_t id, std::initializer_list<std::pair<const char*, int64_t>> figures) const {
-    const char* state = StateOf(id);
-    Json all = m_Server.State()[state] ? m_Server.State()[state] : Json::MakeObject();
-    Json one = all[ToText(id)] ? all[ToText(id)] : Json::MakeObject();
-    for (auto [name, value] : figures) one.Set(name, value);
-    all.Set(ToText(id), std::move(one));
-    m_Server.State().Set(state, std::move(all));
-    m_Server.Save();
+void QuestBook::Note(int64_t id, JsonValues::Values figures) const {
+    m_Server.Change(StateOf(id), ToText(id), figures);
 }
 
 QuestBook::Place QuestBook::Find(int64_t numbered, const char* number) const {
@@ -343,8 +337,7 @@ bool QuestBook::Open(int64_t folder) const {
     Json opened = m_Server.State()["folders"] ? m_Server.State()["folders"] : Json::MakeObject();
     if (opened[ToText(folder)]) return false;
     opened.Set(ToText(folder), 1);
-    m_Server.State().Set("folders", std::move(opened));
-    m_Server.Save();
+    m_Server.Keep("folders", std::move(opened));
     return true;
 }
 int64_t QuestBook::NextStory() const {
@@ -365,6 +358,6 @@ Json QuestBook::ThatOpen(int64_t chara) const {
         for (auto& part : kind["parts"].Items())
             for (auto& folder : part["folders"].Items())
                 if (kind["questType"].AsLong() == CHARA && person(folder["backImgId"]) == person(chara))
-                    list.Add(JsonValues::Object({{"questType", int64_t(CHARA)}}));
+                    list.Add(JsonValues::Object({{"questType", CHARA}}));
     return list;
 }

@@ -45,7 +45,7 @@ public:
     // Of a character whom the player meets: he brings quests of his own, or none.
     Json ThatOpen(int64_t chara) const;
     bool Open(int64_t folder) const;  // one that was locked; false: it is open already
-    void Note(int64_t userQuestId, std::initializer_list<std::pair<const char*, int64_t>> figures) const;
+    void Note(int64_t userQuestId, JsonValues::Values figures) const;
 
 private:
     bool IsOfEvent(int64_t userQuestId) const;

@@ -113,7 +113,7 @@ TEST_F(Finds, EveryMaterialLiesInSomeQuest) {
     const size_t early = found().size();
     Json all = Json::MakeObject();
     for (int64_t id = 1; id < 50; ++id) all.Set(std::to_string(id), Json::Parse(R"({"clearCount": 1})"));
-    server.State().Set("quests", all);
+    server.Keep("quests", all);
     const std::set<int64_t> items = found();
     EXPECT_GE(items.size(), early);
     for (const char* table : {"m_character_strength_int", "m_soulboard_int"})

@@ -180,7 +180,7 @@ void StartQuest(GameServer& server, Call& call) {
                 call.Set("userCharaId" + ToText(i), member);
                 if (member > 0) team.Add(Object({{"userCharaId", member}}));
             }
-    server.State().Set("team", std::move(team));
+    server.Keep("team", std::move(team));
     Json along = Json::MakeArray(), helped;
     const Json helpers = Helpers(server);
     for (auto& unit : helpers.Items())
@@ -188,7 +188,7 @@ void StartQuest(GameServer& server, Call& call) {
             along.Add(unit["charaList"]);
             helped = Object({{"unitType", unit["unitType"]}, {"virtues", cost > 0 ? unit["rewardCount"].AsLong() : 0}});
         }
-    server.State().Set("helpedBy", std::move(helped));
+    server.Keep("helpedBy", std::move(helped));
     call.Set("reserveUnitData", std::move(along));
 }
 
@@ -204,15 +204,14 @@ bool CloseTutorial(GameServer& server, int64_t id) {
     Json rest = Json::MakeArray();
     for (auto& entry : server.State()["tutorialList"].Items())
         if (entry["tutorialId"].AsLong() != id) rest.Add(entry);
-    server.State().Set("tutorialList", std::move(rest));
+    server.Keep("tutorialList", std::move(rest));
     return open;
 }
 
 bool AskForReview(GameServer& server) {
     constexpr const char* ASKED = "reviewAsked";
     if (server.State()[ASKED]) return false;
-    server.State().Set(ASKED, 1);
-    server.Save();
+    server.Keep(ASKED, 1);
     return true;
 }
 

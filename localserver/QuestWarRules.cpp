@@ -72,13 +72,12 @@ void Start(GameServer& server, ServerCall& call) {
         if (guilds.Count() < 2 && guild["guildId"].AsLong() != own)
             guilds.Add(WhoFights(server, 1, guild["guildId"].AsLong(), lesson == 1 ? 2 : 3, level, points));
     call.Set("pveGuildList", std::move(guilds));
-    server.State().Set(RUNNING, id);
-    server.Save();
+    server.Keep(RUNNING, id);
 }
 
 void End(GameServer& server, ServerCall& call) {
     if (server.State()[RUNNING].AsLong() != call.Number("userQuestId")) return call.Forged();
-    server.State().Set(RUNNING, int64_t(0));
+    server.Keep(RUNNING, int64_t(0));
     Json ended = Json::MakeObject();
     if (!Ask(server, "/Quest/endQuestBattle", call.keys, ended)) return call.Forged();
     Copy(

@@ -39,10 +39,7 @@ Json Raid(GameServer& server) {
                           {"history", Json::MakeArray()},
                           {"nextId", 1}});
 }
-void Keep(GameServer& server, Json raid) {
-    server.State().Set("raid", std::move(raid));
-    server.Save();
-}
+void Keep(GameServer& server, Json raid) { server.Keep("raid", std::move(raid)); }
 DateTime Time(const Json& text) { return DateTime::Parse(text.AsText()).value_or(DateTime()); }
 // Fights end some days before the event goes; until then the player can look at what he has won.
 bool IsOver(GameServer& server, const char* end = "eventEndDt") {

@@ -50,15 +50,14 @@ Json RankRewards(GameServer& server, const std::string& name) {
 }
 // The rewards for points that have been reached since the last time, each with its "point".
 Json TakeSteps(GameServer& server, const std::string& name, const char* list, int64_t points) {
-    Json taken = server.State()["contestSteps"] ? server.State()["contestSteps"] : Json::MakeObject();
+    constexpr const char* STEPS = "contestSteps";
     const std::string key = name + " " + list;
+    const int64_t taken = server.State()[STEPS][key].AsLong();
     Json reached = Json::MakeArray();
     for (const Json steps = server.Sample("/rules/contests")[list]; auto& step : steps.Items())
-        if (step["point"].AsLong() > taken[key].AsLong() && step["point"].AsLong() <= points)
+        if (step["point"].AsLong() > taken && step["point"].AsLong() <= points)
             for (auto& reward : step["rewardList"].Items()) reached.Add(reward).Set("point", step["point"]);
-    taken.Set(key, std::max(taken[key].AsLong(), points));
-    server.State().Set("contestSteps", std::move(taken));
-    server.Save();
+    server.Keep(STEPS, key, std::max(taken, points));
     return reached;
 }
 // What the members of his guild have together brings rewards to each of them who takes part.
@@ -89,8 +88,7 @@ void PayContests(GameServer& server) {
         now.Set(name, 1);
     }
     if (now.Count() == paid.Count()) return;
-    server.State().Set("paidContests", std::move(now));
-    server.Save();
+    server.Keep("paidContests", std::move(now));
 }
 
 // --- Players
@@ -183,10 +181,7 @@ int64_t Contest::Points(GameServer& server, const std::string& name) {
     return server.State()["contests"][name].AsLong();
 }
 void Contest::Add(GameServer& server, const std::string& name, int64_t points) {
-    Json all = server.State()["contests"] ? server.State()["contests"] : Json::MakeObject();
-    all.Set(name, Points(server, name) + points);
-    server.State().Set("contests", std::move(all));
-    server.Save();
+    server.Keep("contests", name, Points(server, name) + points);
 }
 Json Contest::Earn(GameServer& server, const std::string& name, int64_t points) {
     Add(server, name, points);

@@ -19,6 +19,9 @@ struct RulesTest : testing::Test {
         reply = std::move(told.reply);
         return told.code;
     }
+    void TakeOver(GameServer& by) {  // with all that he has done so far
+        for (size_t i = 0; i < server.State().Count(); ++i) by.Keep(server.State().Key(i), server.State()[i]);
+    }
     void WaitForNight() {  // then no guild fights for hours
         server.MoveClock((server.Now().Date().AddDays(1).AddHours(1) - server.Now()).TotalSeconds());
     }

@@ -56,8 +56,7 @@ void Keep(GameServer& server, const Json& changed) {
     Json list = Json::MakeArray();
     for (auto& hostess : all.Items())
         list.Add(hostess["hostessId"].AsLong() == changed["hostessId"].AsLong() ? changed : hostess);
-    server.State().Set("workHostessList", std::move(list));
-    server.Save();
+    server.Keep("workHostessList", std::move(list));
 }
 void Tell(Call& call, const Json& hostess, std::initializer_list<const char*> members) {
     for (auto* member : members) call.Set(member, hostess[member]);
@@ -69,7 +68,7 @@ void Give(GameServer& server, const Json& rewards) {
 
 // Its mistress tells what a week of battles has made of the guild's rank, and has rewards for a rise.
 void ListSalon(GameServer& server, Call& call) {
-    server.State().Set("salonDay", server.Now().ToText());
+    server.Keep("salonDay", server.Now().ToText());
     const Today today(server);
     call.Set("week", today.week), call.Set("pattern", today.pattern);
     call.Set("workHostessList", Hostesses(server));
@@ -81,8 +80,7 @@ void ListSalon(GameServer& server, Call& call) {
         Give(server, (*call.reply)["gvgRankRewardList"]);
     else
         call.Set("gvgRankRewardList", Json::MakeArray());
-    server.State().Set("salonRank", 0);
-    server.Save();
+    server.Keep("salonRank", 0);
     call.Set("sallyStatus", WarDay::Last(server)["result"].AsLong());
 }
 
@@ -134,7 +132,6 @@ void EndTalk(GameServer& server, Call& call) {
     }
     Give(server, rewards);
     call.Set("pepRewardList", std::move(rewards));
-    server.Save();
     Tell(call, hostess, {"hostessId", "rank", "level", "intimacy"});
     call.Set("workHostessList", Hostesses(server));
 }

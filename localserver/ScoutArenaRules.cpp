@@ -47,20 +47,19 @@ bool AddCard(GameServer& server, int64_t chara) {
     card.Set("acquisitionDt", server.Now().ToText());
     card.Set("userCharaId", FIRST_ID + static_cast<int64_t>(cards.Count()));
     cards.Add(std::move(card));
-    server.State().Set(CARDS, std::move(cards));
+    server.Keep(CARDS, std::move(cards));
     return true;
 }
 // Everybody begins with a few.
 void Welcome(GameServer& server) {
     constexpr size_t BEGINNERS = 10;
     if (server.State()[CARDS]) return;
-    server.State().Set(CARDS, Json::MakeArray());
+    server.Keep(CARDS, Json::MakeArray());
     for (bool gold : {false, true})
         for (const Json lineup = Lineup(server, gold); auto& one : lineup.Items())
             if (server.State()[CARDS].Count() < BEGINNERS) AddCard(server, one["charaId"].AsLong());
     const Json book = Book(server);
     for (auto& gift : book["welcome"].Items()) Belongings::AddReward(server, gift);
-    server.Save();
 }
 
 // --- What the front shows
@@ -242,9 +241,7 @@ void CallDrawn(GameServer& server, Call& call) {
     for (auto& reward : (*call.reply)["rewardList"].Items())
         if (reward["kind"].AsLong() == eRewardKind::CHARA && AddCard(server, reward["value"].AsLong()))
             joined.Add(server.State()[CARDS].Items().back());
-    if (joined.Count() == 0) return;
-    call.Set("scoutArenaNewCharaList", std::move(joined));
-    server.Save();
+    if (joined.Count() > 0) call.Set("scoutArenaNewCharaList", std::move(joined));
 }
 
 // --- Fights

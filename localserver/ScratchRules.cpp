@@ -18,10 +18,7 @@ constexpr int32_t ENDED = -21216;
 
 Json Book(GameServer& server) { return server.Sample("/rules/scratch"); }
 Json Kept(GameServer& server) { return server.State()["scratch"] ? server.State()["scratch"] : Json::MakeObject(); }
-void Keep(GameServer& server, Json kept) {
-    server.State().Set("scratch", std::move(kept));
-    server.Save();
-}
+void Keep(GameServer& server, Json kept) { server.Keep("scratch", std::move(kept)); }
 
 // What so many points bring, as this event's record has it.
 Json Arrivals(GameServer& server) {

@@ -36,7 +36,7 @@ void ServerRules::BeginEvents(GameServer& server, const std::string& path) const
     if (told == round || (!told.empty() && !std::ranges::count(TELLS_EVENTS, path))) return;
     for (auto& settle : m_Settle) settle(server);
     server.Forget(m_OfEvents);
-    server.State().Set("round", round);
+    server.Keep("round", round);
 }
 
 bool ServerRules::Follow(GameServer& server, ServerCall& call) const {

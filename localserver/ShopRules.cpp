@@ -40,14 +40,9 @@ int64_t Bought(GameServer& server, const Json& entry) {
 }
 
 void KeepBought(GameServer& server, const Json& entry, int64_t bought) {
-    const auto keep = [&](const char* list, const Json& value) {
-        Json kept = server.State()[list] ? server.State()[list] : Json::MakeObject();
-        kept.Set(std::to_string(entry["shopLineupId"].AsLong()), value);
-        server.State().Set(list, std::move(kept));
-    };
-    keep(BOUGHT, bought - entry["buyCount"].AsLong());
-    keep(BOUGHT_IN, Period(server, entry));
-    server.Save();
+    const std::string id = std::to_string(entry["shopLineupId"].AsLong());
+    server.Keep(BOUGHT, id, bought - entry["buyCount"].AsLong());
+    server.Keep(BOUGHT_IN, id, Period(server, entry));
 }
 
 // Some goods are there for a time, some for those whose VIP pass says so.
@@ -89,8 +84,7 @@ void ListCharge(GameServer& server, Call& call) {
 void KeepBirthDate(GameServer& server, Call& call) {
     const auto birth = DateTime::Parse(call.keys["birthDate"].AsText(), "yyyy/MM/dd H:mm:ss");
     if (!birth) return call.Forged();
-    server.State().Set("birthDate", birth->ToText("yyyyMMdd"));
-    server.Save();
+    server.Keep("birthDate", birth->ToText("yyyyMMdd"));
 }
 
 Json FindCharge(GameServer& server, const char* key, const std::string& value) {
@@ -122,16 +116,12 @@ void CreditPayment(GameServer& server, Call& call) {
     const Json sold = Json::Parse(order, "order");
     const std::string id = sold["orderId"].AsText();
     const Json entry = FindCharge(server, "goodsId", sold["productId"].AsText());
-    Json orders = server.State()["orders"] ? server.State()["orders"] : Json::MakeObject();
     if (!entry) return;  // what is not sold here is accepted, and brings nothing
-    if (orders[id]) return call.Refuse(CREDITED);
-    orders.Set(id, 1);
-    server.State().Set("orders", std::move(orders));
-    Json spent = Json::MakeObject();
-    spent.Set("yen", SpentThisMonth(server) + entry["price"].AsLong());
-    spent.Set("month", Month(server));
-    server.State().Set("moneySpent", std::move(spent));
-    server.State().Set("lastPaid", server.Now().ToText());
+    if (server.State()["orders"][id]) return call.Refuse(CREDITED);
+    server.Keep("orders", id, 1);
+    server.Keep("moneySpent", JsonValues::Object({{"yen", SpentThisMonth(server) + entry["price"].AsLong()},
+                                                  {"month", Month(server)}}));
+    server.Keep("lastPaid", server.Now().ToText());
     KeepBought(server, entry, Bought(server, entry) + 1);
     for (auto [stones, paid] : {std::pair{"magicStone", true}, {"magicStoneFree", false}})
         if (const int64_t count = entry[stones].AsLong()) Belongings::AddStones(server, count, paid);
@@ -234,8 +224,8 @@ void ShopPass::Extend(GameServer& server) {
     constexpr double DAYS = 30;
     const int64_t left = std::max<int64_t>(DaysLeft(server), 0);
     const DateTime today = server.Now().Date();
-    if (left == 0) server.State().Set(PASS_GIVEN, today.ToText());
-    server.State().Set(PASS_END, today.AddDays(DAYS + static_cast<double>(left)).ToText());
+    if (left == 0) server.Keep(PASS_GIVEN, today.ToText());
+    server.Keep(PASS_END, today.AddDays(DAYS + static_cast<double>(left)).ToText());
     Belongings::AddStones(server, DAILY_STONES);  // the first day's, or a bonus for whoever goes on
 }
 void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
@@ -252,7 +242,7 @@ void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool arrives) {
     if (left < 0) return;
     const bool gives = arrives && left > 0 && server.State()[PASS_GIVEN].AsText() != today;
     if (gives) {
-        server.State().Set(PASS_GIVEN, today);
+        server.Keep(PASS_GIVEN, today);
         Belongings::AddStones(server, DAILY_STONES);
     }
     Json coupons = Json::MakeArray(), rewards = Json::MakeArray();

@@ -28,8 +28,7 @@ void ShowTop(GameServer& server, Call& call) {
     const int64_t points = Belongings::Items(server, POINT),
                   lost = came && (server.Now() - *came).Days() >= DAYS ? points / PART : 0;
     Belongings::AddItems(server, POINT, -lost);
-    server.State().Set(CAME, server.Now().ToText());
-    server.Save();
+    server.Keep(CAME, server.Now().ToText());
     call.Set("visitFlg", int64_t(MayToday(server, VISITED)));
     call.Set("offeringFlg", int64_t(MayToday(server, OFFERED)));
     call.Set("penaltyFlg", int64_t(lost > 0));
@@ -39,8 +38,7 @@ void ShowTop(GameServer& server, Call& call) {
 
 void Add(GameServer& server, Call& call, const char* what, int64_t points) {
     Belongings::AddItems(server, POINT, points);
-    server.State().Set(what, Today(server));
-    server.Save();
+    server.Keep(what, Today(server));
     call.Set("addShrinePoint", points);
     call.Set("shrinePoint", Belongings::Items(server, POINT));
 }

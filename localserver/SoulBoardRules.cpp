@@ -235,11 +235,11 @@ void Learn(GameServer& server, ServerCall& call) {
 
     const int64_t tries = server.State()["learnTries"].AsLong();
     const bool learned = (tries * STEP + FIRST) % 100 < LearnRate(server, call, cards, *source);
-    server.State().Set("learnTries", tries + 1);
+    server.Keep("learnTries", tries + 1);
     Json rewards = Json::MakeArray();
     if (!learned) {
         Json& reward = rewards.Add(Json::MakeObject());
-        reward.Set("kind", eRewardKind::MONEY), reward.Set("value", int64_t(0)), reward.Set("count", int64_t(5000));
+        reward.Set("kind", eRewardKind::MONEY), reward.Set("value", 0), reward.Set("count", 5000);
         Belongings::AddReward(server, reward);
     }
     const int64_t chara = (*source)["mCharaId"].AsLong();
@@ -248,7 +248,7 @@ void Learn(GameServer& server, ServerCall& call) {
             taught.Set("learnMCharacterId", chara);
             taught.Set("learnSkillAttackId", int64_t(server.Table("m_character_int").Find(chara)["SKILL"]));
             // What was paid to raise the one before is not this one's.
-            for (auto [list, level] : {std::pair{"normalSkillList", BEST_LEVEL}, {"extraSkillList", int64_t(0)}}) {
+            for (auto [list, level] : {std::pair{"normalSkillList", BEST_LEVEL}, {"extraSkillList", 0}}) {
                 Json skills = taught[list] ? taught[list] : Json::MakeObject();
                 skills.Set("learnSkillAttackLv", level);
                 taught.Set(list, std::move(skills));

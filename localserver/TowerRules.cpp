@@ -26,10 +26,7 @@ Json Tower(GameServer& server) {
         Contest::Add(server, ranking, -Contest::Points(server, ranking));
     return Object({{"began", server.ToldRound().ToText()}, {"points", MOST_POINTS}, {"ranks", 0}});
 }
-void Keep(GameServer& server, Json tower) {
-    server.State().Set("tower", std::move(tower));
-    server.Save();
-}
+void Keep(GameServer& server, Json tower) { server.Keep("tower", std::move(tower)); }
 DateTime Time(const Json& text) { return DateTime::Parse(text.AsText()).value_or(DateTime()); }
 bool IsOver(GameServer& server, const Json& tower) {
     return server.Now() > Time(tower["began"]).AddSeconds(FIGHTS_DAYS * DAY);

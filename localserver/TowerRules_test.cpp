@@ -24,7 +24,7 @@ TEST_F(TowerOfTheServer, AsksForStrengthThatComesBack) {
 TEST_F(TowerOfTheServer, APassSavesNoneOfIt) {
     Json passes = Json::MakeObject();
     for (const char* vip : {"1", "2", "3", "4", "5"}) passes.Set(vip, "2099-01-01 00:00:00");
-    server.State().Set("vipEnds", std::move(passes));
+    server.Keep("vipEnds", std::move(passes));
     EXPECT_EQ(Ask("/Quest/startTowerBattle", R"({"userQuestId": "691", "corpsNo": "0"})"), 0);
     EXPECT_EQ(Points(), 4);
 }

@@ -48,10 +48,7 @@ void UsePass(GameServer& server, Call& call) {
     const DateTime end = std::max(End(server, vip["ID"]), tonight).AddDays(vip["DAYS"]);
     const int64_t most = server.Setting("vipEffectPeriodMax");
     if (end > server.Now().AddDays(static_cast<double>(most)) || !Price::Items(item).Pay(server)) return call.Forged();
-    Json ends = server.State()[ENDS] ? server.State()[ENDS] : Json::MakeObject();
-    ends.Set(ToText(vip["ID"]), end.ToText());
-    server.State().Set(ENDS, std::move(ends));
-    server.Save();
+    server.Keep(ENDS, ToText(vip["ID"]), end.ToText());
     call.Set("profileList", VipPass::ProfileList(server));
     ShowVip(server, call);
 }

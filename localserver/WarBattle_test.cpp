@@ -121,7 +121,7 @@ TEST_F(WarBattleTest, GoesOnWhereItStoodWhenTheServerStartsAnew) {
     server.MoveClock(400);
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
     GameServer other({.content = Content()});
-    other.State() = server.State();
+    TakeOver(other);
     WarBattle::Find(other)->Save();
     EXPECT_GT(WarDay::Current(server)["log"].Count(), 20u);
     EXPECT_EQ(WarDay::Current(other).ToText(), WarDay::Current(server).ToText());

@@ -18,10 +18,7 @@ using enum WarDay::eResult;
 constexpr int64_t BEGINS_AFTER = 60, LASTS = WarDay::MINUTES * 60;  // seconds
 constexpr const char *ANNOUNCED = "warAt", *PAST = "wars", *PAST_OF = "warsOf";
 
-void Keep(GameServer& server, Json war) {
-    server.State().Set("war", std::move(war));
-    server.Save();
-}
+void Keep(GameServer& server, Json war) { server.Keep("war", std::move(war)); }
 
 // --- One battle
 
@@ -124,8 +121,8 @@ void Remember(GameServer& server) {
     Json past = Json::MakeArray();
     for (auto& war : server.State()[PAST].Items())
         if (war["guild"]) past.Add(war);  // those of earlier servers do not say whose they are
-    server.State().Set(PAST, std::move(past));
-    server.State().Set(PAST_OF, own);
+    server.Keep(PAST, std::move(past));
+    server.Keep(PAST_OF, own);
     Keep(server, {});
     if (own > ALONE) return;
     DateTime from = server.Now().AddDays(-KNOWN_DAYS);
@@ -136,7 +133,7 @@ void Remember(GameServer& server) {
                    announced = DateTime::Parse(server.State()[ANNOUNCED].AsText()).value_or(server.Now());
     FightFrom(server, WarDay::Next(server, Guild(server, own), from), std::min(over, announced.AddSeconds(-1)));
     WarDay::Conclude(server);
-    server.State().Set(WarDay::WON_LAST, won);
+    server.Keep(WarDay::WON_LAST, won);
 }
 }  // namespace
 
@@ -145,7 +142,7 @@ void WarDay::Conclude(GameServer& server, bool isTold) {
     Json war = Current(server);
     if (!war) return;
     Pay(server, war, isTold);
-    server.State().Set(WON_LAST, war["result"].AsLong() == WIN ? Json(int64_t(1)) : Json());
+    server.Keep(WON_LAST, war["result"].AsLong() == WIN ? Json(int64_t(1)) : Json());
     Json past = Json::MakeArray();
     for (Json one : server.State()[PAST].Items()) {  // only those of today and yesterday are ever shown again
         if (one["ymd"].AsLong() < DayNumber(Time(war, "start").AddDays(-1))) one.Set("log", {});
@@ -153,7 +150,7 @@ void WarDay::Conclude(GameServer& server, bool isTold) {
     }
     war.Set("battle", {});
     past.Add(std::move(war));
-    server.State().Set(PAST, std::move(past));
+    server.Keep(PAST, std::move(past));
     Keep(server, {});
 }
 
@@ -223,8 +220,7 @@ void WarDay::StandInFor(GameServer& server, bool wanted) {
 }
 void WarDay::Announce(GameServer& server, DateTime start) {
     if (server.State()[ANNOUNCED].AsText() == start.ToText()) return;
-    server.State().Set(ANNOUNCED, start.ToText());
-    server.Save();  // it also begins when the server has rested meanwhile
+    server.Keep(ANNOUNCED, start.ToText());  // it also begins when the server has rested meanwhile
 }
 void WarDay::CatchUp(GameServer& server) {
     Remember(server);
