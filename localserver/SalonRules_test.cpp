@@ -12,8 +12,11 @@ struct Salon : RulesTest {
 };
 
 TEST_F(Salon, PromisesAFirstTalkWithThoseWhoAreThere) {
-    Ask("/ZoveradClub/getZoveradClubInfo");
-    ASSERT_EQ(Free(), "14");  // of the four, on a Wednesday
+    constexpr int64_t WEDNESDAY = 3;
+    while (Ask("/ZoveradClub/getZoveradClubInfo"),
+           reply["week"].AsLong() != WEDNESDAY || reply["pattern"].AsLong() != 2)
+        server.MoveClock(86400);
+    ASSERT_EQ(Free(), "14");  // of the four
     EXPECT_EQ(Ask("/ZoveradClub/hostessTalkSelect", R"({"hostessId": "1", "addIntimacy": "5", "talkNo": [10000]})"), 0);
     EXPECT_EQ(Free(), "4");
     server.MoveClock(86400);
