@@ -24,7 +24,6 @@
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/MenuUseItemStack.h"
 #include "game/GameClock.h"
-#include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "scenes/GameSceneBase.h"
@@ -73,15 +72,7 @@ void MenuGuildStack::MenuInsert() {
     if (MenuSet) MenuSet(MenuFind<MenuGuild>());
 }
 
-namespace {
-// While screens change nothing can be told.
-Task TellLost() {
-    while (SceneHome::IsTransition()) co_await NextFrame();
-    Tell(ComMes(1267));
-}
-}  // namespace
-
-// There is no such guild (any more): back to where the player came from.
+// There is no such guild (any more): back to where the player came from. There he is told.
 void MenuGuildStack::Lost() {
     if (!MenuMan::m_MenuStackTbl.empty()) {
         Ptr<MenuGuildStack> held = this;
@@ -90,9 +81,7 @@ void MenuGuildStack::Lost() {
         return;
     }
     JobAdd([] {
-        if (!SceneHome::IsSeen() || SceneHome::IsTransition()) return;
-        SceneHome::PrevTransition();
-        GameManager::Instance()->StartTask(TellLost());
+        if (SceneHome::IsSeen() && !SceneHome::IsTransition()) SceneHome::PrevTransition();
     });
 }
 
