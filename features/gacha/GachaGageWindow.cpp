@@ -135,6 +135,7 @@ protected:
         constexpr const char* TOUCH = "sw_anim_home_menu_touch_btn_c_win_close_click_ef";
         window.SetLayerDisp(TOUCH, true);
         window.SetLayerAnime(TOUCH, "logo_act", "loen_act", true);
+        for (const char* picture : {"back", "box", "img_titlebase_bkgrd"}) window.SetRaycastTarget(picture, false);
         (m_CardItem = New<CardItemLayout>())->SetLayout();
         m_CardItem->SetRaycastTarget(false);
         m_CardItem->SetRewardItem(m_Money.Kind(), m_Money.Value());
