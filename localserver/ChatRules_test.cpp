@@ -28,9 +28,11 @@ TEST_F(Talk, OfTheGuildGoesOn) {
     const Json room = ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})");
     EXPECT_EQ(room["guildList"][0]["userName"].AsText(), later["newMsgList"][0]["userName"].AsText());
     EXPECT_EQ(room["guildList"][0]["newFlg"].AsLong(), 1);
-    for (auto& said : room["guildList"].Items())
-        if (const Json who = People::Find(server, said["userId"].AsLong()); said["id"].AsLong() >= 100000)
-            EXPECT_GE(People::SeenLast(server, who), said["sendDate"].AsText()) << who["userName"].AsText();
+    for (auto& said : room["guildList"].Items()) {
+        const Json who = People::Find(server, said["userId"].AsLong());
+        if (said["id"].AsLong() < 100000) continue;
+        EXPECT_GE(People::SeenLast(server, who), said["sendDate"].AsText()) << who["userName"].AsText();
+    }
     EXPECT_EQ(unread(ask("/Msg/getUnreadCount", "{}")), 0);
     EXPECT_EQ(ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})")["guildList"][0]["newFlg"].AsLong(), 0);
 

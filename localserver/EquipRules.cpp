@@ -45,16 +45,16 @@ void SlipOnEquip(GameServer& server, Call& call) {
     const Json cards = Belongings::Get(server, "userCharaList");
     if (std::ranges::none_of(cards.Items(), [&](auto& card) { return card["userCharaId"].AsLong() == wearer; }))
         return call.Forged();
-    constexpr std::pair<const char*, const char*> PLACES[] = {
+    constexpr std::pair<const char*, const char*> SLOTS[] = {
         {"weaponUserEquipId", "equipId1"}, {"protectUserEquipId", "equipId2"}, {"accessoryUserEquipId", "equipId3"}};
     const auto isTaken = [&](auto& place) {  // from somebody who has to stay as he is
         const int64_t other = Piece(server, call.Number(place.first))["userCharacterId"].AsLong();
         return other > 0 && WarDay::Engages(server, other);
     };
-    if (WarDay::Engages(server, wearer) || std::ranges::any_of(PLACES, isTaken)) return call.Refuse(eRefusal::IN_WAR);
+    if (WarDay::Engages(server, wearer) || std::ranges::any_of(SLOTS, isTaken)) return call.Refuse(eRefusal::IN_WAR);
     Belongings::Change(server, "userEquipList", "userCharacterId", wearer,
                        [](Json& piece) { piece.Set("userCharacterId", 0); });
-    for (auto [key, place] : PLACES) {
+    for (auto [key, place] : SLOTS) {
         Json worn = Json::MakeObject();
         int64_t before = 0;
         Belongings::Change(server, "userEquipList", "userEquipId", call.Number(key), [&](Json& piece) {
