@@ -89,9 +89,8 @@ Json Tries(GameServer& server) {
     return tries;
 }
 void List(GameServer& server, Call& call) {
-    const bool over = server.HasPassed(Book(server)["event"]["endDt"]);
     for (const char* list : {"chalEventList", "chalTryList"}) call.Set(list, Json::MakeArray());
-    if (over) return;
+    if (server.HasPassed(Book(server)["event"][Try(Kept(server)) ? "endDt" : "eventEndDt"])) return;
     call.Set("chalEventList", Events(server));
     call.Set("chalTryList", Tries(server));
     Json kept = Kept(server);  // its story is told once

@@ -112,6 +112,13 @@ TEST_F(EventEnds, AFightThatIsOnCounts) {
     EXPECT_EQ(reply["chalTryList"].Count(), 0u);
 }
 
+TEST_F(EventEnds, ALabyrinthThatIsOverLetsNobodyIn) {
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    server.MoveClock(12 * DAY);
+    EXPECT_EQ(Ask("/Challenge/getChalEventList"), 0);
+    EXPECT_EQ(reply["chalEventList"].Count(), 0u);
+}
+
 TEST_F(EventEnds, TheMapHasOneEachDay) {
     for (int day = 0; day < 14; ++day, server.MoveClock(DAY)) {
         ASSERT_EQ(Ask("/Quest/getEventList"), 0);
