@@ -243,8 +243,9 @@ int main(int count, char** words) {
         const Time::time_point now = Time::now();
         const double elapsed = options.fast ? pace : std::min(Seconds(now - last).count(), 0.25);
         last = now;
-        // In a hurry many frames come between two pictures.
-        const bool due = pace > GameLoop::QUICK || Seconds(now - picture).count() * Application::FrameRate() >= 1;
+        // In a hurry many frames come between two pictures, and nobody sees any while the window is minimised.
+        const bool due = !Application::IsPaused() &&
+                         (pace > GameLoop::QUICK || Seconds(now - picture).count() * Application::FrameRate() >= 1);
         // Nobody looks at a fast run off screen but its script; now and then a frame is drawn all the same.
         const bool drawn =
             options.fast && options.headless ? frame % 60 == 0 || (script && script->WantsDrawing()) : due;

@@ -88,11 +88,11 @@ void ReadKey(const SDL_Keysym& key) {
 void Read(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT:
+            SDL_ShowWindow(g_Window);  // a minimised one comes back: the game may ask first
             Application::RequestQuit();
             break;
         case SDL_WINDOWEVENT:
-            if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) DeviceWork::SetPaused(true);
-            if (event.window.event == SDL_WINDOWEVENT_RESTORED) DeviceWork::SetPaused(false);
+            DeviceWork::SetPaused(SDL_GetWindowFlags(g_Window) & SDL_WINDOW_MINIMIZED);
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) ReadSize();
             break;
         case SDL_APP_DIDENTERBACKGROUND:
