@@ -15,7 +15,6 @@
 #include "presentation/EffectManager.h"
 #include "presentation/ModCard.h"
 #include "presentation/ModSpine.h"
-#include "ui/GameUiCutSceneMain.h"
 
 namespace {
 constexpr int32_t LAYER = 30;
@@ -124,10 +123,6 @@ private:
 
 void RegisterModelScene() {
     ScenePlayer::Register("Models", [] { SceneObject::Create("Models")->Add<ModelSample>(); });
-    PlayScript::AddCommand("cutscene", [](const std::string& argument) {
-        if (auto* runner = GameUiCutSceneMain::Instance()) return runner->SetPlayStart(argument), true;
-        return false;
-    });
     for (const std::string& kind : {std::string("models"), std::string(EFFECTS), std::string(CARDS)})
         PlayScript::AddCommand(kind, [kind](const std::string& argument) {
             static std::string last;

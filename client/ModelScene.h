@@ -4,5 +4,4 @@
 //                                    motion: as they stand after so many seconds
 //   cards NUMBER ...                 their battle cards
 //   effects NUMBER ...               effects by number
-//   cutscene NAME                    a cut scene, in any scene of the game
 void RegisterModelScene();

@@ -19,7 +19,7 @@
 
 namespace {
 constexpr char VOICES[] = "talk_sp_vo_";
-constexpr float CUT_DEPTH = 500;
+constexpr float CUT_DEPTH = 25;  // below the canvas with the button and the question to skip it
 float Option(int32_t percent) { return static_cast<float>(percent) / 100; }
 
 float* VolumeOf(SceneObject& object) {
@@ -66,7 +66,7 @@ void CutScenePlayPrefab::AddParts() {
             figure.animation = words[1], figure.skin = words[2];
         });
     });
-    // Sees its own layer only, 10 units high, over what the game shows.
+    // Sees its own layer only, 10 units high.
     ObjectFile::AddExtra("camera", [](SceneObject& object, const std::string&) {
         object.Add<Camera>([&](Camera& camera) {
             camera.m_Orthographic = true;
@@ -75,7 +75,10 @@ void CutScenePlayPrefab::AddParts() {
         });
     });
     ObjectFile::AddExtra("canvas", [](SceneObject& object, const std::string& value) {
-        object.Add<Canvas>([&](Canvas& canvas) { canvas.m_SortingOrder = ParseInt(value, 0); });
+        object.Add<Canvas>([&](Canvas& canvas) {
+            canvas.m_SortingOrder = ParseInt(value, 0);
+            canvas.m_Raycast = false;
+        });
     });
     ObjectFile::AddExtra("cover", [](SceneObject& object, const std::string&) {  // black, over the whole screen
         Fill(object);
