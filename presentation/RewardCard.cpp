@@ -1,12 +1,23 @@
 #include "presentation/RewardCard.h"
 
+#include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
+#include "data/messages/GameMessage.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
 
-void RewardCard::Load() {
+std::string RewardCount(int32_t kind, int64_t count, int32_t value) {
+    auto* item = kind == eRewardKind::ITEM && value > 0 ? GameParam::GetItemFromDataIdOrNull(value) : nullptr;
+    const int32_t type = item ? item->GetParam(ParamItem::TYPE) : 0;
+    if (type == eItemKind::STAMP || type == eItemKind::EVENT_PLATE) return {};
+    const std::string number = UtilGame::GetNumberMsgComma(count);
+    return kind == eRewardKind::MONEY ? number : ComMes(743, {number});
+}
+
+void RewardCard::Load(eFrame frame) {
+    m_Frame = frame;
     (m_CardI = New<CardILayout>())->SetLayout();
     (m_CardItem = New<CardItemLayout>())->SetLayout();
     m_CardI->SetCallbackInitLayout([](auto* card) { card->SetPicture(); });
@@ -27,7 +38,7 @@ void RewardCard::Show(int32_t kind, int32_t value) {
     m_CardItem->RootLayout()->SetActive(!character);
     if (character) return m_CardI->SetUnitId(value, CardILayout::eDispLeaderType::NONE);
     m_CardItem->SetRewardItem(kind, value);
-    m_CardItem->SetRenderFlgRare(false);
+    if (m_Frame == eFrame::HIDDEN) m_CardItem->SetRenderFlgRare(false);
 }
 void RewardCard::SetNumber(const std::string& text) {
     m_CardI->SetNumTxt(text);
@@ -37,3 +48,4 @@ void RewardCard::Hide() {
     m_CardI->RootLayout()->SetActive(false);
     m_CardItem->RootLayout()->SetActive(false);
 }
+GameUiObject& RewardCard::Character() const { return *m_CardI->RootLayout(); }

@@ -8,7 +8,6 @@
 #include "engine/base/Number.h"
 #include "features/home/HomeBanner.h"
 #include "game/GameClock.h"
-#include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 
 using Btn = eUiBtnType_;
@@ -66,13 +65,12 @@ void CroproRequestMissionCell::Release() {
 void CroproRequestMissionCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     const auto& mission = **item.Get<const CroproConfig::RequestMission*>();
     const auto kind = static_cast<eRewardKind>(mission.kind);
-    const std::string count = UtilGame::GetNumberMsgComma(mission.count);
     m_UiObject->SetText(0, mission.missionContent);
     m_UiObject->SetText(1, kind == eRewardKind::CHARA
                                ? GameParam::GetCharaFromDataId(mission.value)->GetFullName()
                                : GameParam::GetRewardNameFromRewardKind(kind, mission.value, true));
     m_Card.Show(kind, mission.value);
-    m_Card.SetNumber(kind == eRewardKind::MONEY ? count : ComMes(743, {count}));
+    m_Card.SetNumber(RewardCount(kind, mission.count));
     m_UiObject->SetActive(true);
     UpdateOffset(scrollRect, offsetX, offsetY);
 }

@@ -8,6 +8,7 @@
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
+#include "presentation/RewardCard.h"
 #include "ui/GameUiObject.h"
 #include "ui/home/HomeUtil.h"
 
@@ -22,12 +23,11 @@ Vec2 DispatchRewardCell::GetSize() {
 
 void DispatchRewardCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     if (auto* row = item.Get<sParam>()) {
-        constexpr int32_t COUNT = 743, BOOSTED = 281;
+        constexpr int32_t BOOSTED = 281;
         const bool money = row->item_kind == eRewardKind::MONEY, card = row->item_kind == eRewardKind::CHARA;
-        const auto amount = [](int32_t count) { return UtilGame::GetMoneyMsgComma(count, false); };
-        std::string count =
-            money ? amount(row->item_num) : GameMessage::GetComMes(COUNT, {UtilGame::GetNumberMsgComma(row->item_num)});
-        if (row->add_num > 0) count += "(+" + (money ? amount(row->add_num) : ToText(row->add_num)) + ")";
+        std::string count = RewardCount(row->item_kind, row->item_num);
+        if (row->add_num > 0)
+            count += "(+" + (money ? UtilGame::GetNumberMsgComma(row->add_num) : ToText(row->add_num)) + ")";
         if (row->is_boost) count = GameMessage::GetComMes(BOOSTED, {count});
         m_UiObject->SetText(0, GameParam::GetRewardNameFromRewardKind(row->item_kind, row->item_value, true));
         m_UiObject->SetText(1, count);

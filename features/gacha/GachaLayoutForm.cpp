@@ -16,7 +16,6 @@
 #include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
-#include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardRank.h"
 #include "ui/ComInput.h"
@@ -45,10 +44,7 @@ void GachaTopBaseLayoutRes::ContLoad() {
     }
     m_CostIcon = New<CardItemLayout>();
     m_CostIcon->SetLayout();
-    for (size_t i = 0; i < BOX_PICKUP_NUM; ++i) {
-        (m_BoxPickupCard[i] = New<CardILayout>())->SetLayout();
-        (m_BoxPickupItem[i] = New<CardItemLayout>())->SetLayout();
-    }
+    for (auto& card : m_BoxPickup) card.Load(RewardCard::eFrame::SHOWN);
     m_Guide.Load(GUIDE, BEHIND);
     GameSound::Instance()->LoadVoice("gv_gacha", GachaLayoutForm::VOICE_ID);
 }
@@ -59,11 +55,8 @@ bool GachaTopBaseLayoutRes::IsResReady() {
 void GachaTopBaseLayoutRes::ContInit() {
     auto& bl = Ui(Part::bl);
     bl.SetAddLayout("res_card_item_00", m_CostIcon->RootLayout());
-    for (size_t i = 0; i < BOX_PICKUP_NUM; ++i) {
-        const std::string place = "box_pickup_" + std::to_string(i);
-        bl.SetAddLayout(place, m_BoxPickupCard[i]->RootLayout());
-        bl.SetAddLayout(place, m_BoxPickupItem[i]->RootLayout());
-    }
+    for (size_t i = 0; i < BOX_PICKUP_NUM; ++i)
+        m_BoxPickup[i].AddTo(bl, "set_m_gacha_box_box_pickup_" + std::to_string(i));
     for (size_t i = 0; i < m_UiObject.size(); ++i) {
         static constexpr const char* NAMES[] = {"bl", "fr", "br", "tr", "cr", "tl"};
         m_UiObject[i]->SetInOutLayer(std::string("root_m_gacha_") + NAMES[i] + "_set_m_gacha_" + NAMES[i]);
@@ -72,10 +65,7 @@ void GachaTopBaseLayoutRes::ContInit() {
 void GachaTopBaseLayoutRes::Destroy() {
     if (m_CostIcon) GameSound::Instance()->UnloadVoiceFile(GachaLayoutForm::VOICE_ID);
     UtilGame::SafeRelease(m_CostIcon);
-    for (auto& card : m_BoxPickupCard)
-        if (card) card->ReleaseLayout();
-    for (auto& card : m_BoxPickupItem)
-        if (card) card->ReleaseLayout();
+    for (auto& card : m_BoxPickup) card.Release();
     m_Guide.Release();
     UtilGame::SafeRelease(m_BgTexture);
     GachaRes::Destroy();
@@ -167,22 +157,18 @@ void GachaLayoutForm::ShowBox() {
     };
     std::ranges::stable_sort(pickups, std::greater{}, rank);
     for (size_t i = 0; i < GachaTopBaseLayoutRes::BOX_PICKUP_NUM; ++i) {
-        const bool shown = i < pickups.size();
-        const bool chara = shown && pickups[i].kind == eRewardKind::CHARA;
-        m_Res->m_BoxPickupCard[i]->RootLayout()->SetActive(chara);
-        m_Res->m_BoxPickupItem[i]->RootLayout()->SetActive(shown && !chara);
-        bl.SetText(35 + static_cast<int32_t>(i),
-                   shown ? ComMes(2631, {pickups[i].remainCount, pickups[i].maxCount}) : "");
-        if (chara) {
-            m_Res->m_BoxPickupCard[i]->SetUnitId(pickups[i].value);
-            m_Res->m_BoxPickupCard[i]->SetPicture();
-            auto& icon = *m_Res->m_BoxPickupCard[i]->RootLayout();
-            if (auto* param = GameParam::GetCharaFromDataIdOrNull(pickups[i].value))
-                CardRank(*param, pickups[i].awaken).Draw(icon, CardRank::eSize::ICON);
-        } else if (shown) {
-            m_Res->m_BoxPickupItem[i]->SetRewardItem(pickups[i].kind, pickups[i].value);
-            m_Res->m_BoxPickupItem[i]->SetItemNumTxt("×" + std::to_string(pickups[i].count));
+        auto& card = m_Res->m_BoxPickup[i];
+        const auto* one = i < pickups.size() ? &pickups[i] : nullptr;
+        bl.SetText(35 + static_cast<int32_t>(i), one ? ComMes(2631, {one->remainCount, one->maxCount}) : "");
+        if (!one) {
+            card.Hide();
+            continue;
         }
+        const bool chara = one->kind == eRewardKind::CHARA;
+        card.Show(one->kind, one->value);
+        card.SetNumber(chara ? "" : "×" + std::to_string(one->count));
+        if (auto* param = chara ? GameParam::GetCharaFromDataIdOrNull(one->value) : nullptr)
+            CardRank(*param, one->awaken).Draw(card.Character(), CardRank::eSize::ICON);
     }
     // A single one has room for its name.
     const auto* only = pickups.size() == 1 ? &pickups.front() : nullptr;

@@ -4,9 +4,9 @@
 #include "features/gacha/GachaForm.h"
 #include "features/gacha/GachaLineup.h"
 #include "features/gacha/GachaPictures.h"
+#include "presentation/RewardCard.h"
 #include "ui/home/SideModel.h"
 
-class CardILayout;
 class CardItemLayout;
 class UiDLTexture;
 
@@ -24,9 +24,7 @@ public:
 
     std::array<Ptr<GameUiObject>, eLayoutAnchorPos::NUM> m_UiObject;
     Ptr<CardItemLayout> m_CostIcon;
-    // What a box holds of special: a card or a thing at each place.
-    std::array<Ptr<CardILayout>, BOX_PICKUP_NUM> m_BoxPickupCard;
-    std::array<Ptr<CardItemLayout>, BOX_PICKUP_NUM> m_BoxPickupItem;
+    std::array<RewardCard, BOX_PICKUP_NUM> m_BoxPickup;  // what a box holds of special
     Ptr<GachaPictures> m_Pictures = New<GachaPictures>();
     SideModel m_Guide;
 

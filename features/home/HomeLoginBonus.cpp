@@ -7,7 +7,6 @@
 #include "data/master/GameParam.h"
 #include "data/master/GameParamSpine.h"
 #include "data/master/ParamChara.h"
-#include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
@@ -23,6 +22,7 @@
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/ModSpine.h"
+#include "presentation/RewardCard.h"
 #include "ui/GameUiSpine.h"
 #include "ui/home/HomeFade.h"
 
@@ -132,8 +132,7 @@ void HomeLoginBonus::SetBonusLayoutVariable(int32_t bg_id, int32_t unit_id, int3
 }
 
 void HomeLoginBonus::ShowLogboReward(size_t panel, const Bonus& bonus) {
-    static constexpr int32_t WITHOUT_COUNT[] = {eItemKind::STAMP, eItemKind::EVENT_PLATE};
-    const std::string count = ComMes(743, {UtilGame::GetNumberMsgComma(bonus.count)});
+    const std::string count = RewardCount(bonus.kind, bonus.count, bonus.value);
     auto& chara = *m_HomeLayout->m_LoginBonusChara[panel];
     auto& item = *m_HomeLayout->m_LoginBonusItem[panel];
     const bool isChara = bonus.kind == eRewardKind::CHARA;
@@ -145,12 +144,7 @@ void HomeLoginBonus::ShowLogboReward(size_t panel, const Bonus& bonus) {
     }
     item.SetRewardItem(bonus.kind, bonus.value);
     item.SetBtnAct(Late(this, &HomeLoginBonus::NextLoginBonusStep));  // like a touch beside it
-    auto* known =
-        bonus.kind == eRewardKind::ITEM && bonus.value ? GameParam::GetItemFromDataIdOrNull(bonus.value) : nullptr;
-    const bool silent = known && std::ranges::count(WITHOUT_COUNT, known->GetParam(ParamItem::TYPE));
-    item.SetItemNumTxt(silent                             ? ""
-                       : bonus.kind == eRewardKind::MONEY ? UtilGame::GetMoneyMsgComma(bonus.count, false)
-                                                          : count);
+    item.SetItemNumTxt(count);
 }
 
 void HomeLoginBonus::SetLogboPage(int32_t page) {

@@ -13,8 +13,6 @@
 #include "features/missions/MissionJumps.h"
 #include "framework/screen/MenuButton.h"
 #include "game/UtilGame.h"
-#include "presentation/CardILayout.h"
-#include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "scenes/StoreReview.h"
 #include "story/GameTuto.h"
@@ -39,33 +37,12 @@ constexpr PartRow PARTS[] = {
      "root_m_legion_leader_task_cl_set_m_legion_leader_task_panel_num", On::UI, false, Anchor::LEFT_CENTER},
     {"m_legion_leader_task/root_m_legion_leader_task_cr", "root_m_legion_leader_task_cr_set_m_legion_leader_task_group",
      On::UI, false, Anchor::RIGHT_CENTER}};
+constexpr const char* CARD = "temp_res_card_item_res_card_item";
 }  // namespace
 
 void LeaderTaskMenuStack::MenuInsert() {
     CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::LEGION_TASK);
     MenuCreate<LeaderTaskMenu>();
-}
-
-// --- A reward
-
-void LeaderTaskReward::Load() {
-    m_ItemCard = New<CardItemLayout>();
-    m_ItemCard->SetLayout();
-    m_CharaCard = New<CardILayout>();
-    m_CharaCard->SetLayout();
-}
-bool LeaderTaskReward::IsReady() const { return m_ItemCard->GetIsReadyLayout() && m_CharaCard->GetIsReadyLayout(); }
-void LeaderTaskReward::Show(GameUiObject& part, int32_t kind, int32_t value) const {
-    const bool chara = kind == eRewardKind::CHARA;
-    for (auto* card : {m_ItemCard->RootLayout(), m_CharaCard->RootLayout()})
-        part.SetAddView(card, "temp_res_card_item_res_card_item");
-    m_ItemCard->RootLayout()->SetActive(!chara);
-    m_CharaCard->RootLayout()->SetActive(chara);
-    chara ? m_CharaCard->SetUnitId(value) : m_ItemCard->SetRewardItem(kind, value);
-}
-void LeaderTaskReward::Release() {
-    UtilGame::SafeRelease(m_ItemCard);
-    UtilGame::SafeRelease(m_CharaCard);
 }
 
 // --- The layouts
@@ -76,13 +53,13 @@ void LeaderTaskRes::ContLoad() {
     for (size_t i = 0; i < m_PanelNum; ++i)
         m_PanelObj.push_back(CreateUI("Layout/m_legion_leader_task/sub_m_legion_leader_task_layout_root", On::NONE));
     m_Cards.resize(m_PanelNum + 1);
-    for (auto& card : m_Cards) card.Load();
+    for (auto& card : m_Cards) card.Load(RewardCard::eFrame::SHOWN);
     LoadLeader(LegionMgr::LegionId(), LegionMgr::eSpinePosId::TASK);
     m_LeaderTexture = New<UiDLTexture>();
     m_LeaderTexture->LoadAsync("m_legion_leader_task_" + ToText(LegionMgr::LegionId()) + "_pack_set");
 }
 bool LeaderTaskRes::IsResReady() {
-    return m_LeaderTexture->IsLoaded() && std::ranges::all_of(m_Cards, &LeaderTaskReward::IsReady) &&
+    return m_LeaderTexture->IsLoaded() && std::ranges::all_of(m_Cards, &RewardCard::IsReady) &&
            LegionRes::IsResReady();
 }
 void LeaderTaskRes::ContInit() {
@@ -139,7 +116,8 @@ void LeaderTaskMenu::SetUp() {
         auto& first = data.rewardCompleteList[0];
         reward.SetText(7, GameParam::GetRewardNameFromRewardKind(first.kind, first.value, true) + "<size=20>×</size>" +
                               ToText(first.count));
-        m_res->m_Cards.back().Show(reward, first.kind, first.value);
+        m_res->m_Cards.back().AddTo(reward, CARD);
+        m_res->m_Cards.back().Show(first.kind, first.value);
     }
     for (size_t i = 0; i < m_res->m_PanelNum; ++i) ShowPanel(i);
 }
@@ -161,7 +139,8 @@ void LeaderTaskMenu::ShowPanel(size_t i) {
     panel.SetText(4, task.achieveContent);
     const char* look = task.rewardFlg == 1 && task.presentFlg == 0 ? "e_00" : "sw_wait";
     panel.SetSibilingLayerAnime(CLEAR, look, look, false);
-    m_res->m_Cards[i].Show(panel, task.kind, task.value);
+    m_res->m_Cards[i].AddTo(panel, CARD);
+    m_res->m_Cards[i].Show(task.kind, task.value);
     m_MenuButton->AddButton(&panel, {}, {}, Late(this, [this, i](eUiBtnType type) {
         if (type == Btn::Btn00)
             MissionModeChange(static_cast<SceneHome::eSceneTranType>(m_AchieveData.achieveCompleteList[i].tranType));

@@ -6,29 +6,14 @@
 #include "framework/screen/MenuStackBase.h"
 #include "game/BackKey.h"
 #include "net/commands/Achieve.h"
+#include "presentation/RewardCard.h"
 #include "ui/home/HeaderAndBar.h"
-
-class CardILayout;
-class CardItemLayout;
 
 // The tasks that the leader sets, a page at a time. Those that were done since the last visit are stamped one after
 // the other and bring their rewards; a full page brings one more, and the next page.
 class LeaderTaskMenuStack : public MenuStackBase {
 public:
     void MenuInsert() override;
-};
-
-// A reward's card: of a character, or of a thing.
-class LeaderTaskReward {
-public:
-    void Load();
-    bool IsReady() const;
-    void Show(GameUiObject& part, int32_t kind, int32_t value) const;
-    void Release();
-
-private:
-    Ptr<CardItemLayout> m_ItemCard;
-    Ptr<CardILayout> m_CharaCard;
 };
 
 class LeaderTaskRes : public LegionRes {
@@ -43,7 +28,7 @@ public:
 
     size_t m_PanelNum = 0;
     std::vector<Ptr<GameUiObject>> m_PanelObj;
-    std::vector<LeaderTaskReward> m_Cards;  // of the panels, and that of the whole page
+    std::vector<RewardCard> m_Cards;  // of the panels, and that of the whole page
 
 private:
     Ptr<UiDLTexture> m_LeaderTexture;

@@ -11,9 +11,9 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/missions/MissionRules.h"
-#include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
+#include "presentation/RewardCard.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -78,13 +78,13 @@ void MissionPanelBase::ShowCard(eRewardKind kind) {
     m_CardI->RootLayout()->SetActive(kind == eRewardKind::CHARA);
     m_CardItemForm->RootLayout()->SetActive(kind == eRewardKind::ITEM);
     const auto& mission = *m_MissionData;
-    const std::string number = UtilGame::GetNumberMsgComma(mission.rewardNum), count = ComMes(743, {number});
+    const std::string count = RewardCount(mission.rewardKind, mission.rewardNum);
     if (kind == eRewardKind::CHARA) {
         m_CardI->SetUnitId(mission.rewardId);
         m_CardI->SetNumTxt(count);
     } else if (kind == eRewardKind::ITEM) {
         m_CardItemForm->SetRewardItem(mission.rewardKind, mission.rewardId);
-        m_CardItemForm->SetItemNumTxt(mission.rewardKind == eRewardKind::MONEY ? number : count);
+        m_CardItemForm->SetItemNumTxt(count);
     }
 }
 void MissionPanelBase::ShowColour(const char* suffix) {

@@ -2,14 +2,13 @@
 
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
-#include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/presents/PresentCapacity.h"
 #include "game/GameClock.h"
-#include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
+#include "presentation/RewardCard.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -75,7 +74,7 @@ void PresentPanelForm::ShowReward() {
     const bool isChara = present.kind == eRewardKind::CHARA;
     m_CardIForm->RootLayout()->SetActive(isChara);
     m_CardItemForm->RootLayout()->SetActive(!isChara);
-    const std::string number = UtilGame::GetNumberMsgComma(present.count), count = ComMes(743, {number});
+    const std::string count = RewardCount(present.kind, present.count, present.value);
     if (isChara) {
         m_CardIForm->SetUnitId(present.value);
         m_CardIForm->SetNumTxt(count);
@@ -83,13 +82,10 @@ void PresentPanelForm::ShowReward() {
         return m_UiObject->SetText(NAME, chara ? chara->GetCardName() : "");
     }
     const std::string name = GameParam::GetRewardNameFromRewardKind(present.kind, present.value, false);
-    auto* item = present.kind == eRewardKind::ITEM ? GameParam::GetItemFromDataIdOrNull(present.value) : nullptr;
-    const int32_t type = item ? item->GetParam(ParamItem::TYPE) : -1;
     const bool inName = present.kind == eRewardKind::MEDAL || present.kind == eRewardKind::HOSTESS ||
                         present.kind == eRewardKind::STORE;
-    const bool silent = inName || type == eItemKind::STAMP || type == eItemKind::EVENT_PLATE;
     m_CardItemForm->SetRewardItem(present.kind, present.value);
-    m_CardItemForm->SetItemNumTxt(silent ? "" : present.kind == eRewardKind::MONEY ? number : count);
+    m_CardItemForm->SetItemNumTxt(inName ? "" : count);
     m_UiObject->SetText(NAME, inName ? name + count : name);
 }
 

@@ -146,27 +146,20 @@ void ShopPurchaseLayoutForm::PanelInitLayout() {
 
 void ShopPurchaseLayoutForm::ShowProduct() {
     auto& [product, currency] = m_ItemLayout;
-    const bool isSet = !m_Item->setItems.empty(), isChara = !isSet && m_Item->rewardKind == eRewardKind::CHARA;
+    const bool isSet = !m_Item->setItems.empty();
     m_UiObj->SetAddLayout("res_card_item", product->RootLayout());
     m_UiObj->SetAddLayout("res_card_item", m_UnitLayout->RootLayout());
     m_UiObj->SetAddLayout("res_card_item_01", currency->RootLayout());
     auto* picture = m_UiObj->GetRawImageEx("res_mtrl_store_set");
     if (picture) picture->SetEnabled(isSet);
-    product->RootLayout()->SetActive(!isSet && !isChara);
-    m_UnitLayout->RootLayout()->SetActive(isChara);
     if (isSet) {
+        product->RootLayout()->SetActive(false);
+        m_UnitLayout->RootLayout()->SetActive(false);
         ShopPanelBaseForm::RequestPicture("set", m_Item->iconId, [self = Ref(this)](const TexturePtr& image) {
             if (self && image && self->m_UiObj->Root()) self->m_UiObj->SetTextureChange("res_mtrl_store_set", image);
         });
-    } else if (isChara) {
-        constexpr int32_t SCOUT_ARENA_SHOP = 22;
-        m_UnitLayout->SetUnitId(m_Item->rewardValue, CardILayout::eDispLeaderType::NONE,
-                                m_Item->shopKind == SCOUT_ARENA_SHOP);
-        m_UnitLayout->SetPicture();
-        m_UnitLayout->RootLayout()->SetText(2, ShopNormalPanelForm::CountText(*m_Item));
     } else {
-        product->SetRewardItem(m_Item->rewardKind, m_Item->rewardValue);
-        product->SetItemNumTxt(ShopNormalPanelForm::CountText(*m_Item));
+        ShopNormalPanelForm::ShowReward(*m_Item, *m_UnitLayout, *product);
     }
     const int32_t kind = ShopLineups::Currency(m_Item->priceType);
     currency->SetTouchCharaStatusOpen(kind == eRewardKind::ITEM);

@@ -2,7 +2,6 @@
 
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
-#include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
@@ -13,6 +12,7 @@
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
+#include "presentation/RewardCard.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 
@@ -129,13 +129,19 @@ std::string ShopNormalPanelForm::Name(const sShopList& product) {
     return name;
 }
 
-std::string ShopNormalPanelForm::CountText(const sShopList& product) {
-    if (product.rewardKind == eRewardKind::MONEY) return Comma(product.rewardCount);
-    auto* item =
-        product.rewardKind == eRewardKind::ITEM ? GameParam::GetItemFromDataIdOrNull(product.rewardValue) : nullptr;
-    const int32_t type = item ? item->GetParam(ParamItem::TYPE) : 0;
-    if (type == eItemKind::STAMP || type == eItemKind::EVENT_PLATE) return {};
-    return ComMes(743, {Comma(product.rewardCount)});
+void ShopNormalPanelForm::ShowReward(const sShopList& product, CardILayout& unit, CardItemLayout& item) {
+    const bool isChara = product.rewardKind == eRewardKind::CHARA;
+    const std::string count = RewardCount(product.rewardKind, product.rewardCount, product.rewardValue);
+    unit.RootLayout()->SetActive(isChara);
+    item.RootLayout()->SetActive(!isChara);
+    if (isChara) {
+        unit.SetUnitId(product.rewardValue, CardILayout::eDispLeaderType::NONE, product.shopKind == SCOUT_ARENA_SHOP);
+        unit.SetPicture();
+        unit.RootLayout()->SetText(2, count);
+    } else {
+        item.SetRewardItem(product.rewardKind, product.rewardValue);
+        item.SetItemNumTxt(count);
+    }
 }
 
 // --- The panel
@@ -198,19 +204,7 @@ void ShopNormalPanelForm::TextSetting() {
 
 void ShopNormalPanelForm::TextureSetting() {
     const auto& product = *m_ProductData;
-    const bool isChara = product.rewardKind == eRewardKind::CHARA;
-    m_UnitLayout->RootLayout()->SetActive(isChara);
-    if (isChara) {
-        m_UnitLayout->SetUnitId(product.rewardValue, CardILayout::eDispLeaderType::NONE,
-                                product.shopKind == SCOUT_ARENA_SHOP);
-        m_UnitLayout->SetPicture();
-        m_UnitLayout->RootLayout()->SetText(2, CountText(product));
-        m_ItemLayout->RootLayout()->SetActive(false);
-    } else {
-        m_ItemLayout->RootLayout()->SetActive(true);
-        m_ItemLayout->SetRewardItem(product.rewardKind, product.rewardValue);
-        m_ItemLayout->SetItemNumTxt(CountText(product));
-    }
+    ShowReward(product, *m_UnitLayout, *m_ItemLayout);
     static constexpr int32_t CURRENCIES[] = {eRewardKind::NONE, eRewardKind::MAG_STONE, eRewardKind::MONEY,
                                              eRewardKind::ITEM, eRewardKind::TOKU};
     if (product.priceType > 0 && product.priceType < static_cast<int32_t>(std::size(CURRENCIES)))

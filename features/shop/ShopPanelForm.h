@@ -73,7 +73,7 @@ public:
     static std::optional<int32_t> SalesWord(const sShopList& product);  // none: as it was
     static bool ShowsPeriod(const sShopList& product);
     static std::string Name(const sShopList& product);
-    static std::string CountText(const sShopList& product);  // under the picture
+    static void ShowReward(const sShopList& product, CardILayout& unit, CardItemLayout& item);
 
     ShopProductBuyReq ShopVipBannerCallback;
 

@@ -5,8 +5,6 @@
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "net/CommandCom.h"
-#include "presentation/CardILayout.h"
-#include "presentation/CardItemLayout.h"
 #include "story/GameTuto.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -81,12 +79,7 @@ void MenuGvGTopResultRes::ContLoad() {
             side.push_back(New<GvGWarStarObject>());
             side.back()->Create();
         }
-    for (int32_t i = 0; i < REWARD_ICON_MAX; ++i) {
-        LayoutRewardIconList.push_back(New<CardILayout>());
-        LayoutRewardIconList.back()->SetLayout();
-        RewardIconList.push_back(New<CardItemLayout>());
-        RewardIconList.back()->SetLayout();
-    }
+    for (auto& card : RewardIconList) card.Load(RewardCard::eFrame::SHOWN);
     m_Leaders.Load(m_Result->GuildOwner.mCharaId, m_Result->GuildEnemy.mCharaId);
 }
 void MenuGvGTopResultRes::ContInit() {
@@ -95,11 +88,10 @@ void MenuGvGTopResultRes::ContInit() {
 }
 bool MenuGvGTopResultRes::IsResReady() {
     return GvGFrontRes::IsResReady() && AllReady(m_Stars[0]) && AllReady(m_Stars[1]) &&
-           AllReady(LayoutRewardIconList) && AllReady(RewardIconList);
+           std::ranges::all_of(RewardIconList, &RewardCard::IsReady);
 }
 void MenuGvGTopResultRes::Destroy() {
     GvGFrontRes::Destroy();
     for (auto& side : m_Stars) UtilGame::SafeReleaseArray(side);
-    UtilGame::SafeReleaseArray(LayoutRewardIconList);
-    UtilGame::SafeReleaseArray(RewardIconList);
+    for (auto& card : RewardIconList) card.Release();
 }

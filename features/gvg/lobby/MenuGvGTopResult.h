@@ -5,11 +5,9 @@
 #include "features/gvg/lobby/GvGResult.h"
 #include "features/gvg/lobby/GvGWarStarObject.h"
 #include "framework/screen/MenuStackBase.h"
+#include "presentation/RewardCard.h"
 #include "ui/BoostForms.h"
 #include "ui/home/MenuHomeBase.h"
-
-class CardILayout;
-class CardItemLayout;
 
 // The result of one of the guild's earlier battles.
 class MenuGvGTopResultStack : public MenuStackBase, public MenuGvGTopResultStackTypes {
@@ -35,8 +33,7 @@ public:
     void Destroy() override;
 
     std::array<std::vector<Ptr<GvGWarStarObject>>, 2> m_Stars;  // by eGvGSide
-    std::vector<Ptr<CardILayout>> LayoutRewardIconList;
-    std::vector<Ptr<CardItemLayout>> RewardIconList;
+    std::array<RewardCard, REWARD_ICON_MAX> RewardIconList;
 
 private:
     const GvGResult* m_Result = nullptr;
@@ -63,7 +60,6 @@ private:
     void ShowRecords();
     void ShowRewards();
     void ShowReward(const Reward& reward);
-    void ShowRewardIcon(int32_t place, int32_t kind, int32_t value);
     void ShowMarks();
     void ChangeGvGResultLayout();
     void ContTally();

@@ -14,8 +14,6 @@
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
-#include "presentation/CardILayout.h"
-#include "presentation/CardItemLayout.h"
 #include "presentation/EffectManager.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
@@ -141,12 +139,9 @@ void Form::ShowRewards() {
     auto& frame = Ui(ePart::RWD);
     Ui(ePart::BC2).SetAddView(&frame, "sw_set_m_gvg_top_02_2_bc_sub_m_gvg_top_rwd_frm_l_01");
     for (int32_t i = 0; i < MenuGvGTopResultRes::REWARD_ICON_MAX; ++i) {
-        const std::string place = "temp_res_card_item_" + ToTextPadded(i, 2);
-        for (GameUiObject* icon :
-             {Own().LayoutRewardIconList[size_t(i)]->RootLayout(), Own().RewardIconList[size_t(i)]->RootLayout()}) {
-            frame.SetAddLayout("res_card_item_00", icon, place);
-            icon->SetActive(false);
-        }
+        auto& card = Own().RewardIconList[size_t(i)];
+        card.AddTo(frame, "temp_res_card_item_" + ToTextPadded(i, 2) + "_res_card_item_00");
+        card.Hide();
     }
     for (int32_t text : {0, 10, 11, 12, 13, 14, 15, 16, 17, 18, 22, 23, 24, 25, 26, 27}) {
         frame.SetTextBestFit(text, true);
@@ -163,7 +158,7 @@ void Form::ShowRewards() {
     if (m_TotalRewardNum < 1)
         frame.SetText(0, ComMes(1439));
     else
-        ShowRewardIcon(TOTAL, eRewardKind::ITEM, MEDAL);
+        Own().RewardIconList[TOTAL].Show(eRewardKind::ITEM, MEDAL);
     if (IsTutorial())
         for (int32_t text : {0, 16, 17, 18}) frame.SetText(text, "");
 }
@@ -191,7 +186,7 @@ void Form::ShowReward(const Reward& reward) {
     frame.SetText(row->count, m_Result->BoostFlg && boost >= 1 ? ComMes(287, {text}) : text);
     if (reward.Trigger == Trigger::RANDOM)
         frame.SetText(14, GameParam::GetRewardNameFromRewardKind(reward.Kind, reward.Value, true));
-    ShowRewardIcon(row->icon, reward.Kind, reward.Value);
+    Own().RewardIconList[size_t(row->icon)].Show(reward.Kind, reward.Value);
     if (reward.Trigger != Trigger::JOIN || !m_Result->BoostFlg || boost != 1) return;
     frame.SetLayerDisp("sub_m_gvg_top_rwd_frm_l_03_anim_m_gvg_top_fr_s", true);
     frame.SetLayerDisp("sub_m_gvg_top_rwd_frm_l_03_anim_m_gvg_top_eff_comment", true);
@@ -199,17 +194,6 @@ void Form::ShowReward(const Reward& reward) {
     for (auto* light :
          {"anim_m_gvg_top_fr_s_img_m_gvg_top_rwd_light", "anim_m_gvg_top_fr_s_img_m_gvg_top_rwd_light_ef"})
         frame.SetLayerAnime(light, "logo_act", "loen_act", true);
-}
-
-void Form::ShowRewardIcon(int32_t place, int32_t kind, int32_t value) {
-    auto& chara = *Own().LayoutRewardIconList[size_t(place)];
-    auto& item = *Own().RewardIconList[size_t(place)];
-    chara.RootLayout()->SetActive(kind == eRewardKind::CHARA);
-    item.RootLayout()->SetActive(kind != eRewardKind::CHARA);
-    if (kind == eRewardKind::CHARA)
-        chara.SetUnitId(value);
-    else
-        item.SetRewardItem(kind, value);
 }
 
 // --- The marks of the war
