@@ -284,6 +284,15 @@ TEST_F(Elements, HearOneOfTwoButtonsPressedTogether) {
     EXPECT_EQ(heard.size(), 1u) << "the first one opened another";
 }
 
+TEST_F(Elements, ShowNoButtonAsHeldThatWasSwitchedOff) {
+    auto element = Make("held", "button yes Yes \"Y\"\n");
+    element->GetButton(eUiBtnType::Yes)->OnDown();
+    Run();
+    element->SetButtonEnableTouch(eUiBtnType::Yes, false);
+    Run(20);
+    EXPECT_EQ(element->Root()->FindBelow("btn (AbsoluteLayout)")->LocalScale().x, 1);
+}
+
 TEST_F(Elements, FillTextsAndTheirEffects) {
     auto element =
         Make("texts", "text a \"x\" 300x40 paste=text paste=2\ntext b \"y\" 300x40 paste=text\nbutton yes Yes \"Y\"\n");

@@ -123,7 +123,8 @@ void UiButtonAnimeBase::Act(eAction action) {
         UpdateActionOnClick();
     } else if (action == eAction::Exit) {
         Fire(m_FuncExit);
-        if (auto* layer = ShownLayer()) layer->StartSiblingAnimGoStop("st_wait");
+        // A held one may leave because it was switched off.
+        if (IsEnableTouch() || m_State == eState::Down || m_State == eState::DownIdle) PlayLabel("st_wait");
         SetState(eState::Exit);
     } else if (!m_IsPushFlg) {
         if (m_FuncDown && !UiButtonNotifyBase::EndClick()) return;
