@@ -5,6 +5,7 @@
 
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr int64_t PLAYER_ID = 100001;
 constexpr const char* CUSTOMER_CODE = "SAMPLE0001";
 
@@ -18,28 +19,23 @@ void Login(GameServer& server, Call& call) {
     bool known = !server.State()["userName"].AsText().empty() && OwnsPlayer(server, call);
     call.Set("seqId", known ? server.State()["seqId"].AsLong() : int64_t(0));
     if (known) server.NewSession(PLAYER_ID);
-    call.Set("userId", known ? PLAYER_ID : int64_t(0));
-    call.Set("userName", known ? server.State()["userName"].AsText() : "");
-    call.Set("sid", known ? server.State()["sid"].AsText() : "");
-    call.Set("code", known ? CUSTOMER_CODE : "");
+    call.Set({{"userId", known ? PLAYER_ID : int64_t(0)},
+              {"userName", known ? server.State()["userName"].AsText() : ""},
+              {"sid", known ? server.State()["sid"].AsText() : ""},
+              {"code", known ? CUSTOMER_CODE : ""}});
 }
 
 // The tutorials that a new player has before him, by number.
 constexpr int32_t OPEN_TUTORIALS[] = {1, 2, 4, 5, 9, 21, 22, 32, 43, 44, ARENA_OPENS, 46};
-Json TutorialEntry(int64_t id) {
-    Json entry = Json::MakeObject();
-    entry.Set("tutorialId", id);
-    entry.Set("orderNo", id);
-    return entry;
-}
+Json TutorialEntry(int64_t id) { return Object({{"tutorialId", id}, {"orderNo", id}}); }
 }  // namespace
 
 void TellSession(GameServer& server, Call& call, const std::string& userName) {
     server.NewSession(PLAYER_ID);
-    call.Set("userId", PLAYER_ID);
-    call.Set("userName", userName);
-    call.Set("sid", server.State()["sid"].AsText());
-    call.Set("code", CUSTOMER_CODE);
+    call.Set({{"userId", PLAYER_ID},
+              {"userName", userName},
+              {"sid", server.State()["sid"].AsText()},
+              {"code", CUSTOMER_CODE}});
 }
 void BeginPlayer(GameServer& server, Call& call) {
     Json tutorials = Json::MakeArray();

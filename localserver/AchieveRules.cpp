@@ -12,6 +12,7 @@
 
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr const char *LIST = "/Achieve/getAchieveList", *BOARD = "/Achieve/getAchieveCompleteList";
 constexpr const char *DEEDS = "deeds", *TODAY = "deedsToday", *OF_EVENTS = "deedsOfEvents", *CLAIMED = "achieveClaimed",
                      *PAID = "achievePaid", *SHOWN = "boardShown";
@@ -122,9 +123,7 @@ void Claim(GameServer& server, Call& call) {
                                     : !IsDone(mission)                 ? NOT_ACHIEVED
                                     : !HasRoomFor(server, mission)     ? POSSESSION_LIMIT
                                                                        : 0) {
-                Json& reason = refused.Add(Json::MakeObject());
-                reason.Set("achieveId", id);
-                reason.Set("notGetType", why);
+                refused.Add(Object({{"achieveId", id}, {"notGetType", why}}));
                 continue;
             }
             Json& reward = rewards.Add(Json::MakeObject());
@@ -138,9 +137,9 @@ void Claim(GameServer& server, Call& call) {
             Belongings::AddReward(server, mission);
             Keep(server, CLAIMED, id, Day(server));
         }
-    call.Set("rewardList", std::move(rewards));
-    call.Set("notGetAchieveList", std::move(refused));
-    call.Set("achieveList", Lists(server));
+    call.Set({{"rewardList", std::move(rewards)},
+              {"notGetAchieveList", std::move(refused)},
+              {"achieveList", Lists(server)}});
 }
 
 // --- The beginner's board: rewards come by themselves, as presents, and are told at the next visit
@@ -165,8 +164,7 @@ void Board(GameServer& server, Call& call) {
         PresentBox::Send(server, sample, BOARD_GIFT);
         Keep(server, SHOWN, id, Day(server));
     }
-    call.Set("achieveCompleteList", std::move(missions));
-    call.Set("completeFlg", int64_t(complete));
+    call.Set({{"achieveCompleteList", std::move(missions)}, {"completeFlg", int64_t(complete)}});
     if (!complete || shown["0"]) return;
     for (auto& reward : (*call.reply)["rewardCompleteList"].Items()) PresentBox::Send(server, reward, BOARD_GIFT);
     Keep(server, SHOWN, 0, Day(server));

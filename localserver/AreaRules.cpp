@@ -14,6 +14,7 @@
 
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr const char* KEPT = "areas";
 constexpr int64_t EVENT_AREA = 5, EVENT_DAYS = 3, MEMBERS = 5, TICKET = 244, WHISTLE = 248;
 constexpr int64_t IN_TIME = 1, SECONDS = 180;  // how a trouble is to be won
@@ -54,9 +55,7 @@ Json Gifts(GameServer& server, int64_t area) {
     for (int64_t i = 1; i <= 8; ++i) {
         const int64_t kind = row["GIFT_" + ToText(i) + "_KIND"];
         if (kind == 0) continue;
-        Json& gift = gifts.Add(Json::MakeObject());
-        gift.Set("kind", kind);
-        gift.Set("value", row["GIFT_" + ToText(i) + "_ID"]);
+        gifts.Add(Object({{"kind", kind}, {"value", row["GIFT_" + ToText(i) + "_ID"]}}));
     }
     return gifts;
 }
@@ -74,9 +73,7 @@ void TellParties(GameServer& server, Call& call) {
         const int64_t id = area["ID"];
         if (!IsOpen(server, id)) continue;
         const Json kept = Kept(server, id);
-        Json& party = list.Add(Json::MakeObject());
-        party.Set("areaId", id);
-        party.Set("status", Status(server, kept));
+        Json& party = list.Add(Object({{"areaId", id}, {"status", Status(server, kept)}}));
         for (int64_t i = 1; i <= MEMBERS; ++i) party.Set(Member(i), kept[Member(i)].AsLong());
         party.Set("storeId", kept["store"].AsLong());
         party.Set("endDt", kept["end"] ? kept["end"] : Json("1000-01-01 00:00:00"));
@@ -85,8 +82,7 @@ void TellParties(GameServer& server, Call& call) {
         party.Set("dispatchRewardList", Gifts(server, id));
         Json extra = Json::MakeArray(), goals = Json::MakeArray(), goal = Json::MakeObject();
         if (kept["trouble"].AsLong() > 0) {
-            Json stones = Json::MakeObject();
-            stones.Set("kind", eRewardKind::MAG_STONE), stones.Set("value", 0);
+            Json stones = Object({{"kind", eRewardKind::MAG_STONE}, {"value", 0}});
             extra.Add(std::move(stones));
             goal.Set("winCond", IN_TIME), goal.Set("winCondNum", SECONDS);
             goals.Add(std::move(goal));
@@ -125,10 +121,9 @@ void TellAreas(GameServer& server, Call& call) {
         Json stores = Json::MakeArray();
         for (auto limit : server.Table("m_area_store_limit_int")) {
             if (limit["AREA"] != id) continue;
-            Json& store = stores.Add(Json::MakeObject());
-            store.Set("storeId", limit["STORE"]);
-            store.Set("unlockFlg", int64_t(Rank(kept) >= limit["LEVEL"]));
-            store.Set("unlockAreaLevel", limit["LEVEL"]);
+            stores.Add(Object({{"storeId", limit["STORE"]},
+                               {"unlockFlg", int64_t(Rank(kept) >= limit["LEVEL"])},
+                               {"unlockAreaLevel", limit["LEVEL"]}}));
         }
         area.Set("storeList", std::move(stores));
     }
@@ -231,10 +226,7 @@ void Cancel(GameServer& server, Call& call) {
 // `more` of it come from a pass.
 Json Reward(GameServer& server, const Json& gift, int64_t count, int64_t more = 0) {
     const int64_t unit = gift["kind"].AsLong() == eRewardKind::MONEY ? 500 : 1;
-    Json reward = Json::MakeObject();
-    reward.Set("kind", gift["kind"]);
-    reward.Set("value", gift["value"]);
-    reward.Set("count", count * unit);
+    Json reward = Belongings::Reward(gift["kind"], gift["value"], count * unit);
     if (more > 0) reward.Set("countDiff", more * unit), reward.Set("vipFlg", 1);
     Belongings::AddReward(server, reward);
     return reward;
@@ -264,12 +256,12 @@ void Bring(GameServer& server, Call& call, int64_t area) {
     if (risesByItself) kept.Set("rank", rank + 1);
     Keep(server, area, std::move(kept));
     GoHome(server, area);
-    call.Set("successType", int64_t(great ? GREAT : GOOD));
-    call.Set("rewardList", std::move(rewards));
-    call.Set("rewardCountUpFlg", int64_t(area == EVENT_AREA));
-    call.Set("dispatchNum", count);
-    call.Set("lvUpFlg", int64_t(risesByItself));
-    call.Set("charaBondList", Bonds::Grow(server, members));
+    call.Set({{"successType", int64_t(great ? GREAT : GOOD)},
+              {"rewardList", std::move(rewards)},
+              {"rewardCountUpFlg", int64_t(area == EVENT_AREA)},
+              {"dispatchNum", count},
+              {"lvUpFlg", int64_t(risesByItself)},
+              {"charaBondList", Bonds::Grow(server, members)}});
     TellParties(server, call);
 }
 void ShowResult(GameServer& server, Call& call) {
@@ -302,8 +294,7 @@ void EndFight(GameServer& server, Call& call) {
     if (Status(server, Kept(server, area)) != TROUBLE) return call.Forged();
     Json extra = Json::MakeArray();
     if (call.Number("battleResult") == WON) {
-        Json stones = Json::MakeObject();
-        stones.Set("kind", eRewardKind::MAG_STONE);
+        Json stones = Object({{"kind", eRewardKind::MAG_STONE}});
         extra.Add(Reward(server, stones, STONES));
     }
     Bring(server, call, area);

@@ -7,6 +7,7 @@
 #include "localserver/People.h"
 
 namespace {
+using namespace JsonValues;
 constexpr int64_t DECKS = 5;
 constexpr const char* PLACES[] = {"ucharaId1", "ucharaId2", "ucharaId3", "ucharaId4", "ucharaId5"};
 DateTime Time(const Json& text) { return DateTime::Parse(text.AsText()).value_or(DateTime()); }
@@ -41,9 +42,9 @@ void ArenaGround::AddCost(int64_t more) {
     Set("costTime", points.at.ToText());
 }
 void ArenaGround::ShowCost(ServerCall& call) {
-    call.Set("cost", Cost());
-    call.Set("maxCost", m_Setting.maxCost);
-    call.Set("costUpdDt", Points().Next(m_Server.Now()).value_or(m_Server.Now()).ToText());
+    call.Set({{"cost", Cost()},
+              {"maxCost", m_Setting.maxCost},
+              {"costUpdDt", Points().Next(m_Server.Now()).value_or(m_Server.Now()).ToText()}});
 }
 
 // --- The player's decks
@@ -58,9 +59,9 @@ Json ArenaGround::Decks() const {
         Json& set = decks.Add(Json::MakeObject());
         Json list = Json::MakeArray();
         for (int64_t no = 0; no < DECKS; ++no) {
-            Json& deck = list.Add(Json::MakeObject());
-            deck.Set("corpsNo", no);
-            deck.Set("corpsNm", type == 0 ? "攻めの" + std::string(no == 0 ? "一番隊" : "控え") : "守りの要");
+            Json& deck = list.Add(
+                Object({{"corpsNo", no},
+                        {"corpsNm", type == 0 ? "攻めの" + std::string(no == 0 ? "一番隊" : "控え") : "守りの要"}}));
             const int64_t first = type == 1 && m_Setting.apart ? m_Setting.members : 0;
             for (int64_t i = 0; i < m_Setting.members; ++i)
                 deck.Set(PLACES[i], no == 0 ? own[static_cast<size_t>(first + i)]["userCharaId"].AsLong() : int64_t(0));
@@ -81,9 +82,8 @@ void ArenaGround::SaveDecks(ServerCall& call) {
         return call.Forged();
     Json list = Json::MakeArray();
     for (size_t i = 0; i < call.keys["corpsNo"].Count(); ++i) {
-        Json& deck = list.Add(Json::MakeObject());
-        deck.Set("corpsNo", ParseLong(call.keys["corpsNo"][i].AsText(), 0));
-        deck.Set("corpsNm", call.keys["corpsNm"][i].AsText());
+        Json& deck = list.Add(Object({{"corpsNo", ParseLong(call.keys["corpsNo"][i].AsText(), 0)},
+                                      {"corpsNm", call.keys["corpsNm"][i].AsText()}}));
         for (int64_t place = 0; place < m_Setting.members; ++place) {
             const int64_t id = ParseLong(call.keys[PLACES[place]][i].AsText(), 0);
             if (id != 0 && !Card(id)) return call.Forged();
@@ -93,9 +93,7 @@ void ArenaGround::SaveDecks(ServerCall& call) {
     const Json before = Decks();
     Json decks = Json::MakeArray();
     for (int64_t i = 0; i < 2; ++i) decks.Add(before[static_cast<size_t>(i)]);
-    Json set = Json::MakeObject();
-    set.Set("activeNo", active);
-    set.Set("corpsList", std::move(list));
+    Json set = Object({{"activeNo", active}, {"corpsList", std::move(list)}});
     Json all = Json::MakeArray();
     for (int64_t i = 0; i < 2; ++i) all.Add(i == type ? set : decks[static_cast<size_t>(i)]);
     Set("decks", std::move(all));
@@ -190,7 +188,7 @@ void ArenaGround::LetOthersAttack(int64_t seconds,
     const auto rates = [this](Dice& dice, bool standing) {
         Json list = Json::MakeArray();
         for (int64_t i = 0; i < m_Setting.members; ++i)
-            list.Add(Json::MakeObject()).Set("hpRate", standing && dice.Percent(75) ? dice.Roll(8, 100) : int64_t(0));
+            list.Add(Object({{"hpRate", standing && dice.Percent(75) ? dice.Roll(8, 100) : int64_t(0)}}));
         if (standing && list[0]["hpRate"].AsLong() == 0) {
             Json first = Json::MakeObject(), all = Json::MakeArray();
             first.Set("hpRate", 35);
@@ -207,15 +205,14 @@ void ArenaGround::LetOthersAttack(int64_t seconds,
             if (people.empty() || !dice.Percent(60)) return;
             const Json& person = people[static_cast<size_t>(dice.Roll(static_cast<int64_t>(people.size())))];
             const bool won = dice.Percent(55);
-            Json entry = Json::MakeObject();
-            entry.Set("interceptTime", at.ToText());
-            entry.Set("battleResult", won ? 2 : 1);
-            entry.Set("corpList", ActiveCorps(1));
-            entry.Set("unitHpRateList", rates(dice, won));
-            entry.Set("corpName", CorpsName(1));
-            entry.Set("opCorpList", Corps(person));
-            entry.Set("opUnitHpRateList", rates(dice, !won));
-            entry.Set("opUserName", person["userName"]);
+            Json entry = Object({{"interceptTime", at.ToText()},
+                                 {"battleResult", won ? 2 : 1},
+                                 {"corpList", ActiveCorps(1)},
+                                 {"unitHpRateList", rates(dice, won)},
+                                 {"corpName", CorpsName(1)},
+                                 {"opCorpList", Corps(person)},
+                                 {"opUnitHpRateList", rates(dice, !won)},
+                                 {"opUserName", person["userName"]}});
             add(entry, person, won);
             Json log = Json::MakeArray();
             log.Add(std::move(entry));

@@ -10,6 +10,7 @@
 // The arena. A season lasts two weeks; what the player has won in it decides his class, and in the highest his place.
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr ArenaGround::Setting PVP{"pvp", 4, 200, 600, "userCharaList"};
 constexpr int64_t SEASON_DAYS = 14, OFFERED = 8, PACE = 24, WAIT_MINUTES = 10, MEDAL = 278, START_POINTS = 260;
 enum { ATTACK, DEFENCE };
@@ -121,15 +122,13 @@ Json Opponent(GameServer& server, const ArenaGround& arena, const Json& person,
               const std::vector<People::Place>& places) {
     const int64_t id = person["userId"].AsLong();
     const auto* place = Find(places, id);
-    Json entry = Json::MakeObject();
-    entry.Set("userId", id);
-    entry.Set("userName", person["userName"]);
-    entry.Set("pvpPt", place ? place->points : 0);
-    entry.Set("state", arena.StateOf(id));
-    entry.Set("pvpRank", RankOf(server, place));
-    entry.Set("pvpCorps", arena.Corps(person));
-    entry.Set("prevSeasonPvpRankData", Crown(server, id));
-    return entry;
+    return Object({{"userId", id},
+                   {"userName", person["userName"]},
+                   {"pvpPt", place ? place->points : 0},
+                   {"state", arena.StateOf(id)},
+                   {"pvpRank", RankOf(server, place)},
+                   {"pvpCorps", arena.Corps(person)},
+                   {"prevSeasonPvpRankData", Crown(server, id)}});
 }
 // The higher the player's class, the stronger they are; the first steps are small.
 int64_t Strength(GameServer& server, const ArenaGround& arena) {
@@ -143,12 +142,12 @@ void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
     const auto places = Places(server, Now(server), Points(arena));
     Json list = Json::MakeArray();
     for (auto& person : arena.Offered()) list.Add(Opponent(server, arena, person, places));
-    call.Set("pvpOpList", std::move(list));
-    call.Set("opUpdDt", arena.Get("renewal") ? arena.Get("renewal") : Json(server.Now().AddMinutes(-1).ToText()));
-    call.Set("pvpAtkBonusList", Bonuses(arena));
-    call.Set("winBonus", WinBonus(arena));
-    call.Set("bonusNum", Beaten(arena));
-    call.Set("maxBonusNum", OFFERED);
+    call.Set({{"pvpOpList", std::move(list)},
+              {"opUpdDt", arena.Get("renewal") ? arena.Get("renewal") : Json(server.Now().AddMinutes(-1).ToText())},
+              {"pvpAtkBonusList", Bonuses(arena)},
+              {"winBonus", WinBonus(arena)},
+              {"bonusNum", Beaten(arena)},
+              {"maxBonusNum", OFFERED}});
 }
 
 // When a season has ended in which the player fought, what he has reached is kept until he comes home. Half of his
@@ -179,9 +178,8 @@ void TurnSeason(GameServer& server, ArenaGround& arena) {
     arena.Set("result", std::move(result));
     Json ended = arena.Get("ended") ? arena.Get("ended") : Json::MakeObject(), corps = Json::MakeArray();
     for (const Json team = arena.ActiveCorps(ATTACK); auto& card : team.Items())
-        corps.Add(Json::MakeObject()).Set("mCharaId", card["mCharaId"]);
-    Json& own = ended.Set(ToText(fought), Json::MakeObject());
-    own.Set("points", points), own.Set("corps", std::move(corps));
+        corps.Add(Object({{"mCharaId", card["mCharaId"]}}));
+    Json& own = ended.Set(ToText(fought), Object({{"points", points}, {"corps", std::move(corps)}}));
     for (const char* figure : {"allWins", "losses"}) own.Set(figure, arena.Number(figure));
     arena.Set("ended", std::move(ended));
     for (const char* over : {"season", "allWins", "losses", "mostWins", "wins", "strikes", "lost", "beatenBonus"})
@@ -238,17 +236,17 @@ void Info(GameServer& server, Call& call) {
     CountLeftFight(server, arena);
     const int64_t points = Points(arena), level = LevelOf(server, points);
     const Season season = Now(server);
-    call.Set("pvpLevel", level);
-    call.Set("pvpPoint", points);
-    call.Set("pvpRank", OwnRank(server, season, points));
-    call.Set("nextLevelPt", Missing(server, points));
-    call.Set("endDate", season.end.ToText());
+    call.Set({{"pvpLevel", level},
+              {"pvpPoint", points},
+              {"pvpRank", OwnRank(server, season, points)},
+              {"nextLevelPt", Missing(server, points)},
+              {"endDate", season.end.ToText()}});
     arena.ShowCost(call);
     ShowOpponents(server, call, arena);
-    call.Set("attackCorpNo", arena.ActiveNo(ATTACK));
-    call.Set("defenseCorpNo", arena.ActiveNo(DEFENCE));
-    call.Set("pvpCorpsList", arena.Decks());
-    call.Set("prevSeasonPvpRankData", Crown(server, server.UserId()));
+    call.Set({{"attackCorpNo", arena.ActiveNo(ATTACK)},
+              {"defenseCorpNo", arena.ActiveNo(DEFENCE)},
+              {"pvpCorpsList", arena.Decks()},
+              {"prevSeasonPvpRankData", Crown(server, server.UserId())}});
     Json favoured = Json::MakeArray();
     for (auto& bonus : (*call.reply)["_corpBonusList"].Items()) favoured.Add(bonus).Set("endDt", season.end.ToText());
     call.Set("corpBonusList", std::move(favoured));
@@ -279,9 +277,7 @@ void DefenceLog(GameServer& server, Call& call) {
     Json list = Json::MakeArray();
     for (int64_t i = first; i < first + ArenaGround::LOG_PAGE && i <= count; ++i)
         list.Add(arena.Log()[static_cast<size_t>(i - 1)]);
-    call.Set("number", first);
-    call.Set("numberMax", std::max<int64_t>(count, 1));
-    call.Set("interceptLogList", std::move(list));
+    call.Set({{"number", first}, {"numberMax", std::max<int64_t>(count, 1)}, {"interceptLogList", std::move(list)}});
 }
 
 // --- A fight
@@ -298,13 +294,13 @@ void Begin(GameServer& server, Call& call, ArenaGround& arena, const Json& perso
     arena.SendOut(call.Number("corpsNo"));
     arena.Set("opponent", person["userId"]);
     arena.Set("corpsBonus", CorpsBonus(server, corps));
-    call.Set("opCorpList", arena.Corps(person));
-    call.Set("usrCorpList", corps);
-    call.Set("pvpAtkBonusList", Bonuses(arena));
-    call.Set("limitTime", server.Table("m_pvp_const").Find(7)["VALUE"]);
-    call.Set("enemyUserName", person["userName"]);
-    call.Set("enemyUserId", person["userId"]);
-    call.Set("prevSeasonPvpRankData", Crown(server, person["userId"].AsLong()));
+    call.Set({{"opCorpList", arena.Corps(person)},
+              {"usrCorpList", corps},
+              {"pvpAtkBonusList", Bonuses(arena)},
+              {"limitTime", server.Table("m_pvp_const").Find(7)["VALUE"]},
+              {"enemyUserName", person["userName"]},
+              {"enemyUserId", person["userId"]},
+              {"prevSeasonPvpRankData", Crown(server, person["userId"].AsLong())}});
 }
 void Start(GameServer& server, Call& call) {
     ArenaGround arena(server, PVP);
@@ -334,26 +330,24 @@ void End(GameServer& server, Call& call) {
     // Those who beat his defence meanwhile make him fight the harder.
     const int64_t lost = arena.Number("lost");
     if (lost > 0) arena.Set("beatenBonus", std::min<int64_t>(lost * 2, 20)), arena.Set("lost", 0);
-    call.Set("defeatFlag", int64_t(lost > 0));
-    call.Set("defeatNum", lost);
-    call.Set("defeatPt", arena.Number("beatenBonus"));
+    call.Set({{"defeatFlag", int64_t(lost > 0)}, {"defeatNum", lost}, {"defeatPt", arena.Number("beatenBonus")}});
 
     const int64_t points = Points(arena), level = LevelOf(server, points);
     const auto places = Places(server, Now(server), points);
-    call.Set("pvpLevel", level);
-    call.Set("pvpPoint", points);
-    call.Set("pvpRank", RankOf(server, Find(places, server.UserId())));
-    call.Set("pvpPt", gained);
-    call.Set("nextLevelPt", Missing(server, points));
-    call.Set("winBonus", WinBonus(arena));
-    call.Set("bonusNum", Beaten(arena));
-    call.Set("maxBonusNum", OFFERED);
-    call.Set("pvpAtkBonusList", Bonuses(arena));
-    call.Set("atkNum", arena.Number("strikes"));
-    call.Set("winNum", arena.Number("wins"));
-    call.Set("pvpMedalNum", medals);
-    call.Set("pvpOpList", Opponent(server, arena, People::Find(server, id), places));
-    call.Set("prevSeasonPvpRankData", Crown(server, id));
+    call.Set({{"pvpLevel", level},
+              {"pvpPoint", points},
+              {"pvpRank", RankOf(server, Find(places, server.UserId()))},
+              {"pvpPt", gained},
+              {"nextLevelPt", Missing(server, points)},
+              {"winBonus", WinBonus(arena)},
+              {"bonusNum", Beaten(arena)},
+              {"maxBonusNum", OFFERED},
+              {"pvpAtkBonusList", Bonuses(arena)},
+              {"atkNum", arena.Number("strikes")},
+              {"winNum", arena.Number("wins")},
+              {"pvpMedalNum", medals},
+              {"pvpOpList", Opponent(server, arena, People::Find(server, id), places)},
+              {"prevSeasonPvpRankData", Crown(server, id)}});
 }
 
 // --- Rankings
@@ -376,9 +370,9 @@ Json Ranked(GameServer& server, const People::Place& place, int64_t ownWins, int
 int64_t PageSize(GameServer& server) { return std::max<int64_t>(server.Setting("legionFeverRankingDisp"), 1); }
 void ShowPlaces(GameServer& server, Call& call, const std::vector<People::Place>& places, int64_t first) {
     const auto count = static_cast<int64_t>(places.size());
-    call.Set("number", std::clamp<int64_t>(first, 1, std::max<int64_t>(count, 1)));
-    call.Set("numberMax", count);
-    call.Set("myPointRank", RankOf(server, Find(places, server.UserId())));
+    call.Set({{"number", std::clamp<int64_t>(first, 1, std::max<int64_t>(count, 1))},
+              {"numberMax", count},
+              {"myPointRank", RankOf(server, Find(places, server.UserId()))}});
 }
 
 void Ranking(GameServer& server, Call& call) {
@@ -404,15 +398,15 @@ void History(GameServer& server, Call& call) {
     const Json own = Ended(server, season);
     const auto places = HighestClass(server, season, own["points"].AsLong());
     ShowPlaces(server, call, places, 1);
-    call.Set("endDt", season.end.ToText());
-    call.Set("historySeasonId", season.id);
-    call.Set("historyStartDt", season.begin.ToText());
-    call.Set("historyEndDt", season.end.ToText());
+    call.Set({{"endDt", season.end.ToText()},
+              {"historySeasonId", season.id},
+              {"historyStartDt", season.begin.ToText()},
+              {"historyEndDt", season.end.ToText()}});
     Json list = Json::MakeArray();
     for (size_t i = 0; i < places.size() && list.Count() < ArenaGround::LOG_PAGE; ++i) {
         const Json person = places[i].userId == server.UserId() ? own : People::Find(server, places[i].userId);
-        Json& entry = list.Add(Json::MakeObject());
-        entry.Set("rankingList", Ranked(server, places[i], own["allWins"].AsLong(), own["losses"].AsLong()));
+        Json& entry = list.Add(
+            Object({{"rankingList", Ranked(server, places[i], own["allWins"].AsLong(), own["losses"].AsLong())}}));
         for (size_t member = 0; member < static_cast<size_t>(PVP.members); ++member)
             entry.Set("mCharaId" + ToText(member + 1), person["corps"][member]["mCharaId"].AsLong());
     }
@@ -434,9 +428,7 @@ void ShowAtHome(GameServer& server, Call& call) {
         if (rank >= row["START"] && (row["END"] == 0 || rank <= row["END"])) group = row["GROUP"];
     for (auto row : server.Table("m_pvp_season_reward_lineup")) {
         if (row["GROUP"] != group) continue;
-        Json& reward = rewards.Add(Json::MakeObject());
-        reward.Set("kind", row["KIND"]), reward.Set("value", row["VALUE"]), reward.Set("count", row["COUNT"]);
-        Belongings::AddReward(server, reward);
+        Belongings::AddReward(server, rewards.Add(Belongings::Reward(row["KIND"], row["VALUE"], row["COUNT"])));
     }
     result.Set("seasonRewardList", std::move(rewards));
     list.Add(std::move(result));

@@ -51,8 +51,7 @@ void Info(GameServer& server, Call& call) {
     Json kept = Kept(server), banners = Json::MakeArray();
     for (const Json book = Book(server); auto& banner : book["banners"].Items())
         if (!server.HasPassed(banner["endDt"])) banners.Add(banner);  // the missions end before the event
-    call.Set("battingList", Event(server));
-    call.Set("bannerList", std::move(banners));
+    call.Set({{"battingList", Event(server)}, {"bannerList", std::move(banners)}});
     kept.Set("seen", 1);
     Keep(server, std::move(kept));
 }

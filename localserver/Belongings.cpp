@@ -256,8 +256,6 @@ void Belongings::AddSale(GameServer& server, int64_t kind, int64_t value, int64_
     if (kind == eRewardKind::CHARA) AddMoney(server, sold["PRICE"] * count);
     for (auto row : server.Table(kind == eRewardKind::CHARA ? "m_character_sale_int" : "m_equip_sale_int")) {
         if (row["RARITY"] != sold["RARITY"]) continue;
-        Json reward = Json::MakeObject();
-        reward.Set("kind", row["KIND"]), reward.Set("value", row["VALUE"]), reward.Set("count", row["COUNT"] * count);
-        AddReward(server, reward);
+        AddReward(server, Belongings::Reward(row["KIND"], row["VALUE"], row["COUNT"] * count));
     }
 }

@@ -24,7 +24,11 @@ struct Belongings {
     static int64_t LevelCap(GameServer& server, int64_t chara);  // how far it grows at first
     // What a piece of equipment needs to come from the level before to this one; 0: there is no such level.
     static int64_t EquipNeeds(GameServer& server, int64_t equip, int64_t level);
-    static void AddReward(GameServer& server, const Json& reward);  // kind, value, count; others have no place here
+    static Json Reward(Json kind, Json value, Json count) {
+        return JsonValues::Object(
+            {{"kind", std::move(kind)}, {"value", std::move(value)}, {"count", std::move(count)}});
+    }
+    static void AddReward(GameServer& server, const Json& reward);  // other kinds have no place here
     // What the tables say that as many of a sold character or piece of equipment bring.
     static void AddSale(GameServer& server, int64_t kind, int64_t value, int64_t count);
     // With all that hangs on them: nobody wears their equipment, and their places are empty everywhere. How many it

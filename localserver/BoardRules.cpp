@@ -14,6 +14,7 @@
 // quests; where the player is, and what he has done on this lap, in State()["board"].
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr int64_t KIND = 6, CURRENT = 99;
 enum eStatus : int64_t { DICE_WAIT = 1, SQUARE_SELECT, QUEST_WAIT };
 enum eItem : int64_t { DICE_1 = 222, DICE_6 = 227, DOUBLE_DICE, DRINK };
@@ -50,8 +51,7 @@ bool IsUsed(const Json& board, int64_t id) {
 // A square's fight or find is used up until the next lap.
 void Use(Json& board) {
     Json used = board["used"];
-    Json one = Json::MakeObject();
-    one.Set("squareId", board["square"]);
+    Json one = Object({{"squareId", board["square"]}});
     used.Add(std::move(one));
     board.Set("used", std::move(used)), board.Set("status", DICE_WAIT), board.Set("quest", 0);
 }
@@ -97,8 +97,7 @@ void List(GameServer& server, Call& call) {
     for (auto& other : (*call.reply)["userQuestOpList"].Items())
         if (kind == CURRENT && other["eventKind"].AsLong() != KIND) events.Add(other);
     events.Add(Event(server, board));
-    call.Set("userQuestOpList", std::move(events));
-    call.Set("rsvUnitList", Helpers(server));
+    call.Set({{"userQuestOpList", std::move(events)}, {"rsvUnitList", Helpers(server)}});
     // Stories and rewards of a lap are told once.
     board.Set("prologue", 1), board.Set("goal", Json::MakeArray());
     Keep(server, std::move(board));
@@ -117,7 +116,7 @@ void Throw(GameServer& server, Call& call) {
     const int64_t first = item >= DICE_1 && item <= DICE_6 ? item - DICE_1 + 1 : dice.Roll(1, 6);
     board.Set("dice1", first), board.Set("dice2", item == DOUBLE_DICE ? dice.Roll(1, 6) : int64_t(0));
     board.Set("status", SQUARE_SELECT);
-    call.Set("circleDice1", board["dice1"]), call.Set("circleDice2", board["dice2"]);
+    call.Set({{"circleDice1", board["dice1"]}, {"circleDice2", board["dice2"]}});
     Keep(server, std::move(board));
     Achievements::Count(server, "dice");
     Achievements::Tell(server, *call.reply, Achievements::BOARD);
@@ -206,7 +205,7 @@ void Settle(GameServer& server, Call& call) {
     // Now and then the lottery is generous for a while.
     if (Fate(board, "chance").Percent(book["chance"].AsLong())) {
         board.Set("chanceEnd", server.Now().AddMinutes(book["chanceMinutes"].AsLong()).ToText());
-        call.Set("chanceFlg", 1), call.Set("chanceEndDt", board["chanceEnd"]);
+        call.Set({{"chanceFlg", 1}, {"chanceEndDt", board["chanceEnd"]}});
     }
     call.Set("rewardList", std::move(rewards));
     call.Set("circleMsgId", find["_message"]), call.Set("circleResultImageId", find["_picture"]);
@@ -223,7 +222,7 @@ void Begin(GameServer& server, Call& call) {
     const Json board = Board(server);
     if (board["status"].AsLong() != QUEST_WAIT || board["quest"].AsLong() != call.Number("userQuestId")) return;
     const int64_t lap = std::min(board["circle"].AsLong(), HARDEST);
-    call.Set("circleLevel", lap * LEVELS), call.Set("circleHpRate", 100 + lap * PERCENT);
+    call.Set({{"circleLevel", lap * LEVELS}, {"circleHpRate", 100 + lap * PERCENT}});
 }
 void Fought(GameServer& server, Call& call) {
     Json board = Board(server);

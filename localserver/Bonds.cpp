@@ -83,7 +83,7 @@ Json Bonds::GrowTeam(GameServer& server, ServerCall& call) {
         for (auto& card : cards.Items()) {
             if (card["userCharaId"].AsLong() != member["userCharaId"].AsLong()) continue;
             const Bond bond = Of(server, Person(server, card), cards);
-            JsonValues::Set(members.Add(member), {{"bondLevel", bond.level}, {"bondPoint", bond.point}});
+            Set(members.Add(member), {{"bondLevel", bond.level}, {"bondPoint", bond.point}});
         }
     call.Set("charaExpList", std::move(members));
     return grown;

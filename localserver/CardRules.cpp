@@ -6,6 +6,7 @@
 #include "net/RewardKind.h"
 
 namespace {
+using namespace JsonValues;
 constexpr const char *CARDS = "userCharaList", *SEEN = "lastCharacterDate";  // whoever came later is new
 constexpr int64_t PLACES = 4;
 
@@ -128,9 +129,7 @@ ServerRules::Rule SaveDecks(const char* list) {
                 return call.Refuse(NO_LEADER);
         }
         Json all = Json::MakeArray();
-        Json& set = all.Add(Json::MakeObject());
-        set.Set("activeNo", active);
-        set.Set("corpsList", std::move(decks));
+        all.Add(Object({{"activeNo", active}, {"corpsList", std::move(decks)}}));
         Belongings::Set(server, list, std::move(all));
     };
 }

@@ -9,6 +9,7 @@
 // went, and the try that is on are kept in State()["dungeon"].
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr int32_t ENDED = -22703, SEEN = 1, UNSEEN = 2;
 constexpr int64_t FULL = 999999;  // who was not hurt: no member has so much life
 enum eEnd : int64_t { RUNNING, CLEARED, FAILED };
@@ -22,11 +23,7 @@ Json Find(const Json& book, int64_t id) {
         if (dungeon["chalId"].AsLong() == id) return dungeon;
     return {};
 }
-Json Member(int64_t id, int64_t pos, int64_t hp) {
-    Json member = Json::MakeObject();
-    member.Set("ucharaId", id), member.Set("pos", pos), member.Set("hp", hp);
-    return member;
-}
+Json Member(int64_t id, int64_t pos, int64_t hp) { return Object({{"ucharaId", id}, {"pos", pos}, {"hp", hp}}); }
 // The first five fight; the others wait.
 Json Team(const std::vector<int64_t>& ids) {
     Json team = Json::MakeArray();
@@ -91,8 +88,7 @@ Json Tries(GameServer& server) {
 void List(GameServer& server, Call& call) {
     for (const char* list : {"chalEventList", "chalTryList"}) call.Set(list, Json::MakeArray());
     if (server.HasPassed(Book(server)["event"][Try(Kept(server)) ? "endDt" : "eventEndDt"])) return;
-    call.Set("chalEventList", Events(server));
-    call.Set("chalTryList", Tries(server));
+    call.Set({{"chalEventList", Events(server)}, {"chalTryList", Tries(server)}});
     Json kept = Kept(server);  // its story is told once
     kept.Set("seen", 1);
     Keep(server, std::move(kept));
@@ -186,8 +182,7 @@ void Start(GameServer& server, Call& call) {
     Json corps = Json::MakeArray();
     for (auto& member : on["corps"].Items()) {
         if (member["pos"].AsLong() < 1) continue;
-        Json& fighter = corps.Add(Json::MakeObject());
-        fighter.Set("userCharaId", member["ucharaId"]);
+        Json& fighter = corps.Add(Object({{"userCharaId", member["ucharaId"]}}));
         constexpr int64_t ALL_HE_HAS = -1;  // any other figure above his life would raise it
         fighter.Set("pos", member["pos"]);
         fighter.Set("hp", member["hp"].AsLong() == FULL ? ALL_HE_HAS : member["hp"].AsLong());
@@ -233,9 +228,7 @@ void End(GameServer& server, Call& call) {
         clears.Set(ToText(on["chalId"].AsLong()), clears[ToText(on["chalId"].AsLong())].AsLong() + 1);
         kept.Set("clears", std::move(clears));
         for (auto& shown : dungeon["chalRewardList"].Items()) {
-            Json& reward = all.Add(Json::MakeObject());
-            reward.Set("kind", shown["kind"]), reward.Set("value", shown["value"]), reward.Set("count", 1);
-            Belongings::AddReward(server, reward);
+            Belongings::AddReward(server, all.Add(Belongings::Reward(shown["kind"], shown["value"], 1)));
         }
         call.Set("clearRewardList", std::move(all));
     }

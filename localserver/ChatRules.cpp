@@ -13,6 +13,7 @@
 
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 // Kinds of messages: with which others call for help, and which tell of the guild's battles.
 constexpr const char *RAID = "4", *WAR = "6";
 
@@ -108,11 +109,11 @@ Json Wars(GameServer& server) {
     Json list = Json::MakeArray();
     const auto wars = WarDay::Over(server);
     for (auto war = wars.rbegin(); war != wars.rend() && list.Count() < MOST; ++war)
-        list.Add(JsonValues::Object({{"sendDt", (*war)["end"]},
-                                     {"msgId", BEFORE_FIRST_TEXT + (*war)["result"].AsLong()},
-                                     {"param1", GuildState::Guild(server, (*war)["enemy"].AsLong())["guildName"]},
-                                     {"tranType", TO_GUILD},
-                                     {"newFlg", int64_t((*war)["end"].AsText() > read)}}));
+        list.Add(Object({{"sendDt", (*war)["end"]},
+                         {"msgId", BEFORE_FIRST_TEXT + (*war)["result"].AsLong()},
+                         {"param1", GuildState::Guild(server, (*war)["enemy"].AsLong())["guildName"]},
+                         {"tranType", TO_GUILD},
+                         {"newFlg", int64_t((*war)["end"].AsText() > read)}}));
     return list;
 }
 
@@ -163,8 +164,8 @@ Json RoomList(GameServer& server, const Call& call, const std::string& kind, con
     Json list = Json::MakeArray();
     if (kind == WAR) {
         const Json guild = GuildState::Guild(server, GuildState::OwnGuild(server));
-        list.Add(JsonValues::Object(
-            {{"guildName", guild["guildName"]}, {"emblemId", guild["emblemId"]}, {"noticeList", Wars(server)}}));
+        list.Add(
+            Object({{"guildName", guild["guildName"]}, {"emblemId", guild["emblemId"]}, {"noticeList", Wars(server)}}));
         return list;
     }
     const auto& said = server.State()["said"].Items();
@@ -235,15 +236,14 @@ void LetCirclesTalk(GameServer& server) {
                                  [&](auto& one) { return one["msg"].AsText() == line["msg"].AsText(); }))
                     fresh.Add(line);
             const Json& line = dice.Pick(fresh.Count() > 0 ? fresh : lines);
-            Json message = JsonValues::Object({{"_room", talker.kind},
-                                               {"_partner", "0"},
-                                               {"sendDate", at.ToText()},
-                                               {"msg", line["msg"].AsText()},
-                                               {"stampId", line["stampId"].AsLong()},
-                                               {"newFlg", 1}});
+            Json message = Object({{"_room", talker.kind},
+                                   {"_partner", "0"},
+                                   {"sendDate", at.ToText()},
+                                   {"msg", line["msg"].AsText()},
+                                   {"stampId", line["stampId"].AsLong()},
+                                   {"newFlg", 1}});
             if (!leads)
-                JsonValues::Set(message,
-                                {{"mCharaId", who["chara"]}, {"userId", who["userId"]}, {"userName", who["userName"]}});
+                Set(message, {{"mCharaId", who["chara"]}, {"userId", who["userId"]}, {"userName", who["userName"]}});
             Keep(server, std::move(message));
         };
         CatchUp(server, talker.lines + std::string(" talk"), talker.seconds, talk, talker.most);
@@ -262,13 +262,13 @@ void LetFriendsAnswer(GameServer& server) {
         if (seen <= written) continue;
         const Json lines = server.Sample("/rules/talk")["friend"];
         const Json line = Dice(partner + written).Pick(lines);
-        Keep(server, JsonValues::Object({{"_room", last["_room"]},
-                                         {"_partner", partner},
-                                         {"sendDate", seen},
-                                         {"mCharaId", person["chara"]},
-                                         {"msg", line["msg"].AsText()},
-                                         {"stampId", line["stampId"].AsLong()},
-                                         {"newFlg", 1}}));
+        Keep(server, Object({{"_room", last["_room"]},
+                             {"_partner", partner},
+                             {"sendDate", seen},
+                             {"mCharaId", person["chara"]},
+                             {"msg", line["msg"].AsText()},
+                             {"stampId", line["stampId"].AsLong()},
+                             {"newFlg", 1}}));
     }
 }
 void LetOthersTalk(GameServer& server) {
@@ -322,8 +322,7 @@ void TellNewest(GameServer& server, Call& call) {
     constexpr int64_t ASKS_FOR_HELP = 2;
     const auto tell = [&](const std::string& kind, const Json& when, JsonValues::Values news) {
         Json list = Json::MakeArray();
-        JsonValues::Set(list.Add(JsonValues::Object(news)),
-                        {{"msgType", int64_t(ParseInt(kind, 0))}, {"sendDt", when}});
+        Set(list.Add(Object(news)), {{"msgType", int64_t(ParseInt(kind, 0))}, {"sendDt", when}});
         call.Set("newMsgList", std::move(list));
     };
     const auto isUntold = [&](const char* told, const Json& one, const Json& when) {
@@ -360,13 +359,12 @@ void TellNewest(GameServer& server, Call& call) {
 void Say(GameServer& server, Call& call) {
     if (IsRefused(server, call)) return;
     const std::string kind = call.keys["msgType"].AsText();
-    Json message = Json::MakeObject();
-    message.Set("_room", kind);
-    message.Set("_partner", call.keys["userId"].AsText());
-    message.Set("sendDate", server.Now().ToText());
-    message.Set("mCharaId", People::Find(server, server.UserId())["chara"]);
-    message.Set("msg", call.keys["msg"].AsText());
-    message.Set("stampId", int64_t(ParseInt(call.keys["stampId"].AsText(), 0)));
+    Json message = Object({{"_room", kind},
+                           {"_partner", call.keys["userId"].AsText()},
+                           {"sendDate", server.Now().ToText()},
+                           {"mCharaId", People::Find(server, server.UserId())["chara"]},
+                           {"msg", call.keys["msg"].AsText()},
+                           {"stampId", int64_t(ParseInt(call.keys["stampId"].AsText(), 0))}});
     if (IsFriends(kind)) {
         message.Set("sendFlg", 1);
     } else {
@@ -383,9 +381,7 @@ void EditPhrase(GameServer& server, Call& call) {
         const std::string index = call.keys["msgNo"][0].AsText();
         for (auto& phrase : server.State()["phrases"].Items())
             if (ToText(phrase["msgNo"].AsLong()) != index) phrases.Add(phrase);
-        Json phrase = Json::MakeObject();
-        phrase.Set("msgNo", int64_t(ParseInt(index, 0)));
-        phrase.Set("msg", call.keys["msg"][0].AsText());
+        Json phrase = Object({{"msgNo", int64_t(ParseInt(index, 0))}, {"msg", call.keys["msg"][0].AsText()}});
         phrases.Add(std::move(phrase));
     }
     server.Keep("phrases", std::move(phrases));

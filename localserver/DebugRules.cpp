@@ -5,6 +5,7 @@
 #include "net/RewardKind.h"
 
 namespace {
+using namespace JsonValues;
 constexpr int32_t NO_SUCH_ID = -10201;
 constexpr const char* LOGIN_IDS = "developerIds";  // the name that was given under each
 
@@ -41,19 +42,12 @@ void EditMaterial(GameServer& server, ServerCall& call) {
     add("magicStoneBuy", {"magicStoneCharge", "magicStone"});
 }
 
-Json Reward(int64_t kind, int64_t value, int64_t count) {
-    Json reward = Json::MakeObject();
-    reward.Set("kind", kind);
-    reward.Set("value", value);
-    reward.Set("count", count);
-    return reward;
-}
 // Those of a call's lists that belong together; where one is short, 0.
 int64_t At(const std::vector<int64_t>& list, size_t place) { return place < list.size() ? list[place] : 0; }
 
 int64_t AddCard(GameServer& server, int64_t chara, int64_t level, int64_t awaken, int64_t transcends) {
     if (!server.Table("m_character_int").Find(chara)) return 0;
-    Json reward = Reward(eRewardKind::CHARA, chara, 1), grown = Json::MakeObject();
+    Json reward = Belongings::Reward(eRewardKind::CHARA, chara, 1), grown = Json::MakeObject();
     reward.Set("level", std::clamp<int64_t>(level, 1, Belongings::LevelCap(server, chara)));
     grown.Set("awaken", awaken);
     grown.Set("transcends", transcends);
@@ -100,7 +94,8 @@ void RegisterEquip(GameServer& server, ServerCall& call) {
     const auto equips = call.Numbers("equipId"), counts = call.Numbers("count");
     for (size_t i = 0; i < equips.size(); ++i)
         if (server.Table("m_equip_int").Find(equips[i]))
-            Belongings::AddReward(server, Reward(eRewardKind::EQUIP, equips[i], std::min(At(counts, i), MOST)));
+            Belongings::AddReward(server,
+                                  Belongings::Reward(eRewardKind::EQUIP, equips[i], std::min(At(counts, i), MOST)));
 }
 
 void StrengthenCards(GameServer& server, ServerCall& call) {
@@ -114,9 +109,10 @@ void StrengthenCards(GameServer& server, ServerCall& call) {
 void SendPresent(GameServer& server, ServerCall& call) {
     constexpr int64_t MOST = 100;
     for (int64_t rest = std::min(call.Number("recordNum", 1), MOST); rest > 0; --rest)
-        PresentBox::Send(server,
-                         Reward(call.Number("rewardKind"), call.Number("rewardValue"), call.Number("rewardCount")),
-                         static_cast<int32_t>(call.Number("messageId")));
+        PresentBox::Send(
+            server,
+            Belongings::Reward(call.Number("rewardKind"), call.Number("rewardValue"), call.Number("rewardCount")),
+            static_cast<int32_t>(call.Number("messageId")));
 }
 // Each first designation is free again.
 void ResetHostesses(GameServer& server, ServerCall&) {
@@ -141,9 +137,7 @@ void Welcome(GameServer& server, const Line& line) {
         R"({"command":"init","chat_message_list":["おはようございます","準備はいいですか？","行きましょう！"]})");
 }
 void Chat(GameServer& server, const Line&, const Json& message) {
-    Json answer = Json::MakeObject();
-    answer.Set("command", "chat_message_add");
-    answer.Set("message", message["message"]);
+    Json answer = Object({{"command", "chat_message_add"}, {"message", message["message"]}});
     for (auto& [id, other] : Lines(server)) other->Send(answer.ToText());
 }
 void Forward(GameServer&, const Line& line, const Json& message) {

@@ -6,6 +6,7 @@
 
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 void LockEquip(GameServer& server, Call& call) {
     Belongings::Change(server, "userEquipList", "userEquipId", call.Number("userEquipId"),
                        [&](Json& piece) { piece.Set("favorite", call.Number("favorite")); });
@@ -142,8 +143,7 @@ void ReleasePotential(GameServer& server, Call& call) {
     server.Keep("appraised", tries);
     Dice dice("appraisal " + ToText(tries));
     Json abilities = Json::MakeArray();
-    for (int32_t slot = 0; slot < 3; ++slot)
-        abilities.Add(Json::MakeObject()).Set("mAbilityId", dice.Roll(FIRST, LAST));
+    for (int32_t slot = 0; slot < 3; ++slot) abilities.Add(Object({{"mAbilityId", dice.Roll(FIRST, LAST)}}));
     ChangePiece(server, id, [&](Json& piece) { piece.Set("potentialAbilityList", abilities); });
 }
 }  // namespace

@@ -11,6 +11,7 @@
 // of each is State()["events"], by its number.
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr int64_t SEEN = 1, UNSEEN = 2;
 
 Json Kept(GameServer& server, const Json& event) { return server.State()["events"][ToText(event["eventId"].AsLong())]; }
@@ -72,9 +73,9 @@ void ListEvents(GameServer& server, Call& call) {
             done &= QuestBook(server).IsDone(folder);
             if (head == 0 || static_cast<int64_t>(i) < head + passed) open.push_back(Folder(server, folder));
             if (head == 0) continue;
-            Json& date = dates.Add(Json::MakeObject());
-            date.Set("folderId", folder["mFolderId"]);
-            date.Set("startDt", start.AddDays(static_cast<double>(static_cast<int64_t>(i) - head + 1)).ToText());
+            dates.Add(
+                Object({{"folderId", folder["mFolderId"]},
+                        {"startDt", start.AddDays(static_cast<double>(static_cast<int64_t>(i) - head + 1)).ToText()}}));
         }
         for (size_t i = open.size(); i-- > 0;) folders.Add(std::move(open[i]));  // the newest day first
         record.Set("uQstFldList", std::move(folders));
@@ -83,8 +84,7 @@ void ListEvents(GameServer& server, Call& call) {
         TellMissions(server, record, kind);
         events.Add(std::move(record));
     }
-    call.Set("userQuestOpList", std::move(events));
-    call.Set("questFolderDateList", std::move(dates));
+    call.Set({{"userQuestOpList", std::move(events)}, {"questFolderDateList", std::move(dates)}});
 }
 
 bool IsOf(const Json& event, int64_t folder) {

@@ -14,6 +14,7 @@
 
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr int64_t PAGE = 10;
 enum Relation { FOLLOWER = 1, FOLLOW = 2 };  // friendType is the sum
 enum Block { BY_OTHER = 1, BY_PLAYER = 2 };  // blockFlag is the sum
@@ -127,8 +128,7 @@ void AnswerOffer(GameServer& server, Call& call) {
     if (comes) GuildState::Enter(server, guildId);
 }
 void ListOffers(GameServer& server, Call& call) {
-    call.Set("scoutAcceptList", GuildOffers(server));
-    call.Set("gvgEventType", GuildState::EventType(server));
+    call.Set({{"scoutAcceptList", GuildOffers(server)}, {"gvgEventType", GuildState::EventType(server)}});
 }
 }  // namespace
 
@@ -146,8 +146,7 @@ Json GuildOffers(GameServer& server) {
             std::ranges::any_of(answered.Items(), [&](auto& one) { return one.AsText() == id; }))
             continue;
         entry.Set("memberList", GuildState::Member(server, GuildState::Members(server, guildId)[0]));
-        open.Add(
-            JsonValues::Object({{"entryList", entry}, {"guildStandardInfo", GuildState::Standard(server, guildId)}}));
+        open.Add(Object({{"entryList", entry}, {"guildStandardInfo", GuildState::Standard(server, guildId)}}));
     }
     return open;
 }
@@ -185,7 +184,7 @@ void LetOthersVisit(GameServer& server) {
             who.Set("friendType", type | FOLLOWER);
         }
         Json likes = Json::MakeArray();
-        likes.Add(JsonValues::Object({{"userId", who["userId"]}, {"execDt", at.ToText()}}));
+        likes.Add(Object({{"userId", who["userId"]}, {"execDt", at.ToText()}}));
         for (auto& like : server.State()["likes"].Items())
             if (like["userId"].AsLong() != who["userId"].AsLong())
                 likes.Add(like);
@@ -202,11 +201,11 @@ Json TalkPartners(GameServer& server, bool followers) {
     for (auto& person : People::All(server)) {
         const int64_t type = person["friendType"].AsLong();
         if (!MayTalk(person) || !(type & (followers ? FOLLOWER : FOLLOW))) continue;
-        partners.Add(JsonValues::Object({{"userId", person["userId"]},
-                                         {"userName", person["userName"]},
-                                         {"mCharaId", person["chara"]},
-                                         {"playerLevel", person["playerLevel"]},
-                                         {"eachOtherFlag", int64_t(type == FOLLOW + FOLLOWER)}}));
+        partners.Add(Object({{"userId", person["userId"]},
+                             {"userName", person["userName"]},
+                             {"mCharaId", person["chara"]},
+                             {"playerLevel", person["playerLevel"]},
+                             {"eachOtherFlag", int64_t(type == FOLLOW + FOLLOWER)}}));
     }
     return partners;
 }
@@ -257,12 +256,11 @@ Json Helpers(GameServer& server) {
         const int64_t relation = person["friendType"].AsLong();
         const int64_t type = relation == FOLLOWER + FOLLOW ? FRIEND : relation == FOLLOW ? FOLLOWED : STRANGER;
         if (type == STRANGER && (person["level"].AsLong() > most || ++strangers > STRANGERS)) continue;
-        Json& unit = list.Add(Json::MakeObject());
-        unit.Set("userId", person["userId"]);
-        unit.Set("unitType", type);
-        unit.Set("playerName", person["userName"]);
-        unit.Set("playerLevel", person["playerLevel"]);
-        unit.Set("lastAccessDate", People::SeenLast(server, person));
+        Json& unit = list.Add(Object({{"userId", person["userId"]},
+                                      {"unitType", type},
+                                      {"playerName", person["userName"]},
+                                      {"playerLevel", person["playerLevel"]},
+                                      {"lastAccessDate", People::SeenLast(server, person)}}));
         Json card = People::Card(server, person["helper"].AsLong(), person["level"].AsLong());
         card.Set("supportCharaList", Json::MakeArray());
         unit.Set("charaList", std::move(card));
@@ -280,9 +278,9 @@ static Json Dressed(GameServer& server, Json card, Dice& dice) {
         Json fitting = Json::MakeArray();
         for (auto row : server.Table("m_equip_int"))
             if (row["KIND"] == place && row["RARITY"] == rarity && row["STRENGTH"] == 0)
-                fitting.Add(JsonValues::Object({{"mEquipId", row["ID"]},
-                                                {"equipLevel", 1 + level / 5},
-                                                {"equipAbilityLevel", row["ABILITY_LEVEL"]}}));
+                fitting.Add(Object({{"mEquipId", row["ID"]},
+                                    {"equipLevel", 1 + level / 5},
+                                    {"equipAbilityLevel", row["ABILITY_LEVEL"]}}));
         card.Set("equipId" + ToText(place), dice.Pick(fitting));
     }
     return card;

@@ -12,6 +12,7 @@
 #include "net/RewardKind.h"
 
 namespace {
+using namespace JsonValues;
 using Call = GameServer::Call;
 constexpr const char *LINEUPS = "/Gacha/getGachaList", *STATE = "gacha", *OF_EVENTS = "gachaOfEvents",
                      *DRAWS = "gachaDraws", *LOG = "gachaLog";
@@ -132,13 +133,11 @@ void ListLineups(GameServer& server, Call& call) { call.Set("gachaList", ListOf(
 // --- Drawing
 
 Json Reward(GameServer& server, int64_t kind, int64_t value, int64_t count) {
-    Json reward = Json::MakeObject();
-    reward.Set("kind", kind);
-    reward.Set("value", value);
-    reward.Set("count", count);
-    reward.Set("level", int64_t(kind == eRewardKind::CHARA));
-    reward.Set("levelMax", kind == eRewardKind::CHARA ? Belongings::LevelCap(server, value) : int64_t(0));
-    return reward;
+    return Object({{"kind", kind},
+                   {"value", value},
+                   {"count", count},
+                   {"level", int64_t(kind == eRewardKind::CHARA)},
+                   {"levelMax", kind == eRewardKind::CHARA ? Belongings::LevelCap(server, value) : int64_t(0)}});
 }
 int32_t RarityOf(GameServer& server, const Json& reward) {
     const int64_t kind = reward["kind"].AsLong();
@@ -379,16 +378,13 @@ void DrawGacha(GameServer& server, Call& call) {
     Achievements::Count(server, "draw", draws);
 
     AddBonus(server, call, "addList", pool["bonus"]);
-    call.Set("rewardList", told);
-    call.Set("duplicationRewardList", std::move(duplicates));
-    call.Set("totalScout", after);
+    call.Set({{"rewardList", told}, {"duplicationRewardList", std::move(duplicates)}, {"totalScout", after}});
     if (box) {
         Json state = Json::MakeArray();
         const Json now = Find(server, id)["boxGachaData"][0];
-        Json& line = state.Add(Json::MakeObject());
-        line.Set("propriety", now["boxGachaResetPropriety"]);
-        line.Set("status", BoxNews(lineup["boxGachaData"][0], now));
-        line.Set("boxCount", now["boxCount"]);
+        state.Add(Object({{"propriety", now["boxGachaResetPropriety"]},
+                          {"status", BoxNews(lineup["boxGachaData"][0], now)},
+                          {"boxCount", now["boxCount"]}}));
         call.Set("boxGachaResetInfo", std::move(state));
     }
 }
@@ -432,8 +428,7 @@ void ResetBox(GameServer& server, Call& call) {
     kept.Set("resets", kept["resets"].AsLong() + 1);
     Keep(server, id, std::move(kept));
     AddBonus(server, call, "omakeList", Pool(pools, id)["resetBonus"]);
-    call.Set("gachaId", id);
-    call.Set("boxGachaData", Find(server, id)["boxGachaData"]);
+    call.Set({{"gachaId", id}, {"boxGachaData", Find(server, id)["boxGachaData"]}});
 }
 
 // --- What the player can look up
@@ -459,9 +454,7 @@ Json Rates(const Json& pools, const Json& lineup, const Json& weights, int64_t t
         for (auto& one : pools["charas"][rarity].Items()) {
             if (rate == 0) break;
             const int64_t id = one.AsLong();
-            Json& reward = rewards.Add(Json::MakeObject());
-            reward.Set("kind", eRewardKind::CHARA);
-            reward.Set("value", id);
+            Json& reward = rewards.Add(Object({{"kind", eRewardKind::CHARA}, {"value", id}}));
             reward.Set(strangers ? "normalRate" : "rate", share(usual, id));
             if (strangers) reward.Set("adjustRate", share(now, id));
         }
@@ -506,9 +499,7 @@ Json BoxRates(GameServer& server, const Json& pool, const Json& kept) {
         line.Set("rewardList", std::move(rewards));
         rarities.Add(std::move(line));
     }
-    Json& entry = list.Add(Json::MakeObject());
-    entry.Set("targetType", BOX_TARGET);
-    entry.Set("rarityList", std::move(rarities));
+    list.Add(Object({{"targetType", BOX_TARGET}, {"rarityList", std::move(rarities)}}));
     return list;
 }
 void ListRates(GameServer& server, Call& call) {

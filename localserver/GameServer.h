@@ -41,7 +41,8 @@ struct ServerCall {
     bool Agrees(const char* key, int64_t value) const;
     // For what follows from the rest of the request: the game sends this value, or it is forged.
     bool Expect(const char* key, int64_t value);
-    void Set(std::string member, Json value) { reply->Set(std::move(member), std::move(value)); }
+    void Set(std::string_view member, Json value) { reply->Set(member, std::move(value)); }
+    void Set(JsonValues::Values members) { JsonValues::Set(*reply, members); }
     // Of a log, the page and the month that the game asks for; `date` is that of a line.
     void SetLog(const char* member, const Json& log, const char* date);
 };
@@ -122,13 +123,14 @@ public:
     void After(double seconds, std::function<void()> action) { m_Http.Post(std::move(action), seconds); }
     // Tells a WebSocket something, by the command that it is.
     void Tell(const std::shared_ptr<ServerSocket>& line, const std::string& command, std::string text);
-    // What lasts. It is written once, at the end of the command, however much changes.
+    // What lasts. It is written once, at the end of the command, however much changes; Save() is for what else the
+    // file has.
     const Json& State() const { return m_State; }
     void Keep(std::string_view name, Json value);
     void Keep(std::string_view list, std::string_view name, Json value);  // in an object, which begins empty
     void Change(std::string_view list, std::string_view name, JsonValues::Values values);  // some members of that
     void Forget(const std::vector<const char*>& states);
-    void Save();  // for what else the file has
+    void Save();
     std::set<std::string>& ChangedBelongings() { return m_ChangedBelongings; }  // of which the game does not know yet
     std::map<std::string, std::string>& CheckedBelongings() { return m_CheckedBelongings; }  // as they were
     void NewSession(int64_t userId);

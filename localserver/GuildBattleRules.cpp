@@ -123,7 +123,7 @@ Json Best(GameServer& server, const Ranked& own) {
 Json RewardFor(GameServer& server, const Json& best) {
     Json rewards = Json::MakeArray();
     if (std::ranges::any_of(best.Items(), [&](auto& one) { return one["userId"].AsLong() == server.UserId(); }))
-        rewards.Add(Object({{"kind", eRewardKind::ITEM}, {"value", MEDAL}, {"count", int64_t(2)}}));
+        rewards.Add(Belongings::Reward(eRewardKind::ITEM, MEDAL, 2));
     return rewards;
 }
 Json RewardOfTheBest(GameServer& server, const Json& war) {
@@ -180,8 +180,8 @@ void ShowResult(GameServer& server, Json& reply, const Json& war) {
     ShowBest(server, reply, own);
     if (BringsMore(WarDay::Time(war, "start"))) {
         Json more = Json::MakeArray();
-        more.Add(Object({{"joinBoostFlg", int64_t(1)}, {"winBoostFlg", int64_t(1)}}));
-        Set(reply, {{"boostDisputeFlg", int64_t(1)}, {"boostDisputeFlgList", std::move(more)}});
+        more.Add(Object({{"joinBoostFlg", 1}, {"winBoostFlg", 1}}));
+        Set(reply, {{"boostDisputeFlg", 1}, {"boostDisputeFlgList", std::move(more)}});
     }
     Set(reply, {{"sallyStatus", war["result"].AsLong()},
                 {"conditionRewardList", Rewards(server, war)},
@@ -281,7 +281,7 @@ void GetDisputeResult(GameServer& server, Call& call) {
 // Pages tell what the leagues are: behind a button, and by themselves when the player comes first.
 void ExplainLeagues(GameServer& server, Call& call) {
     if (Season(server) == NO_SEASON) return;
-    Set(*call.reply, {{"gvgImageId1", int64_t(500401)}, {"gvgImageId2", int64_t(500402)}});
+    call.Set({{"gvgImageId1", 500401}, {"gvgImageId2", 500402}});
     const Json round = server.Round().ToText();
     if (Season(server) != QUALIFYING || call.Number("guildId", 0) != 0) return;  // on his guild's own page
     if (server.State()["toldLeague"].AsText() == round.AsText()) return;

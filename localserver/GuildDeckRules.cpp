@@ -75,9 +75,9 @@ void GetDecks(GameServer& server, Call& call) {
     Json& told = decks.Add(all);
     told.Set("bpMax", Belongings::Figure(server, "bpMax"));
     told.Set("corpsList", OnlyOwned(server, all["corpsList"]));
-    Set(*call.reply, {{DECKS, std::move(decks)},
-                      {"gvgCombatFlg", int64_t(AreFixed(server))},
-                      {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
+    call.Set({{DECKS, std::move(decks)},
+              {"gvgCombatFlg", int64_t(AreFixed(server))},
+              {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
 }
 void SaveDecks(GameServer& server, Call& call) {
     if (AreFixed(server)) return call.Refuse(eRefusal::IN_WAR);

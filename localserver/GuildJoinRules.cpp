@@ -30,7 +30,7 @@ void Search(GameServer& server, Call& call, const char* list, const std::functio
         if (person["guildId"].AsLong() == 0 && !IsScouted(server, person["userId"].AsLong()) && found.Count() < MOST &&
             fits(person))
             found.Add(Member(server, person));
-    Set(*call.reply, {{list, found}, {"gvgEventType", EventType(server)}});
+    call.Set({{list, found}, {"gvgEventType", EventType(server)}});
 }
 void SearchScout(GameServer& server, Call& call) {
     const std::string name = call.Text("playerName");
@@ -61,7 +61,7 @@ void AddScout(GameServer& server, int64_t userId) {
     all.Add(userId);
     server.Keep("scouted", std::move(all));
     ChangeOwn(server, {{WAITS, {}}});
-    People::Change(server, userId, {{"scoutFlg", int64_t(1)}, {"scoutedAt", server.Now().ToText()}});
+    People::Change(server, userId, {{"scoutFlg", 1}, {"scoutedAt", server.Now().ToText()}});
 }
 void Scout(GameServer& server, Call& call) {
     const int64_t userId = call.Number("userId");
@@ -103,7 +103,7 @@ void EndScout(GameServer& server, int64_t userId) {
     for (auto& id : server.State()["scouted"].Items())
         if (id.AsLong() != userId) rest.Add(id);
     server.Keep("scouted", std::move(rest));
-    People::Change(server, userId, {{"scoutFlg", int64_t(0)}});
+    People::Change(server, userId, {{"scoutFlg", 0}});
 }
 void Withdraw(GameServer& server, Call& call) {
     const int64_t applyId = call.Number("applyId");
@@ -136,13 +136,13 @@ void AnswerApplication(GameServer& server, Call& call) {
         return call.Refuse(eRefusal::REQUEST_GONE);
     const bool comes = call.Number("acceptStatus") == PERMIT;
     if (comes && IsFull(server, OwnGuild(server))) return call.Refuse(eRefusal::GUILD_FULL);
-    People::Change(server, userId, {{"applied", int64_t(1)}});
-    if (comes) People::Change(server, userId, {{"guildId", OwnGuild(server)}, {"post", int64_t(COMRADE)}});
+    People::Change(server, userId, {{"applied", 1}});
+    if (comes) People::Change(server, userId, {{"guildId", OwnGuild(server)}, {"post", COMRADE}});
     ShowMembers(server, call);
 }
 
 void RefuseApplications(GameServer& server, Call& call) {
-    for (int64_t userId : call.Numbers("applyId")) People::Change(server, userId, {{"applied", int64_t(1)}});
+    for (int64_t userId : call.Numbers("applyId")) People::Change(server, userId, {{"applied", 1}});
 }
 
 // --- Joining another guild
@@ -154,7 +154,7 @@ void Join(GameServer& server, Call& call) {
     if (!guild) return call.Refuse(eRefusal::GUILD_GONE);
     if (IsFull(server, guildId)) return call.Refuse(eRefusal::GUILD_FULL);
     const bool joins = guild["requestStatus"].AsLong() == AT_ONCE;
-    Set(*call.reply, {{"autoJoinFlg", int64_t(joins)}, {"applyId", guildId}});
+    call.Set({{"autoJoinFlg", int64_t(joins)}, {"applyId", guildId}});
     if (joins) return Enter(server, guildId);
     Json all = server.State()["appliedGuilds"] ? server.State()["appliedGuilds"] : Json::MakeArray();
     all.Add(guildId);
@@ -198,7 +198,7 @@ void TellGuilds(GameServer& server, Call& call, const char* list, const std::fun
     fitting.resize(std::min(fitting.size(), MOST));
     for (auto [fit, id] : fitting)
         found.Add(Object({{"guildStandardInfo", Standard(server, id)}, {"leaderCharaList", Leader(server, id)}}));
-    Set(*call.reply, {{list, found}, {"guildEntryList", waiting}, {"gvgEventType", EventType(server)}});
+    call.Set({{list, found}, {"guildEntryList", waiting}, {"gvgEventType", EventType(server)}});
 }
 void SearchGuild(GameServer& server, Call& call) {
     const std::string name = call.Text("guildName");
@@ -225,11 +225,11 @@ void Advise(GameServer& server, Call& call) {
 // --- What the others decide
 
 void Come(GameServer& server, int64_t userId) {
-    People::Change(server, userId, {{"guildId", OwnGuild(server)}, {"post", int64_t(COMRADE)}});
+    People::Change(server, userId, {{"guildId", OwnGuild(server)}, {"post", COMRADE}});
 }
 void Wait(GameServer& server, Call&) {
     ChangeOwn(server, {{WAITS, server.Now().Date().ToText()}});
-    ChangeGuild(server, OwnGuild(server), {{"requestStatus", int64_t(1)}});
+    ChangeGuild(server, OwnGuild(server), {{"requestStatus", 1}});
     server.Keep("appliedGuilds", {});
 }
 void FoundGuild(GameServer& server) {
@@ -237,7 +237,7 @@ void FoundGuild(GameServer& server) {
     for (auto& person : People::All(server))
         if (founders > 0 && person["guildId"].AsLong() == 0 && !person["applied"])
             Come(server, person["userId"].AsLong()), --founders;
-    ChangeOwn(server, {{WAITS, {}}, {"founded", int64_t(1)}, {"visits", int64_t(0)}});
+    ChangeOwn(server, {{WAITS, {}}, {"founded", 1}, {"visits", 0}});
     ChangeGuild(server, OwnGuild(server), {{"aggregationDt", server.Now().ToText()}});
 }
 }  // namespace
@@ -276,7 +276,7 @@ void GuildJoinRules(ServerRules& rules) {
         {"/Guild/searchScout", SearchScout},
         {"/Guild/getScoutEntryList",
          [](auto& server, auto& call) {
-             Set(*call.reply, {{"scoutEntryList", Scouted(server)}, {"gvgEventType", EventType(server)}});
+             call.Set({{"scoutEntryList", Scouted(server)}, {"gvgEventType", EventType(server)}});
          }},
         {"/Guild/applyScout", Scout},
         {"/Guild/applyScoutMulti", ScoutMany},
@@ -284,7 +284,7 @@ void GuildJoinRules(ServerRules& rules) {
         {"/Guild/applyScoutCancel", Withdraw},
         {"/Guild/getGuildAcceptList",
          [](auto& server, auto& call) {
-             Set(*call.reply, {{"guildAcceptList", Applications(server)}, {"gvgEventType", EventType(server)}});
+             call.Set({{"guildAcceptList", Applications(server)}, {"gvgEventType", EventType(server)}});
          }},
         {"/Guild/acceptGuild", WarDay::InPeace(AnswerApplication)},
         {"/Guild/applyGuildReject", RefuseApplications},
@@ -301,9 +301,9 @@ void GuildJoinRules(ServerRules& rules) {
     rules.After("/Guild/getGuildInfo", [](auto& server, auto& call) {
         if ((*call.reply)["guildId"].AsLong() != OwnGuild(server)) return;
         if (Leads(server)) call.Set("applyEntryCount", static_cast<int64_t>(Applications(server).Count()));
-        if (Own(server)[WAITS]) call.Set("applyAggregationFlg", int64_t(1));
+        if (Own(server)[WAITS]) call.Set("applyAggregationFlg", 1);
         if (!Own(server)["founded"] || call.Number("guildId") != 0) return;  // he hears of it once, on its own page
-        Set(*call.reply, {{"guildFormationFlg", int64_t(1)}, {"stayConfFlg", int64_t(1)}});
+        call.Set({{"guildFormationFlg", 1}, {"stayConfFlg", 1}});
         ChangeOwn(server, {{"founded", {}}});
     });
 }

@@ -99,8 +99,7 @@ void TellGuilds(GameServer& server, Call& call, const Span& term, const std::vec
     for (auto& place : places) {
         if (place.group != group || place.rank < first || place.rank >= first + Contest::PAGE) continue;
         const int64_t id = place.guild["guildId"].AsLong();
-        Json& row = rows.Add(Json::MakeObject());
-        row.Set("pointRank", place.rank), row.Set("eventPoint", place.record.taken);
+        Json& row = rows.Add(Object({{"pointRank", place.rank}, {"eventPoint", place.record.taken}}));
         for (const char* key : {"guildId", "guildName", "emblemId"}) row.Set(key, place.guild[key]);
         row.Set("eventVictory", place.record.won), row.Set("eventDefeat", place.record.lost);
         row.Set("honorData", Honour(server, place.guild));
@@ -137,7 +136,7 @@ void TellLeague(GameServer& server, Call& call) {
 void TellMonthRewards(GameServer& server, Call& call) {
     const auto places = Guilds(server, GuildTerm("month", server.Now()), "gvgRank");
     const GuildPlace* own = Find(places, OwnGuild(server));
-    call.Set("myPointRank", own ? own->rank : 0), call.Set("myEventPoint", own ? own->record.taken : 0);
+    call.Set({{"myPointRank", own ? own->rank : 0}, {"myEventPoint", own ? own->record.taken : 0}});
 }
 void TellLeagueRewards(GameServer&, Call& call) {
     call.Set("leagueZone", std::max<int64_t>(call.Number("leagueZone"), 1));

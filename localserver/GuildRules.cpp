@@ -56,12 +56,12 @@ void AskForPost(GameServer& server, Json& mine) {
     if (visits < SECOND || Own(server)["answered"] || Own(server)["post"].AsLong() != BOSS || others.empty() ||
         others[0]["post"].AsLong() != UNDER_BOSS)
         return;
-    Set(mine, {{"bossShiftApplyId", int64_t(1)}, {"shiftPost", int64_t(BOSS)}, {"applyUserId", others[0]["userId"]}});
+    Set(mine, {{"bossShiftApplyId", 1}, {"shiftPost", BOSS}, {"applyUserId", others[0]["userId"]}});
 }
 void AcceptShift(GameServer& server, Call&) {
     const auto others = People::Members(server, OwnGuild(server));
-    if (!others.empty()) People::Change(server, others[0]["userId"].AsLong(), {{"post", int64_t(BOSS)}});
-    ChangeOwn(server, {{"post", int64_t(UNDER_BOSS)}, {"answered", int64_t(1)}});
+    if (!others.empty()) People::Change(server, others[0]["userId"].AsLong(), {{"post", BOSS}});
+    ChangeOwn(server, {{"post", UNDER_BOSS}, {"answered", 1}});
 }
 
 // Who has a post gives it to the player and takes his.
@@ -73,7 +73,7 @@ void Exchange(GameServer& server, int64_t post) {
             std::find_if(others.rbegin(), others.rend(), [&](auto& one) { return one["post"].AsLong() == post; });
         People::Change(server, (*last)["userId"].AsLong(), {{"post", own}});
     }
-    ChangeOwn(server, {{"post", post}, {"asks", {}}, {"answered", int64_t(1)}});
+    ChangeOwn(server, {{"post", post}, {"asks", {}}, {"answered", 1}});
 }
 // The boss only exchanges posts: where nobody has one, the next member takes it.
 void FillPosts(GameServer& server) {
@@ -159,22 +159,22 @@ void GetGuildInfo(GameServer& server, Call& call) {
                 {"bossMCharaId", BossChara(server, guildId)},
                 {"poolPoint", Pool(server, kept)},
                 {"supportLv", std::max<int64_t>(kept["supportLv"].AsLong(), 1)},
-                {"maxSupportLv", int64_t(30)},
+                {"maxSupportLv", 30},
                 {"supportPt", kept["supportPt"].AsLong()},
-                {"needSupportPt", int64_t(500)},
+                {"needSupportPt", 500},
                 {"supportImageId", MEDAL_PICTURE},
                 {"gvgRankReinforce", WarDay::OfClass(kept)},
                 {"pointRank", GuildLeagues::Rank(server, guildId)},
                 {"recordList2", GuildLeagues::Months(server, guildId)},
                 {"memberList", MemberList(server, guildId)},
                 {"gvgLeagueZone", Guild(server, guildId)["league"]},
-                {"gvgLogoImageId", int64_t(1)},
-                {"gvgTournamentBtnFlg", int64_t(2)},
+                {"gvgLogoImageId", 1},
+                {"gvgTournamentBtnFlg", 2},
                 {"winRewardCount", WarDay::WIN_MEDALS},
                 {"gvgEventEndDt", leaguesEnd.ToText()},
                 {"gvgEventPoint", record.taken},
                 {"gvgRoundRem", finals ? 0 : BattlesUntil(server, guild, leaguesEnd)},
-                {"gvgBackImageId", int64_t(104)},
+                {"gvgBackImageId", 104},
                 {"gvgSupportPoint", Cheers(server, guildId)},
                 {"gvgProxyEntryFlg", int64_t(WarDay::IsStoodInFor(server))},
                 {"gvgEventWinCnt", record.won},
@@ -195,7 +195,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
         banners.Add(Object({{"bannerId", int64_t(id)},
                             {"imageFileName", "res_banner_000" + ToText(id) + ".png"},
                             {"tranType", int64_t(way)},
-                            {"displayFlg", int64_t(5)},
+                            {"displayFlg", 5},
                             {"startDt", server.Round().ToText()},
                             {"eventEndDt", eventsEnd.ToText()},
                             {"endDt", eventsEnd.ToText()}}));
@@ -232,7 +232,7 @@ void Expel(GameServer& server, Call& call) {
     if (!Leads(server) || person["guildId"].AsLong() != OwnGuild(server) ||
         person["post"].AsLong() <= Own(server)["post"].AsLong())
         return call.Refuse(eRefusal::POST_CHANGED);
-    People::Change(server, person["userId"].AsLong(), {{"guildId", int64_t(0)}, {"post", int64_t(MEMBER)}});
+    People::Change(server, person["userId"].AsLong(), {{"guildId", 0}, {"post", MEMBER}});
     ShowMembers(server, call);
 }
 
@@ -278,20 +278,20 @@ void SetRankUp(GameServer& server, Call& call) {
         if (row["POINT"] <= pool) rank = std::max<int64_t>(rank, row["RANK"]);
     Json rewards = Json::MakeArray();
     for (; support >= NEED; support -= NEED, level = std::min(level + 1, MOST)) {
-        const Json reward = Object({{"kind", eRewardKind::ITEM}, {"value", int64_t(MEDAL)}, {"count", int64_t(3)}});
+        const Json reward = Belongings::Reward(eRewardKind::ITEM, MEDAL, 3);
         Belongings::AddReward(server, reward);
         rewards.Add(reward);
     }
     ChangeGuild(server, guildId,
                 {{"poolPoint", pool}, {"guildRank", rank}, {"supportLv", level}, {"supportPt", support}});
-    Set(*call.reply, {{"guildRank", rank},
-                      {"poolPoint", pool},
-                      {"supportLv", level},
-                      {"maxSupportLv", MOST},
-                      {"supportPt", support},
-                      {"needSupportPt", NEED},
-                      {"supportImageId", MEDAL_PICTURE},
-                      {"supportRewardList", rewards}});
+    call.Set({{"guildRank", rank},
+              {"poolPoint", pool},
+              {"supportLv", level},
+              {"maxSupportLv", MOST},
+              {"supportPt", support},
+              {"needSupportPt", NEED},
+              {"supportImageId", MEDAL_PICTURE},
+              {"supportRewardList", rewards}});
     ShowFigures(server, *call.reply);
 }
 
@@ -300,11 +300,11 @@ void Cheer(GameServer& server, Call& call) {
     if (Own(server)["cheered"].AsLong() == today) return call.Refuse(eRefusal::CHEERED);
     const int64_t points = Cheers(server, guild) + 1;
     ChangeOwn(server, {{"cheered", today}, {"cheers", points}});
-    const Json reward = Object({{"kind", eRewardKind::ITEM}, {"value", int64_t(MEDAL)}, {"count", int64_t(1)}});
+    const Json reward = Belongings::Reward(eRewardKind::ITEM, MEDAL, 1);
     Belongings::AddReward(server, reward);
     Json rewards = Json::MakeArray();
     rewards.Add(reward);
-    Set(*call.reply, {{"gvgSupportPoint", points}, {"gvgSupportFlg", int64_t(0)}, {"rewardList", rewards}});
+    call.Set({{"gvgSupportPoint", points}, {"gvgSupportFlg", 0}, {"rewardList", rewards}});
 }
 
 // That his guild has another class, that a league has ended (from his third day on), and when the finals' battles of
@@ -313,7 +313,7 @@ void TellNews(GameServer& server, Call& call) {
     if (call.Number("userCharacterListFlg") != 1) return;
     const int64_t rank = Guild(server, OwnGuild(server))["gvgRank"].AsLong(), told = Own(server)["toldRank"].AsLong();
     if (rank != told) ChangeOwn(server, {{"toldRank", rank}});
-    if (told > 0 && rank != told) Set(*call.reply, {{"gvgRankBefore", told}, {"gvgRankAfter", rank}});
+    if (told > 0 && rank != told) call.Set({{"gvgRankBefore", told}, {"gvgRankAfter", rank}});
     const int64_t day = server.State()["bonusDays"].AsLong();
     if (const Json league = server.State()[GuildLeagues::NEWS]; league && day >= 3) {
         for (size_t i = 0; i < league.Count(); ++i) call.Set(league.Key(i), league[i]);
@@ -342,11 +342,11 @@ void GuildRules(ServerRules& rules) {
          [](auto& server, auto& call) {
              const int64_t post = Own(server)["post"].AsLong();
              if (post != UNDER_BOSS && post != DEPUTY) return call.Refuse(eRefusal::POST_CHANGED);
-             ChangeOwn(server, {{"asks", int64_t(1)}});
+             ChangeOwn(server, {{"asks", 1}});
          }},
         {"/Guild/applyBossShiftCancel",
          [](auto& server, auto&) {
-             ChangeOwn(server, {{"answered", int64_t(1)}});
+             ChangeOwn(server, {{"answered", 1}});
          }},
         {"/Guild/acceptBossShift", WarDay::InPeace(AcceptShift)},
     });

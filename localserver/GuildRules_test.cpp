@@ -13,7 +13,7 @@ using namespace GuildLeagues;
 
 namespace {
 struct Guilds : RulesTest {
-    void SetUp() override { ChangeOwn(server, {{"post", int64_t(BOSS)}}); }
+    void SetUp() override { ChangeOwn(server, {{"post", BOSS}}); }
     int64_t With(int64_t post) {
         for (auto& member : Members(server, OwnGuild(server)))
             if (member["post"].AsLong() == post) return member["userId"].AsLong();
@@ -36,7 +36,7 @@ TEST_F(Guilds, OnlyThoseAboveMayChangeAnything) {
     EXPECT_EQ(Ask("/Guild/expulsion", "{\"expulsionUserId\": " + Text(deputy) + "}"), 0);
     EXPECT_EQ(Ask("/Guild/expulsion", "{\"expulsionUserId\": " + Text(deputy) + "}"), eRefusal::POST_CHANGED)
         << "he is gone";
-    ChangeOwn(server, {{"post", int64_t(DEPUTY)}});
+    ChangeOwn(server, {{"post", DEPUTY}});
     EXPECT_EQ(Ask("/Guild/setPostType", both), eRefusal::POST_CHANGED);
     EXPECT_EQ(Ask("/Guild/setBossComment", R"({"comment": "x"})"), eRefusal::POST_CHANGED);
 }
@@ -61,7 +61,7 @@ TEST_F(Guilds, ThePlayersProfileFollowsHim) {
     EXPECT_EQ(reply["guilPostType"].AsLong(), BOSS);
     EXPECT_GT(reply["beginnerDate"].AsText(), server.Now().ToText());
     EXPECT_EQ(reply["memberNum"].AsLong(), std::ssize(Members(server, OwnGuild(server))));
-    ChangeOwn(server, {{"guildId", int64_t(0)}});
+    ChangeOwn(server, {{"guildId", 0}});
     server.MoveClock(86400 * 15);
     EXPECT_EQ(ask(), 0);
     EXPECT_LT(reply["beginnerDate"].AsText(), server.Now().ToText()) << "he has been here for two weeks";
@@ -237,7 +237,7 @@ TEST_F(Guilds, EachWeekMonthAndLeagueOfAnAbsenceIsPaidAsItWasTold) {
             addFor(league["myPointRank"], window("/Dispute/gvgUnityRewardList")["rankingRewardList"]);
             constexpr int64_t STARS_FOR_A_STONE = 25;
             const int64_t stars = GuildLeagues::Sum(GuildLeagues::Stars(then, OwnGuild(then)));
-            add(JsonValues::Object({{"kind", int64_t(3)}, {"count", stars / STARS_FOR_A_STONE}}));
+            add(JsonValues::Object({{"kind", 3}, {"count", stars / STARS_FOR_A_STONE}}));
         }
     }
     EXPECT_EQ(paid, told);
@@ -288,7 +288,7 @@ TEST_F(Guilds, ABattleIsPaidToWhomeverLeavesBeforeHeSeesIt) {
 TEST_F(Guilds, ANewMemberRisesToTheTop) {
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
     const int64_t guild = People::Guilds(server)[3]["guildId"].AsLong();
-    ChangeOwn(server, {{"guildId", guild}, {"post", int64_t(COMRADE)}});
+    ChangeOwn(server, {{"guildId", guild}, {"post", COMRADE}});
     const auto members = Members(server, guild).size();
     const auto visit = [&](double later) {
         server.MoveClock(later);

@@ -11,7 +11,7 @@ namespace GuildState {
 constexpr int64_t ONES_OWN = 10000000000;  // and a person's id: his guild as long as he is in no other
 
 const Json& Own(GameServer& server) {
-    if (!server.State()["guild"]) server.Keep("guild", Object({{"guildId", FIRST_GUILD}, {"post", int64_t(COMRADE)}}));
+    if (!server.State()["guild"]) server.Keep("guild", Object({{"guildId", FIRST_GUILD}, {"post", COMRADE}}));
     return server.State()["guild"];
 }
 void ChangeOwn(GameServer& server, Values values) {
@@ -24,7 +24,7 @@ void Enter(GameServer& server, int64_t guildId, int64_t post) {
     WarDay::Leave(server);
     const auto others = People::Members(server, OwnGuild(server));
     if (!others.empty() && Own(server)["post"].AsLong() == BOSS)
-        People::Change(server, others[0]["userId"].AsLong(), {{"post", int64_t(BOSS)}});
+        People::Change(server, others[0]["userId"].AsLong(), {{"post", BOSS}});
     // The tea house's mistress has not seen him since the old one has risen: her gift is sent after him.
     const int64_t told = server.State()["salonRank"].AsLong();
     if (told > 0 && Guild(server, OwnGuild(server))["gvgRank"].AsLong() > told)
@@ -32,7 +32,7 @@ void Enter(GameServer& server, int64_t guildId, int64_t post) {
              auto& gift : salon["gvgRankRewardList"].Items())
             PresentBox::Send(server, gift, PresentBox::FROM_GUILD);
     const Json invited = server.State()["scouted"];
-    for (auto& id : invited.Items()) People::Change(server, id.AsLong(), {{"scoutFlg", int64_t(0)}});
+    for (auto& id : invited.Items()) People::Change(server, id.AsLong(), {{"scoutFlg", 0}});
     for (const char* list : {"scouted", "appliedGuilds", "salonRank"}) server.Keep(list, {});
     Json own = Object({{"guildId", guildId}, {"post", post}});
     for (const char* kept : {"left", "cheered"}) own.Set(kept, Own(server)[kept]);
@@ -49,15 +49,15 @@ int64_t GuildOf(const Json& person) {
 static Json GuildOfOne(int64_t guildId, const Json& founder) {
     return Object({{"guildId", guildId},
                    {"guildName", founder["userName"].AsText() + "の連合"},
-                   {"emblemId", int64_t(1)},
-                   {"guildRank", int64_t(1)},
-                   {"gvgRank", int64_t(1)},
-                   {"league", int64_t(3)},
-                   {"requestStatus", int64_t(1)},
-                   {"wantedType", int64_t(1)},
-                   {"moodType", int64_t(2)},
-                   {"gvgDtType1", int64_t(1)},
-                   {"gvgDtType2", int64_t(1)}});
+                   {"emblemId", 1},
+                   {"guildRank", 1},
+                   {"gvgRank", 1},
+                   {"league", 3},
+                   {"requestStatus", 1},
+                   {"wantedType", 1},
+                   {"moodType", 2},
+                   {"gvgDtType1", 1},
+                   {"gvgDtType2", 1}});
 }
 
 // As it is now.
@@ -66,7 +66,7 @@ Json Guild(GameServer& server, int64_t guildId) {
         const Json person = People::Find(server, guildId - ONES_OWN);
         if (!person || GuildOf(person) != guildId) return {};
         Json alone = GuildOfOne(guildId, person);
-        alone.Set("recruitFlg", int64_t(0));
+        alone.Set("recruitFlg", 0);
         return alone;
     }
     Json guild = People::Guild(server, guildId);
@@ -128,7 +128,7 @@ int64_t PlayersForce(GameServer& server) {
 std::vector<Json> Members(GameServer& server, int64_t guildId) {
     if (guildId > ONES_OWN) {
         Json person = People::Find(server, guildId - ONES_OWN);
-        person.Set("post", int64_t(BOSS));
+        person.Set("post", BOSS);
         return {std::move(person)};
     }
     auto members = People::Members(server, guildId);
@@ -145,9 +145,9 @@ Json MemberList(GameServer& server, int64_t guildId) {
 }
 bool IsFull(GameServer& server, int64_t guildId) { return std::ssize(Members(server, guildId)) >= MOST_MEMBERS; }
 void ShowMembers(GameServer& server, ServerCall& call) {
-    Set(*call.reply, {{"memberList", MemberList(server, OwnGuild(server))},
-                      {"gvgEventType", EventType(server)},
-                      {"gvgWinMarkTotal", GuildLeagues::Sum(GuildLeagues::Stars(server, OwnGuild(server)))}});
+    call.Set({{"memberList", MemberList(server, OwnGuild(server))},
+              {"gvgEventType", EventType(server)},
+              {"gvgWinMarkTotal", GuildLeagues::Sum(GuildLeagues::Stars(server, OwnGuild(server)))}});
 }
 
 Json Honour(GameServer& server, const Json& guild) {
@@ -162,7 +162,7 @@ Json Standard(GameServer& server, int64_t guildId) {
     if (!guild) return info;
     for (auto& field : RecordTypeOf<GuildStandardInfo>().fields)
         if (guild[field.name]) info.Set(field.name, guild[field.name]);
-    if (!guild["recruitFlg"]) info.Set("recruitFlg", int64_t(1));  // made ones take people
+    if (!guild["recruitFlg"]) info.Set("recruitFlg", 1);  // made ones take people
     info.Set("honorData", Honour(server, guild));
     int64_t posts[MEMBER + 1] = {};
     const auto members = Members(server, guildId);

@@ -13,6 +13,7 @@
 
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 // From the lesson of the quest map's other panels on, until he has won them all.
 bool LeadsToWars(GameServer& server) {
     constexpr int64_t LESSON = 24, WARS = 27;
@@ -27,7 +28,7 @@ bool LeadsToWars(GameServer& server) {
 void ListTutorials(GameServer& server, Call& call) {
     constexpr int64_t BANNER_TO_WARS = 31;  // no lesson: the home screen has it as long as this is open
     Json open = server.State()["tutorialList"] ? server.State()["tutorialList"] : Json::MakeArray();
-    if (LeadsToWars(server)) open.Add(Json::MakeObject()).Set("tutorialId", BANNER_TO_WARS);
+    if (LeadsToWars(server)) open.Add(Object({{"tutorialId", BANNER_TO_WARS}}));
     call.Set("tutorialList", std::move(open));
 }
 
@@ -64,8 +65,7 @@ void OpenTutorials(GameServer& server, Call& call) {
         if (first == GUILD_TUTORIAL && WarDay::IsFighting(server)) continue;           // it changes who fights
         Json tutorials = state["tutorialList"] ? state["tutorialList"] : Json::MakeArray();
         for (int64_t id = first; id <= last; ++id) {
-            Json& entry = tutorials.Add(Json::MakeObject());
-            entry.Set("tutorialId", id), entry.Set("orderNo", id);
+            tutorials.Add(Object({{"tutorialId", id}, {"orderNo", id}}));
         }
         server.Keep("tutorialList", std::move(tutorials));
         return server.Keep(shown, 1);
@@ -140,12 +140,10 @@ void ListHome(GameServer& server, Call& call) {
     // New characters are introduced with the first gifts.
     if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1)
         call.Set("announceCharacterIdList", Json::MakeArray());
-    call.Set("loginBonusList", std::move(bonuses));
-    call.Set("userQuestId", QuestBook(server).NextStory());
-    Json player = Json::MakeObject();
-    player.Set("userId", server.UserId());
-    call.Set("tutorialMarkFlg", int64_t(!server.HasPassed(People::BeginnerUntil(server, player))));
-    call.Set("achieveRewardCount", Achievements::Waiting(server));
+    call.Set({{"loginBonusList", std::move(bonuses)}, {"userQuestId", QuestBook(server).NextStory()}});
+    Json player = Object({{"userId", server.UserId()}});
+    call.Set({{"tutorialMarkFlg", int64_t(!server.HasPassed(People::BeginnerUntil(server, player)))},
+              {"achieveRewardCount", Achievements::Waiting(server)}});
 }
 // What a code brings, each once a player.
 constexpr int32_t UNKNOWN = -21701, USED = -21703;

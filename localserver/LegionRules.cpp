@@ -11,6 +11,7 @@
 
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr const char* KEPT = "legion";
 constexpr int64_t POINT_ITEM = 259, FULL = 100, MOVE_DAYS = 7, WELCOME = 150,
                   TASKS = 2;  // the leader's, among the kinds of tasks
@@ -118,10 +119,9 @@ void TellTasks(GameServer& server, Call& call) {
         return Progress(server, task) >= task["targetCount"].AsLong() && !done[ToText(task["achieveId"].AsLong())];
     });
     Json counts = Json::MakeArray();
-    Json& count = counts.Add(Json::MakeObject());
-    count.Set("completeKind", TASKS), count.Set("rewardCount", int64_t(waiting));
-    call.Set("completeBeginnerFlg", int64_t(page >= pages.Count()));
-    call.Set("achieveCompleteCountList", std::move(counts));
+    counts.Add(Object({{"completeKind", TASKS}, {"rewardCount", int64_t(waiting)}}));
+    call.Set(
+        {{"completeBeginnerFlg", int64_t(page >= pages.Count())}, {"achieveCompleteCountList", std::move(counts)}});
 }
 
 // --- The legion as a member sees it
@@ -144,19 +144,19 @@ void Info(GameServer& server, Call& call) {
     Live(server);
     const int64_t legion = LegionId(server), exp = Exp(server, legion);
     const std::string today = Day(server.Now());
-    call.Set("legionLevel", LegionLevel(server, legion));
-    call.Set("feverPoint", Belongings::Items(server, POINT_ITEM));
-    call.Set("feverGauge", Number(server, "gauge"));
-    call.Set("feverFlg", Number(server, "fever"));
-    call.Set("loveLevel", Level(server, exp));
-    call.Set("loveExp", exp);
-    call.Set("dailyFirstFlg", int64_t(Kept(server, "visited").AsText() != today));
-    call.Set("changeLimitDate", Kept(server, "changeLimit"));
+    call.Set({{"legionLevel", LegionLevel(server, legion)},
+              {"feverPoint", Belongings::Items(server, POINT_ITEM)},
+              {"feverGauge", Number(server, "gauge")},
+              {"feverFlg", Number(server, "fever")},
+              {"loveLevel", Level(server, exp)},
+              {"loveExp", exp},
+              {"dailyFirstFlg", int64_t(Kept(server, "visited").AsText() != today)},
+              {"changeLimitDate", Kept(server, "changeLimit")}});
     Json goals = Json::MakeArray();
-    for (int64_t kind : Goals(today)) goals.Add(Json::MakeObject()).Set("kind", kind);
-    call.Set("orderList", std::move(goals));
-    call.Set("collectionNewFlg", int64_t(Kept(server, "new").Count() > 0));
-    call.Set("currentCompleteNum", Number(server, "page"));
+    for (int64_t kind : Goals(today)) goals.Add(Object({{"kind", kind}}));
+    call.Set({{"orderList", std::move(goals)},
+              {"collectionNewFlg", int64_t(Kept(server, "new").Count() > 0)},
+              {"currentCompleteNum", Number(server, "page")}});
     TellTasks(server, call);
     Keep(server, "visited", today);
 }
@@ -170,13 +170,11 @@ void Select(GameServer& server, Call& call) {
     for (auto row : server.Table("m_legion_int")) {
         const int64_t id = row["ID"];
         const bool known(Kept(server, "exp")[ToText(id)]);
-        Json& legion = legions.Add(Json::MakeObject());
-        legion.Set("legionId", id);
-        legion.Set("legionLevel", LegionLevel(server, id));
-        legion.Set("legionLoveLevel", known ? Level(server, Exp(server, id)) : 0);
+        legions.Add(Object({{"legionId", id},
+                            {"legionLevel", LegionLevel(server, id)},
+                            {"legionLoveLevel", known ? Level(server, Exp(server, id)) : 0}}));
     }
-    call.Set("legionSelectInfoList", std::move(legions));
-    call.Set("changeLimitDay", MOVE_DAYS);
+    call.Set({{"legionSelectInfoList", std::move(legions)}, {"changeLimitDay", MOVE_DAYS}});
 }
 
 // What the table asks is paid, whatever the client names.
@@ -213,15 +211,13 @@ void Yesterday(GameServer& server, Call& call) {
         const int64_t kind = row["ID"];
         Dice dice(day + ToText(kind) + ToText(LegionId(server)));
         const int64_t times = Times(day, kind), points = dice.Roll(400, 2000) * times + own[ToText(kind)].AsLong();
-        Json& line = log.Add(Json::MakeObject());
-        line.Set("legionId", LegionId(server));
-        line.Set("categoryId", kind);
-        line.Set("point", points);
-        line.Set("rateUpFlg", int64_t(times > 1));
+        log.Add(Object({{"legionId", LegionId(server)},
+                        {"categoryId", kind},
+                        {"point", points},
+                        {"rateUpFlg", int64_t(times > 1)}}));
         total += points;
     }
-    call.Set("totalPoint", total);
-    call.Set("pointLogList", std::move(log));
+    call.Set({{"totalPoint", total}, {"pointLogList", std::move(log)}});
 }
 
 // --- Rewards
@@ -249,10 +245,10 @@ void Donate(GameServer& server, Call& call) {
         Belongings::AddReward(server, reward);
     }
     if (level > before) Tell(server, 4, Player(server), level, server.Now());
-    call.Set("loveLevel", level);
-    call.Set("loveExp", exp);
-    call.Set("rewardList", std::move(rewards));
-    call.Set("convertList", Json::MakeArray());
+    call.Set({{"loveLevel", level},
+              {"loveExp", exp},
+              {"rewardList", std::move(rewards)},
+              {"convertList", Json::MakeArray()}});
 }
 
 // --- The festival and its ranking
@@ -291,12 +287,12 @@ void ShowRanking(GameServer& server, Call& call) {
     Json list = Json::MakeArray();
     for (size_t i = first; i < std::min(first + page, places.size()); ++i) list.Add(Line(server, places[i]));
     const bool any = list.Count() > 0;
-    call.Set("number", any ? int64_t(first) + 1 : 1);
-    call.Set("numberMax", any ? static_cast<int64_t>(places.size()) : 0);
-    call.Set("myPointRank", own ? own->rank : 0);
-    call.Set("myFeverPoint", own ? own->points : 0);
-    call.Set("rankingList", std::move(list));
-    call.Set("legionLevel", LegionLevel(server, LegionId(server)));
+    call.Set({{"number", any ? int64_t(first) + 1 : 1},
+              {"numberMax", any ? static_cast<int64_t>(places.size()) : 0},
+              {"myPointRank", own ? own->rank : 0},
+              {"myFeverPoint", own ? own->points : 0},
+              {"rankingList", std::move(list)},
+              {"legionLevel", LegionLevel(server, LegionId(server))}});
 }
 
 // The next thing of the legion's collection that he lacks; none when he has them all.
@@ -333,8 +329,7 @@ void Festival(GameServer& server, Call& call) {
     Json list = Json::MakeArray(), rewards = Json::MakeArray(), converted = Json::MakeArray();
     for (size_t i = 0; i < std::min(SHOWN, places.size()); ++i) list.Add(Line(server, places[i]));
     const auto reward = [&](Json& to, int64_t kind, int64_t value, int64_t count, int64_t rarity) {
-        Json one = Json::MakeObject();
-        one.Set("kind", kind), one.Set("value", value), one.Set("count", count), one.Set("rarity", rarity);
+        Json one = Object({{"kind", kind}, {"value", value}, {"count", count}, {"rarity", rarity}});
         AddLine(to, one).Set("collectionId", kind == eRewardKind::COLLECTION ? value : 0);
         Belongings::AddReward(server, one);
     };
@@ -348,11 +343,11 @@ void Festival(GameServer& server, Call& call) {
         Collect(server, id);
     }
     reward(rewards, eRewardKind::ITEM, BOOK, gifts, 1);
-    call.Set("myPointRank", own ? own->rank : 0);
-    call.Set("myFeverPoint", own ? own->points : 0);
-    call.Set("feverRankingList", std::move(list));
-    call.Set("rewardList", std::move(rewards));
-    call.Set("convertList", std::move(converted));
+    call.Set({{"myPointRank", own ? own->rank : 0},
+              {"myFeverPoint", own ? own->points : 0},
+              {"feverRankingList", std::move(list)},
+              {"rewardList", std::move(rewards)},
+              {"convertList", std::move(converted)}});
     Keep(server, "lastRound", Kept(server, "round"));
     Keep(server, "lastTotal", Number(server, "total"));
     Keep(server, "round", server.Now().ToText());
@@ -371,15 +366,12 @@ void Collections(GameServer& server, Call& call) {
             for (auto row : server.Table("m_legion_collection"))
                 if (row["LEGION"] == legion["ID"] && row["GROUP"] == group &&
                     Kept(server, "collection")[ToText(row["ID"])])
-                    ids.Add(Json::MakeObject()).Set("collectionId", int64_t(row["ID"]));
-            Json& entry = groups.Add(Json::MakeObject());
-            entry.Set("groupId", group);
-            entry.Set("newFlg", int64_t(bool(Kept(server, "new")[ToText(group)])));
-            entry.Set("collectionList", std::move(ids));
+                    ids.Add(Object({{"collectionId", int64_t(row["ID"])}}));
+            groups.Add(Object({{"groupId", group},
+                               {"newFlg", int64_t(bool(Kept(server, "new")[ToText(group)]))},
+                               {"collectionList", std::move(ids)}}));
         }
-        Json& entry = legions.Add(Json::MakeObject());
-        entry.Set("legionId", int64_t(legion["ID"]));
-        entry.Set("collectionGroupList", std::move(groups));
+        legions.Add(Object({{"legionId", int64_t(legion["ID"])}, {"collectionGroupList", std::move(groups)}}));
     }
     call.Set("collectionLegionList", std::move(legions));
 }
@@ -398,19 +390,17 @@ void ChooseMusic(GameServer& server, Call& call) {
 
 void AtHome(GameServer& server, Call& call) {
     Live(server);
-    call.Set("legionId", LegionId(server));
-    call.Set("legionFeverFlg", Number(server, "fever"));
-    call.Set("bgmCollectionId", Number(server, "music"));
-    call.Set("legionAchieveCompleteKbn", TASKS);
+    call.Set({{"legionId", LegionId(server)},
+              {"legionFeverFlg", Number(server, "fever")},
+              {"bgmCollectionId", Number(server, "music")},
+              {"legionAchieveCompleteKbn", TASKS}});
     TellTasks(server, call);
 }
 void InProfile(GameServer& server, Call& call) {
     const Json person = People::Find(server, call.Number("targetUserId"));
     const int64_t id = person["legionId"].AsLong();
-    Json legion = Json::MakeObject();
-    legion.Set("legionId", id);
-    legion.Set("legionLevel", id ? LegionLevel(server, id) : 0);
-    legion.Set("loveLevel", person["legionLevel"]);
+    Json legion = Object(
+        {{"legionId", id}, {"legionLevel", id ? LegionLevel(server, id) : 0}, {"loveLevel", person["legionLevel"]}});
     call.Set("legionBasicData", std::move(legion));
 }
 }  // namespace

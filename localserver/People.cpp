@@ -12,6 +12,7 @@
 #include "localserver/ShopRules.h"
 
 namespace {
+using namespace JsonValues;
 enum ePost { BOSS = 1, UNDER_BOSS, DEPUTY, COMRADE, MEMBER };
 // With those of the file as many as the leagues' tournaments take. The first are nearly full and fight wars, the others
 // have a few members each.
@@ -84,8 +85,7 @@ void AddCorps(GameServer& server, Json& person) {
                 i == 0 && person["level"] ? person["level"].AsLong() : person["playerLevel"].AsLong() - dice.Roll(8), 1,
                 Belongings::LevelCap(server, chara)) +
             grown;
-        Json& card = corps.Add(Json::MakeObject());
-        card.Set("mCharaId", chara), card.Set("level", level);
+        corps.Add(Object({{"mCharaId", chara}, {"level", level}}));
         force += 900 + level * 110;
     }
     if (!person["chara"]) person.Set("chara", corps[0]["mCharaId"]);
@@ -167,10 +167,10 @@ Json MakeGuilds(GameServer& server) {
     for (int64_t i = 0; i < GUILDS && words["places"]; ++i) {
         const auto places = static_cast<int64_t>(words["places"].Count()),
                    kinds = static_cast<int64_t>(words["kinds"].Count());
-        Json guild = Json::MakeObject();
-        guild.Set("guildId", FIRST_GUILD + i);
-        guild.Set("guildName", words["places"][static_cast<size_t>(i % places)].AsText() +
-                                   words["kinds"][static_cast<size_t>((i / places + i) % kinds)].AsText());
+        Json guild =
+            Object({{"guildId", FIRST_GUILD + i},
+                    {"guildName", words["places"][static_cast<size_t>(i % places)].AsText() +
+                                      words["kinds"][static_cast<size_t>((i / places + i) % kinds)].AsText()}});
         add(std::move(guild));
     }
     return guilds;
@@ -197,20 +197,20 @@ static Json Player(GameServer& server) {
         return cards[0];
     };
     const Json shown = card("avatarUserCharacterId");
-    return JsonValues::Object({{"userId", server.UserId()},
-                               {"openId", server.State()["openId"].AsText()},
-                               {"userName", server.State()["userName"].AsText()},
-                               {"playerLevel", Belongings::Figure(server, "playerLevel")},
-                               {"profile", profile["profile"].AsText()},
-                               {"guildId", GuildState::OwnGuild(server)},
-                               {"post", GuildState::Own(server)["post"]},
-                               {"legionId", server.State()["legion"]["id"].AsLong()},
-                               {"legionLevel", Legions::Position(server)},
-                               {"corpsForce", GuildState::PlayersForce(server)},
-                               {"chara", shown["mCharaId"].AsLong()},
-                               {"level", shown["level"].AsLong()},
-                               {"helper", card("reserveUserCharacterId")["mCharaId"].AsLong()},
-                               {"card", shown}});
+    return Object({{"userId", server.UserId()},
+                   {"openId", server.State()["openId"].AsText()},
+                   {"userName", server.State()["userName"].AsText()},
+                   {"playerLevel", Belongings::Figure(server, "playerLevel")},
+                   {"profile", profile["profile"].AsText()},
+                   {"guildId", GuildState::OwnGuild(server)},
+                   {"post", GuildState::Own(server)["post"]},
+                   {"legionId", server.State()["legion"]["id"].AsLong()},
+                   {"legionLevel", Legions::Position(server)},
+                   {"corpsForce", GuildState::PlayersForce(server)},
+                   {"chara", shown["mCharaId"].AsLong()},
+                   {"level", shown["level"].AsLong()},
+                   {"helper", card("reserveUserCharacterId")["mCharaId"].AsLong()},
+                   {"card", shown}});
 }
 
 // All, or only a guild's.
@@ -252,7 +252,7 @@ std::vector<Json> People::Search(GameServer& server, const std::string& openId, 
                 found.push_back(Find(server, person["userId"].AsLong()));
     return found;
 }
-void People::Change(GameServer& server, int64_t userId, std::initializer_list<std::pair<const char*, Json>> values) {
+void People::Change(GameServer& server, int64_t userId, JsonValues::Values values) {
     server.Change(CHANGES, ToText(userId), values);
 }
 
@@ -313,8 +313,7 @@ static int64_t Plate(GameServer& server, const Json& person) {
 static Json Plates(GameServer& server, const Json& person) {
     Json list = Json::MakeArray();
     const auto add = [&](int64_t id, int64_t favourite) {
-        list.Add(JsonValues::Object(
-            {{"itemId", id}, {"seq", static_cast<int64_t>(list.Count())}, {"favoriteFlag", favourite}}));
+        list.Add(Object({{"itemId", id}, {"seq", static_cast<int64_t>(list.Count())}, {"favoriteFlag", favourite}}));
     };
     const int64_t first = Plate(server, person);
     if (first == 0) return list;

@@ -15,7 +15,7 @@ struct People {
     static Json Find(GameServer& server, int64_t userId);  // also the player; none when nobody has that id
     // By the whole id that everybody sees, or else a part of the name.
     static std::vector<Json> Search(GameServer& server, const std::string& openId, const std::string& name);
-    static void Change(GameServer& server, int64_t userId, std::initializer_list<std::pair<const char*, Json>> values);
+    static void Change(GameServer& server, int64_t userId, JsonValues::Values values);
 
     static constexpr int64_t OF_A_LEAGUE = 64;  // guilds
     static std::vector<Json> Guilds(GameServer& server);

@@ -10,6 +10,7 @@
 
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr const char *BOX = "presents", *ID = "userPresentId";
 constexpr int64_t OWN_BOX = 1;
 
@@ -84,7 +85,7 @@ void Sell(GameServer& server, Call& call) {
             Belongings::AddSale(server, kind, present["value"].AsLong(), present["count"].AsLong());
         else
             rest.Add(present);
-        if (wanted && !sells) refused.Add(Json::MakeObject()).Set(ID, id);
+        if (wanted && !sells) refused.Add(Object({{ID, id}}));
     }
     Keep(server, std::move(rest));
     call.Set("notSaleList", std::move(refused));

@@ -11,6 +11,7 @@
 // What the player tells of himself. It is kept as the home list names it.
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 
 Json Profile(GameServer& server) {
     auto& kept = server.State()["profile"];
@@ -90,9 +91,9 @@ void TellFigures(GameServer& server, Json& reply) {
     reply.Set("beginnerDate", People::BeginnerUntil(server, People::Find(server, server.UserId())));
     const int64_t guildId = GuildState::OwnGuild(server);
     const Json guild = GuildState::Standard(server, guildId);
-    JsonValues::Set(reply, {{"guildId", guildId},
-                            {"guildName", guild["guildName"].AsText()},
-                            {"guilPostType", GuildState::Own(server)["post"].AsLong()}});
+    Set(reply, {{"guildId", guildId},
+                {"guildName", guild["guildName"].AsText()},
+                {"guilPostType", GuildState::Own(server)["post"].AsLong()}});
     for (const char* figure : {"emblemId", "memberNum", "guildRank"}) reply.Set(figure, guild[figure].AsLong());
     reply.Set("honorData", guild["honorData"] ? guild["honorData"] : Json::MakeObject());
     reply.Set("totalLikeCount", static_cast<int64_t>(server.State()["likes"].Count()));

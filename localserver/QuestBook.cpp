@@ -237,11 +237,10 @@ void QuestBook::ShowTree(Json& reply, int64_t questType) const {
                 if (chapters) std::ranges::reverse(list);
                 Json folders = Json::MakeArray();
                 for (auto& folder : list) folders.Add(std::move(folder));
-                parts.Add(JsonValues::Object(
-                    {{"mPartId", part["mPartId"]}, {"partName", part["partName"]}, {"uQstFldList", folders}}));
+                parts.Add(
+                    Object({{"mPartId", part["mPartId"]}, {"partName", part["partName"]}, {"uQstFldList", folders}}));
             }
-            difficulties.push_back(
-                JsonValues::Object({{"difficulty", difficulty}, {names.total, total}, {"uQstPrtList", parts}}));
+            difficulties.push_back(Object({{"difficulty", difficulty}, {names.total, total}, {"uQstPrtList", parts}}));
         }
     }
     Json list = Json::MakeArray();
@@ -270,27 +269,27 @@ Json QuestBook::Waves(const Place& place) const {
         for (size_t u = 0; u < cards[w].Count(); ++u) {
             const bool leads = int64_t(u) < leaders;
             const Json& enemy = m_Book["enemies"][ToText(cards[w][u].AsLong())];
-            units.Add(JsonValues::Object({{"unitNo", int64_t(u + 1)},
-                                          {"mCharaId", cards[w][u]},
-                                          {"level", level + int64_t(w) + (leads ? 2 : 0)},
-                                          {"hpCorrection", 0},
-                                          {"bossFlg", int64_t(leads)},
-                                          {"charaName", enemy["name"]},
-                                          {"spineId", enemy["spineId"]}}));
+            units.Add(Object({{"unitNo", int64_t(u + 1)},
+                              {"mCharaId", cards[w][u]},
+                              {"level", level + int64_t(w) + (leads ? 2 : 0)},
+                              {"hpCorrection", 0},
+                              {"bossFlg", int64_t(leads)},
+                              {"charaName", enemy["name"]},
+                              {"spineId", enemy["spineId"]}}));
         }
-        waves.Add(JsonValues::Object({{"waveNo", int64_t(w + 1)},
-                                      {"cpuCorpsName", "霧の一味"},
-                                      {"battleFieldNo", field},
-                                      {"beforeDramaId", last ? place.quest["_lastWaveDramaId"].AsText() : ""},
-                                      {"afterDramaId", rule > 0 ? ToText(CAPTIONS + rule) : ""},
-                                      {"bgmId", last ? 2 : 1},
-                                      {"dropItemGroupId", std::min<int64_t>(int64_t(w), 2)},
-                                      {"winCond", rule},
-                                      {"winCondNum", goal[1].AsLong()},
-                                      {"baseLv", level + int64_t(w)},
-                                      {"bossLv", leaders > 0 ? level + int64_t(w) + 2 : 0},
-                                      {"bgEffect", place.quest["weather"].AsText()},
-                                      {"cpuUnitList", units}}));
+        waves.Add(Object({{"waveNo", int64_t(w + 1)},
+                          {"cpuCorpsName", "霧の一味"},
+                          {"battleFieldNo", field},
+                          {"beforeDramaId", last ? place.quest["_lastWaveDramaId"].AsText() : ""},
+                          {"afterDramaId", rule > 0 ? ToText(CAPTIONS + rule) : ""},
+                          {"bgmId", last ? 2 : 1},
+                          {"dropItemGroupId", std::min<int64_t>(int64_t(w), 2)},
+                          {"winCond", rule},
+                          {"winCondNum", goal[1].AsLong()},
+                          {"baseLv", level + int64_t(w)},
+                          {"bossLv", leaders > 0 ? level + int64_t(w) + 2 : 0},
+                          {"bgEffect", place.quest["weather"].AsText()},
+                          {"cpuUnitList", units}}));
     }
     return waves;
 }
@@ -358,6 +357,6 @@ Json QuestBook::ThatOpen(int64_t chara) const {
         for (auto& part : kind["parts"].Items())
             for (auto& folder : part["folders"].Items())
                 if (kind["questType"].AsLong() == CHARA && person(folder["backImgId"]) == person(chara))
-                    list.Add(JsonValues::Object({{"questType", CHARA}}));
+                    list.Add(Object({{"questType", CHARA}}));
     return list;
 }

@@ -4,6 +4,8 @@
 
 #include "engine/base/Number.h"
 
+using namespace JsonValues;
+
 Json QuestFinds::Of(GameServer& server, const Json& folder, size_t quest, int64_t level) {
     constexpr int64_t GOLD = 3;
     const Json book = server.Sample("/rules/finds");
@@ -24,9 +26,8 @@ Json QuestFinds::Carriers(const Json& finds, const Json& waves) {
     size_t wave = waves.Count(), unit = 0;
     for (size_t i = 0; i < std::min(finds.Count(), std::size(COUNTS)) && wave > 0; ++i) {
         if (unit < waves[wave - 1].Count()) {
-            Json& one = carriers.Add(Json::MakeObject());
-            one.Set("waveNo", static_cast<int64_t>(wave));
-            one.Set("unitNo", static_cast<int64_t>(unit));
+            Json& one =
+                carriers.Add(Object({{"waveNo", static_cast<int64_t>(wave)}, {"unitNo", static_cast<int64_t>(unit)}}));
             for (size_t k = 0; k < std::size(COUNTS); ++k) one.Set(COUNTS[k], int64_t(k == i));
         }
         wave > 1 ? --wave : ++unit;
@@ -47,14 +48,10 @@ Json ItemPlaces::List() const {
         Json list = Json::MakeArray();
         for (auto& folder : folders) {
             Json quests = Json::MakeArray();
-            for (auto& quest : folder.quests) quests.Add(Json::MakeObject()).Set("questName", quest);
-            Json& one = list.Add(Json::MakeObject());
-            one.Set("folderName", folder.name);
-            one.Set("questList", std::move(quests));
+            for (auto& quest : folder.quests) quests.Add(Object({{"questName", quest}}));
+            list.Add(Object({{"folderName", folder.name}, {"questList", std::move(quests)}}));
         }
-        Json& one = items.Add(Json::MakeObject());
-        one.Set("itemId", item);
-        one.Set("folderList", std::move(list));
+        items.Add(Object({{"itemId", item}, {"folderList", std::move(list)}}));
     }
     return items;
 }

@@ -109,7 +109,7 @@ Json Finds(GameServer& server, const QuestBook& book, const QuestBook::Place& pl
     finds = QuestFinds::Of(server, place.folder, place.index, place.Level());
     for (auto& more : book["campaign"].Items())
         if (more["mQuestId"].AsLong() == place.quest["mQuestId"].AsLong())
-            finds.Add(Object({{"kind", more["kind"]}, {"value", more["value"]}, {"count", 1}}));
+            finds.Add(Belongings::Reward(more["kind"], more["value"], 1));
     return finds;
 }
 
@@ -159,13 +159,12 @@ void StartQuest(GameServer& server, Call& call) {
     book.Note(id, {{"readStatus", 1}});
 
     if (place.quest["waves"]) {
-        call.Set("cpuCorpsList", book.Waves(place));
-        call.Set("chestList", QuestFinds::Carriers(Finds(server, book, place), place.quest["waves"]));
+        call.Set({{"cpuCorpsList", book.Waves(place)},
+                  {"chestList", QuestFinds::Carriers(Finds(server, book, place), place.quest["waves"])}});
         // Also for who goes on after a defeat.
         if (const Json& goal = place.quest["goal"]; goal[0].AsLong() == HOLD_OUT) call.Set("limitTime", goal[1]);
     }
-    call.Set("questName", record["questName"]);
-    call.Set("folderName", place.folder["folderName"]);
+    call.Set({{"questName", record["questName"]}, {"folderName", place.folder["folderName"]}});
     if (place.fightsUntil) call.Set("endDt", place.fightsUntil);
     for (const char* goal : {"attainKind1", "attainVal1", "attainKind2", "attainVal2", "attainKind3", "attainVal3",
                              "attainFlg1", "attainFlg2", "attainFlg3"})
@@ -264,9 +263,7 @@ void Reward(GameServer& server, Call& call, const QuestBook& book, const QuestBo
         Json list = Json::MakeArray();
         const std::string name = prefix;
         if (given && record[name + "Count"].AsLong() > 0)
-            list.Add(Object({{"kind", record[name + "Kind"]},
-                             {"value", record[name + "Value"]},
-                             {"count", record[name + "Count"]}}));
+            list.Add(Belongings::Reward(record[name + "Kind"], record[name + "Value"], record[name + "Count"]));
         return list;
     };
     const int64_t chapter = book.Chapter();
@@ -300,8 +297,7 @@ void Reward(GameServer& server, Call& call, const QuestBook& book, const QuestBo
         call.Set("areaUnlockList", std::move(areas));
         CloseTutorial(server, ARENA_OPENS);
     }
-    call.Set("achieveRewardList", std::move(achieved));
-    call.Set("questTypeUnlockList", std::move(opened));
+    call.Set({{"achieveRewardList", std::move(achieved)}, {"questTypeUnlockList", std::move(opened)}});
     for (const char* list : {"clearRewardList", "compRewardList", "achieveRewardList"})
         for (auto& reward : (*call.reply)[list].Items()) Belongings::AddReward(server, reward);
 }
@@ -312,8 +308,8 @@ void EndQuest(GameServer& server, Call& call) {
     const QuestBook::Place place = book.Find(id);
     // A helper whom the player does not follow yet is offered to him.
     const Json helper = server.State()["helpedBy"];
-    call.Set("reserveUnitStatus", int64_t(!helper || helper["unitType"].AsLong() != 0));
-    call.Set("rsvUnitList", Helpers(server));  // for the next fight
+    call.Set({{"reserveUnitStatus", int64_t(!helper || helper["unitType"].AsLong() != 0)},
+              {"rsvUnitList", Helpers(server)}});  // for the next fight
     const bool won = call.Number("battleResult") == 0;
     if (!won || !place) {
         for (const char* list :
@@ -337,7 +333,7 @@ void EndQuest(GameServer& server, Call& call) {
         Set(finds.Add(find), {{"count", dice.More(count, boosts.finds) + byPass}, {"vipFlg", int64_t(byPass > 0)}});
     }
     if (const int64_t virtues = helper["virtues"].AsLong(); virtues > 0)
-        finds.Add(Object({{"kind", eRewardKind::TOKU}, {"value", 0}, {"count", virtues}}));
+        finds.Add(Belongings::Reward(eRewardKind::TOKU, 0, virtues));
     call.Set("rewardList", Gains(finds));
     const int64_t funds = book.Quest(place)["acquireFunds"].AsLong();
     call.Set("acquireFunds", funds);
@@ -361,12 +357,12 @@ void EndQuest(GameServer& server, Call& call) {
     const Json record = book.Quest(next);
     // Beside the next one the game offers this one again.
     if (IsUsedUp(record) || IsUsedUp(book.Quest(place))) return;
-    call.Set("userQuestNextId", record["userQuestId"]);
-    call.Set("questNextName", record["questName"]);
-    call.Set("nextSallyType", record["sallyType"]);
-    call.Set("nextSallyItemId", record["sallyItemId"]);
-    call.Set("nextCost", record["cost"]);
-    call.Set("nextBattleFlg", 0);
+    call.Set({{"userQuestNextId", record["userQuestId"]},
+              {"questNextName", record["questName"]},
+              {"nextSallyType", record["sallyType"]},
+              {"nextSallyItemId", record["sallyItemId"]},
+              {"nextCost", record["cost"]},
+              {"nextBattleFlg", 0}});
 }
 
 // A quest that is only a story.

@@ -54,8 +54,7 @@ void Start(GameServer& server, ServerCall& call) {
          {"folderName", "questName", "attainKind1", "attainVal1", "attainKind2", "attainVal2", "attainKind3",
           "attainVal3", "attainFlg1", "attainFlg2", "attainFlg3"});
     const Json quest = QuestBook(server).Quest(id), decks = WarDay::Decks(server)[0]["corpsList"];
-    call.Set("limitTime", LASTS);
-    call.Set("corpsUseType", quest["corpsUseType"].AsLong());
+    call.Set({{"limitTime", LASTS}, {"corpsUseType", quest["corpsUseType"].AsLong()}});
     if (quest["pveFixCrpList"]) call.Set("pveFixedCorpsList", quest["pveFixCrpList"]);
     for (auto& deck : decks.Items())
         for (int64_t place = 1; place <= 10 && deck["corpsNo"].AsLong() == call.Number("corpsNo"); ++place)
@@ -77,7 +76,7 @@ void Start(GameServer& server, ServerCall& call) {
 
 void End(GameServer& server, ServerCall& call) {
     if (server.State()[RUNNING].AsLong() != call.Number("userQuestId")) return call.Forged();
-    server.Keep(RUNNING, int64_t(0));
+    server.Keep(RUNNING, 0);
     Json ended = Json::MakeObject();
     if (!Ask(server, "/Quest/endQuestBattle", call.keys, ended)) return call.Forged();
     Copy(

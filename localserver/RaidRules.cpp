@@ -228,8 +228,7 @@ void ListEvent(GameServer& server, Call& call) {
     TellLevels(server, call);
     for (const char* list : {"rankingRewardList", "arrivalRewardList"}) call.Set(list, contests[list]);
     for (const char* list : {"killRewardList", "dramaIdList", "bossMaxLevel"}) call.Set(list, book[list]);
-    call.Set("raidCorpsList", Belongings::Get(server, "raidCorpsList"));
-    call.Set("rsvUnitList", Helpers(server));
+    call.Set({{"raidCorpsList", Belongings::Get(server, "raidCorpsList")}, {"rsvUnitList", Helpers(server)}});
 }
 
 // --- Calling, and asking for help

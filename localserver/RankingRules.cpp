@@ -173,7 +173,7 @@ void TellRewards(GameServer& server, Call& call) {
     if (call.path == "/EventCommon/getRewardList")
         call.Set("guildArrivalRewardList", rewards["guildArrivalRewardList"]);
     if (kind == Achievements::QUESTS) Achievements::Tell(server, *call.reply, Achievements::QUESTS);
-    call.Set("rank", Contest::Rank(server, name)), call.Set("point", Contest::Points(server, name));
+    call.Set({{"rank", Contest::Rank(server, name)}, {"point", Contest::Points(server, name)}});
 }
 }  // namespace
 

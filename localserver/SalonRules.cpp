@@ -7,6 +7,7 @@
 
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr int64_t CARD = 47;            // with which a hostess is designated
 constexpr int64_t POINTS = 205;         // what a talk earns
 constexpr int64_t FIRST_TALKS = 10000;  // from here on: the talks of a first designation
@@ -70,12 +71,10 @@ void Give(GameServer& server, const Json& rewards) {
 void ListSalon(GameServer& server, Call& call) {
     server.Keep("salonDay", server.Now().ToText());
     const Today today(server);
-    call.Set("week", today.week), call.Set("pattern", today.pattern);
-    call.Set("workHostessList", Hostesses(server));
+    call.Set({{"week", today.week}, {"pattern", today.pattern}, {"workHostessList", Hostesses(server)}});
     const int64_t rank = GuildState::Guild(server, GuildState::OwnGuild(server))["gvgRank"].AsLong(),
                   before = server.State()["salonRank"].AsLong();
-    call.Set("gvgRank", rank);
-    call.Set("gvgRankBefore", before), call.Set("gvgRankAfter", before > 0 ? rank : 0);
+    call.Set({{"gvgRank", rank}, {"gvgRankBefore", before}, {"gvgRankAfter", before > 0 ? rank : 0}});
     if (before > 0 && rank > before)
         Give(server, (*call.reply)["gvgRankRewardList"]);
     else
@@ -120,7 +119,7 @@ void EndTalk(GameServer& server, Call& call) {
     if (const int64_t outing = OUTINGS + hostess["hostessId"].AsLong();
         hostess["level"].AsLong() >= FRIENDS && QuestBook(server).Open(outing)) {
         Json quests = Json::MakeArray();
-        quests.Add(Json::MakeObject()).Set("subQuestId", outing);
+        quests.Add(Object({{"subQuestId", outing}}));
         call.Set("subQuestIdList", std::move(quests));
     }
     // Whose company she has enjoyed gets half as many points again.

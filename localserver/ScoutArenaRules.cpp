@@ -14,6 +14,7 @@
 // are kept apart from his own, in State()["scoutCards"].
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr const char* CARDS = "scoutCards";
 constexpr ArenaGround::Setting SCOUT{"scout", 5, 10, 600, CARDS, true};
 constexpr const char* CONTEST = "event 8";
@@ -31,8 +32,7 @@ Json Lineup(GameServer& server, bool gold) {
     constexpr int64_t BETTER = 3;
     Json list = Json::MakeArray();
     for (auto row : server.Table("m_character_int"))
-        if (row["BOOK_NO"] > 0 && (row["RARITY"] >= BETTER) == gold)
-            list.Add(Json::MakeObject()).Set("charaId", row["ID"]);
+        if (row["BOOK_NO"] > 0 && (row["RARITY"] >= BETTER) == gold) list.Add(Object({{"charaId", row["ID"]}}));
     return list;
 }
 // False when the player has him already.
@@ -114,9 +114,9 @@ void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
     Json list = Json::MakeArray();
     const auto places = Contest::Standings(server, CONTEST);
     for (auto& person : arena.Offered()) list.Add(Opponent(arena, person, places));
-    call.Set("pvpOpList", std::move(list));
-    call.Set("opUpdDt", arena.Get("renewal") ? arena.Get("renewal") : Json(server.Now().AddMinutes(-1).ToText()));
-    call.Set("currentWinBonus", WinBonus(arena));
+    call.Set({{"pvpOpList", std::move(list)},
+              {"opUpdDt", arena.Get("renewal") ? arena.Get("renewal") : Json(server.Now().AddMinutes(-1).ToText())},
+              {"currentWinBonus", WinBonus(arena)}});
 }
 void BeAttacked(GameServer& server, ArenaGround& arena) {
     constexpr int64_t SECONDS = 1500, HELD_OFF = 4;
@@ -155,8 +155,7 @@ constexpr int64_t ATTACK_COST = 2;
 void TellPrice(GameServer& server, Call& call, ArenaGround& arena) {
     const bool isWeekend = server.Now() >= MondayOf(server.Now()).AddDays(5);
     arena.Set(PRICE, isWeekend ? ATTACK_COST / 2 : ATTACK_COST);
-    call.Set("attackCost", arena.Number(PRICE));
-    call.Set("eventStaminaBoostFlg", int64_t(isWeekend));
+    call.Set({{"attackCost", arena.Number(PRICE)}, {"eventStaminaBoostFlg", int64_t(isWeekend)}});
 }
 
 void Top(GameServer& server, Call& call) {
@@ -167,12 +166,12 @@ void Top(GameServer& server, Call& call) {
     arena.ShowCost(call);
     ShowOpponents(server, call, arena);
     TellPrice(server, call, arena);
-    call.Set("pvpCorpsList", arena.Decks());
-    call.Set("guildBuffList", Buff(server, arena));
-    call.Set("goldScoutCharaList", Lineup(server, true));
-    call.Set("silverScoutCharaList", Lineup(server, false));
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
-    call.Set("userCharaList", server.State()[CARDS]);
+    call.Set({{"pvpCorpsList", arena.Decks()},
+              {"guildBuffList", Buff(server, arena)},
+              {"goldScoutCharaList", Lineup(server, true)},
+              {"silverScoutCharaList", Lineup(server, false)},
+              {"userItemList", Belongings::Get(server, "userItemList")},
+              {"userCharaList", server.State()[CARDS]}});
     call.ownLists = true;
 }
 void Renew(GameServer& server, Call& call) {
@@ -227,10 +226,10 @@ void Scout(GameServer& server, Call& call) {
         drawn.Add(People::Card(server, chara, 40));
     }
     Belongings::AddItems(server, DOUBLE_COIN, coins);
-    call.Set("scoutCharaList", std::move(drawn));
-    call.Set("userCharaList", server.State()[CARDS]);
-    call.Set("userItemList", Belongings::Get(server, "userItemList"));
-    call.Set("getArenaCoinCount", coins);
+    call.Set({{"scoutCharaList", std::move(drawn)},
+              {"userCharaList", server.State()[CARDS]},
+              {"userItemList", Belongings::Get(server, "userItemList")},
+              {"getArenaCoinCount", coins}});
     call.ownLists = true;
 }
 
@@ -258,13 +257,9 @@ void Start(GameServer& server, Call& call) {
     arena.SendOut(call.Number("corpsNo"));
     arena.Set("opponent", id);
     const Json person = People::Find(server, id);
-    call.Set("enemyUserName", person["userName"]);
-    call.Set("enemyUserId", id);
-    call.Set("opCorpList", arena.Corps(person));
+    call.Set({{"enemyUserName", person["userName"]}, {"enemyUserId", id}, {"opCorpList", arena.Corps(person)}});
     arena.Set("favour", Favourites::Of(server, Favourites::SCOUT_ARENA, team.Items()).first);
-    call.Set("usrCorpList", team);
-    call.Set("guildBuffList", Buff(server, arena));
-    call.Set("limitTime", 180);
+    call.Set({{"usrCorpList", team}, {"guildBuffList", Buff(server, arena)}, {"limitTime", 180}});
 }
 void End(GameServer& server, Call& call) {
     constexpr int64_t WON = 0;
@@ -279,17 +274,16 @@ void End(GameServer& server, Call& call) {
     const Json book = Book(server);
     Json rewards = Json::MakeArray();
     const auto give = [&](int64_t item, int64_t count) {
-        Json& reward = rewards.Add(Json::MakeObject());
-        reward.Set("kind", eRewardKind::ITEM), reward.Set("value", item), reward.Set("count", count);
+        rewards.Add(Belongings::Reward(eRewardKind::ITEM, item, count));
         Belongings::AddItems(server, item, count);
     };
     give(COIN, won ? 5 : 1);
     if (won) give(book["event"]["itemId2"].AsLong(), 1), give(COIN, 3);
-    call.Set("rewardList", std::move(rewards));
-    call.Set("eventArrivalRewardList", Contest::Earn(server, CONTEST, gained));
-    call.Set("currentWinCount", arena.Number("wins"));
-    call.Set("currentWinBonus", WinBonus(arena));
-    call.Set("pvpOpList", Opponent(arena, People::Find(server, id), Contest::Standings(server, CONTEST)));
+    call.Set({{"rewardList", std::move(rewards)},
+              {"eventArrivalRewardList", Contest::Earn(server, CONTEST, gained)},
+              {"currentWinCount", arena.Number("wins")},
+              {"currentWinBonus", WinBonus(arena)},
+              {"pvpOpList", Opponent(arena, People::Find(server, id), Contest::Standings(server, CONTEST))}});
 }
 
 void EditDecks(GameServer& server, Call& call) { ArenaGround(server, SCOUT).SaveDecks(call); }
@@ -302,8 +296,7 @@ void DefenceLog(GameServer& server, Call& call) {
     Json list = Json::MakeArray();
     for (int64_t i = (page - 1) * size; i < std::min(page * size, entries); ++i)
         list.Add(arena.Log()[static_cast<size_t>(i)]);
-    call.Set("number", page), call.Set("numberMax", pages);
-    call.Set("interceptLogList", std::move(list));
+    call.Set({{"number", page}, {"numberMax", pages}, {"interceptLogList", std::move(list)}});
 }
 }  // namespace
 

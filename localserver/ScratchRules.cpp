@@ -11,6 +11,7 @@
 // been drawn, in State()["scratch"]. Their points and those of the event's fights are the same.
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr int64_t KIND = 3, LOST = 7, MOST = 100;
 constexpr const char* CONTEST = "event 3";
 enum ePicture : int64_t { HIT = 1, CONTINUE, STOP };
@@ -24,8 +25,7 @@ void Keep(GameServer& server, Json kept) { server.Keep("scratch", std::move(kept
 Json Arrivals(GameServer& server) {
     Json arrivals = Json::MakeArray();
     for (const Json steps = server.Sample("/rules/contests")["arrivalRewardList"]; auto& step : steps.Items()) {
-        Json& arrival = arrivals.Add(Json::MakeObject());
-        arrival.Set("point", step["point"]), arrival.Set("scratchRewardList", step["rewardList"]);
+        arrivals.Add(Object({{"point", step["point"]}, {"scratchRewardList", step["rewardList"]}}));
     }
     return arrivals;
 }
@@ -83,8 +83,7 @@ Json Pictures(const Json& card, const Json& all, const std::vector<Json>& won, D
     Shuffle(open, dice);
     Json pictures = Json::MakeArray();
     const auto add = [&](int64_t kind, int64_t image) {
-        Json& picture = pictures.Add(Json::MakeObject());
-        picture.Set("pictureKind", kind), picture.Set("imageId", ToText(image));
+        pictures.Add(Object({{"pictureKind", kind}, {"imageId", ToText(image)}}));
     };
     for (int64_t image : open) add(HIT, image);
     add(STOP, card["stop"].AsLong());
@@ -142,8 +141,7 @@ void Draw(GameServer& server, Call& call) {
     for (auto& reward : list.Items()) Belongings::AddReward(server, reward);
     Belongings::AddItems(server, book["pointItem"].AsLong(), more);
     for (auto [grade, number] : grades) {
-        Json& line = lottery.Add(Json::MakeObject());
-        line.Set("grade", grade), line.Set("count", ToText(number));
+        lottery.Add(Object({{"grade", grade}, {"count", ToText(number)}}));
     }
     const bool chance = dice.Percent(book["chance"].AsLong());
     if (chance) kept.Set("chanceEnd", server.Now().AddMinutes(book["chanceMinutes"].AsLong()).ToText());

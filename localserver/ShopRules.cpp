@@ -12,6 +12,7 @@
 
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr const char *LINEUP = "/Shop/getShopLineupList", *BOUGHT = "shopBought", *BOUGHT_IN = "shopBoughtIn";
 constexpr int32_t VIP_POINT = 322;
 // By an offer's price type.
@@ -76,9 +77,9 @@ void ListCharge(GameServer& server, Call& call) {
         if (entry["couponItems"]) ShopPass::ShowOnSale(server, entry);
         list.Add(std::move(entry));
     }
-    call.Set("chargeList", std::move(list));
-    call.Set("birthDate", server.State()["birthDate"].AsText());
-    call.Set("monthChargePrice", SpentThisMonth(server));
+    call.Set({{"chargeList", std::move(list)},
+              {"birthDate", server.State()["birthDate"].AsText()},
+              {"monthChargePrice", SpentThisMonth(server)}});
 }
 
 void KeepBirthDate(GameServer& server, Call& call) {
@@ -119,8 +120,8 @@ void CreditPayment(GameServer& server, Call& call) {
     if (!entry) return;  // what is not sold here is accepted, and brings nothing
     if (server.State()["orders"][id]) return call.Refuse(CREDITED);
     server.Keep("orders", id, 1);
-    server.Keep("moneySpent", JsonValues::Object({{"yen", SpentThisMonth(server) + entry["price"].AsLong()},
-                                                  {"month", Month(server)}}));
+    server.Keep("moneySpent",
+                Object({{"yen", SpentThisMonth(server) + entry["price"].AsLong()}, {"month", Month(server)}}));
     server.Keep("lastPaid", server.Now().ToText());
     KeepBought(server, entry, Bought(server, entry) + 1);
     for (auto [stones, paid] : {std::pair{"magicStone", true}, {"magicStoneFree", false}})
@@ -152,11 +153,9 @@ void ListLineup(GameServer& server, Call& call) {
 }
 
 Json Reward(const Json& from, int64_t times) {
-    Json reward = Json::MakeObject();
-    reward.Set("rewardKind", from["rewardKind"]);
-    reward.Set("rewardValue", from["rewardValue"]);
-    reward.Set("rewardCount", from["rewardCount"].AsLong() * times);
-    return reward;
+    return Object({{"rewardKind", from["rewardKind"]},
+                   {"rewardValue", from["rewardValue"]},
+                   {"rewardCount", from["rewardCount"].AsLong() * times}});
 }
 
 void Buy(GameServer& server, Call& call) {
@@ -183,10 +182,8 @@ void Buy(GameServer& server, Call& call) {
                 reward.Set("rewardNewFlg", 1), reward.Set("rewardNewGroupFlg", 1);
                 reward.Set("questTypeUnlockList", QuestBook(server).ThatOpen(reward["rewardValue"].AsLong()));
             }
-            Json given = Json::MakeObject();
-            given.Set("kind", reward["rewardKind"]);
-            given.Set("value", reward["rewardValue"]);
-            given.Set("count", reward["rewardCount"]);
+            Json given = Object(
+                {{"kind", reward["rewardKind"]}, {"value", reward["rewardValue"]}, {"count", reward["rewardCount"]}});
             Belongings::AddReward(server, given);
         }
         call.Set("rewardList", std::move(rewards));
@@ -196,8 +193,8 @@ void Buy(GameServer& server, Call& call) {
 }
 
 void CountStones(GameServer& server, Call& call) {
-    call.Set("free", Belongings::Figure(server, "magicStoneFree"));
-    call.Set("charge_android", Belongings::Figure(server, "magicStoneCharge"));
+    call.Set({{"free", Belongings::Figure(server, "magicStoneFree")},
+              {"charge_android", Belongings::Figure(server, "magicStoneCharge")}});
     if (server.State()["lastPaid"]) call.Set("lastBuyDt", server.State()["lastPaid"]);
 }
 }  // namespace
@@ -246,13 +243,11 @@ void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool arrives) {
         Belongings::AddStones(server, DAILY_STONES);
     }
     Json coupons = Json::MakeArray(), rewards = Json::MakeArray();
-    Json& coupon = coupons.Add(Json::MakeObject());
-    coupon.Set("couponId", reply["systemParam"][0]["shopCouponDiapass"]);
-    coupon.Set("limitCount", left);
-    coupon.Set("limitDt", server.State()[PASS_END]);
-    coupon.Set("rewardFlg", int64_t(gives));
-    Json& reward = rewards.Add(Json::MakeObject());
-    reward.Set("kind", eRewardKind::MAG_STONE), reward.Set("value", 1), reward.Set("count", DAILY_STONES);
+    Json& coupon = coupons.Add(Object({{"couponId", reply["systemParam"][0]["shopCouponDiapass"]},
+                                       {"limitCount", left},
+                                       {"limitDt", server.State()[PASS_END]},
+                                       {"rewardFlg", int64_t(gives)}}));
+    rewards.Add(Belongings::Reward(eRewardKind::MAG_STONE, 1, DAILY_STONES));
     coupon.Set("couponRewardList", std::move(rewards));
     reply.Set("couponList", std::move(coupons));
 }

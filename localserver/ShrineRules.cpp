@@ -6,6 +6,7 @@
 // them is sold like anything in the shop.
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr const char *SHRINE = "/Shrine/getShrineTop", *VISITED = "shrineVisit", *OFFERED = "shrineOffering",
                      *CAME = "shrineCame";
 constexpr int64_t POINT = 295, OFFERING = 296;
@@ -39,8 +40,7 @@ void ShowTop(GameServer& server, Call& call) {
 void Add(GameServer& server, Call& call, const char* what, int64_t points) {
     Belongings::AddItems(server, POINT, points);
     server.Keep(what, Today(server));
-    call.Set("addShrinePoint", points);
-    call.Set("shrinePoint", Belongings::Items(server, POINT));
+    call.Set({{"addShrinePoint", points}, {"shrinePoint", Belongings::Items(server, POINT)}});
 }
 void Visit(GameServer& server, Call& call) {
     if (!MayToday(server, VISITED)) return call.Forged();
@@ -56,10 +56,9 @@ void ShrineRules(ServerRules& rules) {
     rules.Answer({{SHRINE, ShowTop}, {"/Shrine/execVisit", Visit}, {"/Shrine/execOffering", Offer}});
     rules.After("/Home/getHomeList", [](GameServer& server, Call& call) {
         Json status = Json::MakeArray();
-        Json& one = status.Add(Json::MakeObject());
-        one.Set("visitFlg", int64_t(MayToday(server, VISITED)));
-        one.Set("offeringFlg", int64_t(MayToday(server, OFFERED)));
-        call.Set("shrineStatus", std::move(status));
-        call.Set("boostShrineFlg", int64_t(VisitPoints(server) > server.Sample(SHRINE)["baseVisitPoint"].AsLong()));
+        status.Add(Object(
+            {{"visitFlg", int64_t(MayToday(server, VISITED))}, {"offeringFlg", int64_t(MayToday(server, OFFERED))}}));
+        call.Set({{"shrineStatus", std::move(status)},
+                  {"boostShrineFlg", int64_t(VisitPoints(server) > server.Sample(SHRINE)["baseVisitPoint"].AsLong())}});
     });
 }

@@ -6,6 +6,7 @@
 #include "net/RewardKind.h"
 
 namespace {
+using namespace JsonValues;
 constexpr const char* CARDS = "userCharaList";
 constexpr int32_t AT_BEST = -21101, NOT_YET = -21105;
 constexpr int64_t TOP_LEVEL = 200;
@@ -66,7 +67,7 @@ struct Panels {
     }
     Json List() const {
         Json list = Json::MakeArray();
-        for (int64_t id : open) list.Add(Json::MakeObject()).Set("soulBoardId", id);
+        for (int64_t id : open) list.Add(Object({{"soulBoardId", id}}));
         return list;
     }
     std::set<int64_t> open;
@@ -81,14 +82,13 @@ void GetBoard(GameServer& server, ServerCall& call) {
     call.Set("openId", Panels(server, *card).List());
     Json campaigns = Json::MakeArray();
     for (auto& one : CAMPAIGNS) {
-        Json& campaign = campaigns.Add(Json::MakeObject());
-        campaign.Set("eventId", one.id), campaign.Set("eventName", one.name);
-        campaign.Set("startDt", server.Now().AddDays(-1).ToText()),
-            campaign.Set("endDt", server.Now().AddDays(6).ToText());
-        campaign.Set("playerLevel", one.playerLevel);
+        Json& campaign = campaigns.Add(Object({{"eventId", one.id},
+                                               {"eventName", one.name},
+                                               {"startDt", server.Now().AddDays(-1).ToText()},
+                                               {"endDt", server.Now().AddDays(6).ToText()},
+                                               {"playerLevel", one.playerLevel}}));
         Json discounts = Json::MakeArray();
-        Json& discount = discounts.Add(Json::MakeObject());
-        discount.Set("strengthBoostType", one.boost), discount.Set("correctionFunds", one.percent);
+        discounts.Add(Object({{"strengthBoostType", one.boost}, {"correctionFunds", one.percent}}));
         campaign.Set("strengthBoostDtl", std::move(discounts));
     }
     call.Set("strengthBoostList", std::move(campaigns));
@@ -238,9 +238,7 @@ void Learn(GameServer& server, ServerCall& call) {
     server.Keep("learnTries", tries + 1);
     Json rewards = Json::MakeArray();
     if (!learned) {
-        Json& reward = rewards.Add(Json::MakeObject());
-        reward.Set("kind", eRewardKind::MONEY), reward.Set("value", 0), reward.Set("count", 5000);
-        Belongings::AddReward(server, reward);
+        Belongings::AddReward(server, rewards.Add(Belongings::Reward(eRewardKind::MONEY, 0, 5000)));
     }
     const int64_t chara = (*source)["mCharaId"].AsLong();
     if (learned)
@@ -257,8 +255,7 @@ void Learn(GameServer& server, ServerCall& call) {
     auto gone = materials;
     gone.push_back(teacher);
     Belongings::RemoveCards(server, gone);
-    call.Set("result", int64_t(learned ? 0 : 1));
-    call.Set("rewardList", std::move(rewards));
+    call.Set({{"result", int64_t(learned ? 0 : 1)}, {"rewardList", std::move(rewards)}});
 }
 }  // namespace
 

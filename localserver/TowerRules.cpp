@@ -39,7 +39,7 @@ Refill Points(GameServer& server, const Json& tower) {
 void AddPoints(GameServer& server, Json& tower, int64_t more) {
     Refill points = Points(server, tower);
     points.Set(server.Now(), points.Now(server.Now()) + more);
-    JsonValues::Set(tower, {{"points", points.had}, {"pointsAt", points.at.ToText()}});
+    Set(tower, {{"points", points.had}, {"pointsAt", points.at.ToText()}});
 }
 
 // 0: the easy fight.
@@ -78,13 +78,13 @@ void TellRanks(GameServer& server, Call& call) {
     int64_t missing = 0;
     for (auto& reward : Rewards(server, "arrivalRewardList").Items())
         if (missing == 0) missing = std::max<int64_t>(reward["point"].AsLong() - points, 0);
-    call.Set("rankingTotal", List(Object({{"rank", Contest::Rank(server, TOTAL)},
-                                          {"point", points},
-                                          {"nextPoint", Contest::ToNextReward(server, TOTAL)},
-                                          {"nextRewardPoint", missing}})));
-    call.Set("rankingHiscore", List(Object({{"rank", Contest::Rank(server, HISCORE)},
-                                            {"point", Contest::Points(server, HISCORE)},
-                                            {"nextPoint", Contest::ToNextReward(server, HISCORE)}})));
+    call.Set({{"rankingTotal", List(Object({{"rank", Contest::Rank(server, TOTAL)},
+                                            {"point", points},
+                                            {"nextPoint", Contest::ToNextReward(server, TOTAL)},
+                                            {"nextRewardPoint", missing}}))},
+              {"rankingHiscore", List(Object({{"rank", Contest::Rank(server, HISCORE)},
+                                              {"point", Contest::Points(server, HISCORE)},
+                                              {"nextPoint", Contest::ToNextReward(server, HISCORE)}}))}});
 }
 
 bool IsGone(GameServer& server, const Json& tower) {
@@ -185,8 +185,7 @@ void Start(GameServer& server, Call& call) {
     for (size_t i = 0; i < 5; ++i)
         call.Set(("userCharaId" + ToText(static_cast<int64_t>(i + 1))).c_str(),
                  i < members.size() ? members[i]["userCharaId"] : Json(0));
-    call.Set("cpuCorpsList", QuestBook(server).Waves(id));
-    call.Set("questName", quest["questName"]);
+    call.Set({{"cpuCorpsList", QuestBook(server).Waves(id)}, {"questName", quest["questName"]}});
     TellStamina(server, call, tower);
 }
 

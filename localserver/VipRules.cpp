@@ -5,6 +5,7 @@
 // VIP passes: each adds its days to its VIP, whose effects then run so long.
 namespace {
 using Call = ServerCall;
+using namespace JsonValues;
 constexpr const char* ENDS = "vipEnds";  // by the VIP's id
 constexpr int64_t VIP_POINT = 322;
 
@@ -19,22 +20,20 @@ Json Effects(GameServer& server) {
         const int32_t kind = server.Table("m_vip_int").Find(id)["KIND"];
         for (auto effect : server.Table("m_vip_effect_int")) {
             if (effect["VIP_KIND"] != kind) continue;
-            Json& line = effects.Add(Json::MakeObject());
-            line.Set("vipId", id);
-            line.Set("limitDt", server.State()[ENDS][ToText(id)]);
-            line.Set("effectType", int64_t{effect["KIND"]});
-            line.Set("effectValue", int64_t{effect["VALUE"]});
+            effects.Add(Object({{"vipId", id},
+                                {"limitDt", server.State()[ENDS][ToText(id)]},
+                                {"effectType", int64_t{effect["KIND"]}},
+                                {"effectValue", int64_t{effect["VALUE"]}}}));
         }
     }
     return effects;
 }
 
 void ShowVip(GameServer& server, Call& call) {
-    Json list = Json::MakeObject();
-    list.Set("vipPointNum", Belongings::Items(server, VIP_POINT));
-    list.Set("vipPointRate", server.Setting("vipPointRate"));
-    list.Set("campaign", Json::MakeArray());
-    list.Set("effect", Effects(server));
+    Json list = Object({{"vipPointNum", Belongings::Items(server, VIP_POINT)},
+                        {"vipPointRate", server.Setting("vipPointRate")},
+                        {"campaign", Json::MakeArray()},
+                        {"effect", Effects(server)}});
     call.Set("vipList", std::move(list));
 }
 

@@ -64,7 +64,7 @@ void Finish(GameServer& server) {
     if (war["result"] || WarDay::Phase(server, war) < WarDay::TOTALING) return;
     if (!war["practice"]) {  // whom others stand in for
         war.Set("proxy", Own(server)["proxy"].AsLong());
-        ChangeOwn(server, {{"proxy", int64_t(0)}});
+        ChangeOwn(server, {{"proxy", 0}});
     }
     war.Set("post", Own(server)["post"]);
     if (war["practice"] && !WarDay::TookPart(war)) return Keep(server, {});  // nobody wanted it
@@ -203,7 +203,7 @@ Json WarDay::Begin(GameServer& server) {
         return StartAt(server, *announced);
     }
     StartAt(server, soon);
-    Fought(server, Object({{"practice", int64_t(1)}}));
+    Fought(server, Object({{"practice", 1}}));
     return Current(server);
 }
 static bool Practises(GameServer& server) {
@@ -254,7 +254,7 @@ ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
     };
 }
 void WarDay::Came(GameServer& server) {
-    if (!Current(server)["came"]) Fought(server, Object({{"came", int64_t(1)}}));
+    if (!Current(server)["came"]) Fought(server, Object({{"came", 1}}));
 }
 void WarDay::Fought(GameServer& server, const Json& values) {
     Json war = Current(server);
