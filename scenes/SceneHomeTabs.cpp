@@ -140,7 +140,7 @@ const SceneHome::Tabs::Row SceneHome::Tabs::ROWS[] = {
      [](SceneHome& home) -> Stack {  // opens above the current screen
          if (auto* header = HomeResource::Instance()) header->ChangeLayout(false);
          home.m_NoReleaseFlag = true;
-         return New<MenuInfoStack>(true);
+         return New<MenuInfoStack>();
      }},
     {Tab::SCENE_GUILD_SALON, Plain<MenuSalonStack>},
     {Tab::SCENE_GVG_TOP, Plain<MenuGvGTopStack>},

@@ -274,5 +274,5 @@ void MenuGacha2::PushItemInfo() {
 void MenuGacha2::PushGachaInfo(eGachaInfo info) {
     if (m_JobMode != JOB_MODE::IDLE || SceneHome::IsTransition()) return;
     if (info == eGachaInfo::Gacha) MenuMan::MenuStackPush(New<MenuGachaRateStack>(m_Shown));
-    if (info == eGachaInfo::Event) MenuMan::MenuStackPush(New<MenuInfoStack>(false, m_Shown->eventUrl));
+    if (info == eGachaInfo::Event) MenuMan::MenuStackPush(New<MenuInfoStack>(m_Shown->eventUrl));
 }

@@ -427,7 +427,7 @@ void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
         case Type::Btn00:
             return OpenQuestDetailLayout();
         case Type::Btn01:
-            return MenuMan::MenuStackPush(New<MenuInfoStack>(true));
+            return MenuMan::MenuStackPush(New<MenuInfoStack>());
         case Type::Btn09:
             ChangeTownMode(true, false);
             if (!tuto.m_TutoPlayFg) return;

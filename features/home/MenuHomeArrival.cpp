@@ -274,7 +274,7 @@ MenuHome2::eCheckInitStep MenuHome2::ShowInfo() {
     const int32_t newest = reply.urlList.empty() ? GameOption::m_InfoCheckIndex : reply.urlList[0].redisplaySeq;
     const bool today = GameClock::ServerNow().Date() == GameOption::m_InfoCheckDay.Date();
     if (GameOption::m_InfoCheckIndex != newest || (!GameUser::m_InfoEndCheck && !today)) {
-        if (GameSetting::ChkPhone()) MenuMan::MenuStackPush(New<MenuInfoStack>(true));
+        if (GameSetting::ChkPhone()) MenuMan::MenuStackPush(New<MenuInfoStack>());
         GameOption::m_InfoCheckIndex = newest;
         GameOption::ContSave();
     }

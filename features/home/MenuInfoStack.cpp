@@ -12,17 +12,13 @@
 #include "ui/home/HomeResource.h"
 #include "ui/home/SleepTask.h"
 
-MenuInfoStack::MenuInfoStack(bool dialog, std::string url)
-    : m_DispDialog(dialog && GameSetting::ChkPhone()), m_Url(std::move(url)) {
-    GameManager::AwakeSleepTask = {};
-}
-
 void MenuInfoStack::MenuInsert() {
     if (m_Url.empty()) m_Url = UrlDefine::GetUrl(UrlDefine::eUrlType::GAME_ANNOUNCE);
     if (!GameSetting::ChkPhone()) {
         ComUpdate::SetOpenBrowser(m_Url);
         return MenuMan::MenuStackPop(this);
     }
+    GameManager::AwakeSleepTask = {};
     auto menu = MenuCreate<MenuInfo2>();
     menu->m_TitleText = ComMes(1115);
     menu->m_Url = m_Url;

@@ -9,10 +9,9 @@
 // can say that today's are read.
 class MenuInfoStack : public MenuStackBase {
 public:
-    explicit MenuInfoStack(bool dialog, std::string url = {});  // none: the notices
+    explicit MenuInfoStack(std::string url = {}) : m_Url(std::move(url)) {}  // none: the notices
     void MenuInsert() override;
 
-    bool m_DispDialog;
     std::string m_Url;
 };
 

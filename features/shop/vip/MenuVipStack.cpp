@@ -49,7 +49,7 @@ const VipPlace* PlaceOf(int32_t effectType) {
         {{Effect::VipEffectTypeGacha}, GoToNamed<707>, GoTo<Tab::SCENE_GACHA>},
         {{Effect::VipEffectTypeLoginBonus},
          GoToNamed<2576>,
-         [] { MenuMan::MenuStackPush(New<MenuInfoStack>(true, GameDefine::VipInformationUrl())); }},
+         [] { MenuMan::MenuStackPush(New<MenuInfoStack>(GameDefine::VipInformationUrl())); }},
         {{Effect::VipEffectTypeCharacterCharge}, GoToNamed<2577>, GoTo<Tab::SCENE_CHARACTER_TOP>},
         {{Effect::VipEffectTypeBondPointUp, Effect::VipEffectTypeExpUpUnder100, Effect::VipEffectTypeUseStaminaDown,
           Effect::VipEffectTypeQuestRewardUp, Effect::VipEffectTypeExpBoost},
