@@ -81,7 +81,8 @@ int Pack(const std::string& content, const std::string& target) {
     const auto state = [&] { return ToHex(Md5(ByteView(sources + Times(target)))); };
     if (ReadTextFile(stamp).ValueOr("") == state()) return 0;
     if (const int failed = PackAll(content, target)) return failed;
-    return WriteFile(stamp, state()) ? 0 : 1;
+    (void)WriteFile(stamp, state());  // without it the next pack looks at all once more
+    return 0;
 }
 }  // namespace
 
