@@ -78,6 +78,8 @@ function(join name)
     else()
       list(APPEND units ${CMAKE_MATCH_2})
       string(APPEND unit_${CMAKE_MATCH_2} "#include \"${CMAKE_MATCH_1}\"\n")
+      # What others have changed may no longer fit into its unit.
+      set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${CMAKE_MATCH_1})
     endif()
   endforeach()
   list(REMOVE_DUPLICATES units)
