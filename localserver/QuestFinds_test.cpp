@@ -97,9 +97,14 @@ TEST_F(Finds, AStoryOfSomeDaysLeavesTheMapWhenTheyAreOver) {
     const auto parts = [&] {
         return Ask("/Quest/getQuestFolderList", R"({"questType": "3"})")["uQstDffList"][0]["uQstPrtList"].Count();
     };
+    const auto isNamed = [&] {  // by the items that are found there
+        return Ask("/UserItem/getItemDtlList", "{}")["itemDtlList"].ToText().find("雨宿りの影") != std::string::npos;
+    };
     const size_t before = parts();
+    EXPECT_TRUE(isNamed());
     server.MoveClock(5 * 86400 + 3600);
     EXPECT_EQ(parts(), before - 1);
+    EXPECT_FALSE(isNamed());
 }
 
 // Nothing that raises characters is only to be had by luck.
@@ -151,11 +156,14 @@ TEST_F(Finds, GoingOnAfterADefeatCostsACharmOrStones) {
 
 TEST_F(Finds, ALimitedQuestCanBeLostAsOftenAsItMay) {
     const std::string id = R"({"userQuestId": "602")";
+    std::string goesOn;  // with the next one; beside it the game offers this one again
     for (const char* result : {"1", "0", "1", "0"}) {
         Ask("/Quest/startQuestBattle", id + R"(, "corpsNo": "0"})");
         EXPECT_EQ(Ask("/Quest/getQuest", id + "}")["readStatus"].AsLong(), 1) << "who fights knows it";
-        Ask("/Quest/endQuestBattle", id + R"(, "battleResult": ")" + result + "\"}");
+        const Json end = Ask("/Quest/endQuestBattle", id + R"(, "battleResult": ")" + result + "\"}");
+        goesOn += end["userQuestNextId"].AsLong() > 0 ? '+' : '-';
     }
+    EXPECT_EQ(goesOn, "-+--");
     EXPECT_EQ(RulesTest::Ask("/Quest/startQuestBattle", id + R"(, "corpsNo": "0"})"), -21208);
 }
 
