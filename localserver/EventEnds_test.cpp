@@ -126,10 +126,17 @@ TEST_F(EventEnds, TheMapHasOneEachDay) {
         for (auto& event : reply["eventList"].Items()) {
             EXPECT_FALSE(server.HasPassed(event["endDt"])) << event["eventName"].AsText();
             const Json quest = event["uQstFldList"][0]["uQstList"][0]["userQuestId"], end = event["eventEndDt"];
+            const int64_t id = event["eventId"].AsLong();
             if (!quest || server.HasPassed(end)) continue;
             Belongings::Add(server, "questPoint", 50);
             ASSERT_EQ(Ask("/Quest/startQuestBattle", "{\"userQuestId\": " + Text(quest.AsLong()) + "}"), 0);
             EXPECT_EQ(reply["endDt"].AsText(), end.AsText()) << "so long may it be left";
+            ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+            int64_t announced = 0;  // by the town's banner that has not ended
+            for (auto& banner : reply["bannerList"].Items())
+                if (banner["tranType"].AsLong() == 25 && !server.HasPassed(banner["endDt"]))
+                    announced = banner["tranId"].AsLong();
+            EXPECT_EQ(announced, id) << day;
             break;
         }
     }

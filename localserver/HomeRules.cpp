@@ -32,8 +32,12 @@ void ListTutorials(GameServer& server, Call& call) {
     call.Set("tutorialList", std::move(open));
 }
 
+// Not those of what begins later.
 void ListBanners(GameServer& server, Call& call) {
-    call.Set("bannerList", server.Sample("/Home/getHomeList")["bannerList"]);
+    Json banners = Json::MakeArray();
+    for (const Json home = server.Sample("/Home/getHomeList"); auto& banner : home["bannerList"].Items())
+        if (!banner["startDt"] || server.HasPassed(banner["startDt"])) banners.Add(banner);
+    call.Set("bannerList", std::move(banners));
 }
 void ClearTutorial(GameServer& server, Call& call) {
     const int64_t id = call.Number("tutorialId");
@@ -95,6 +99,7 @@ const char* CountOf(GameServer& server, const Json& gifts) {
 // The daily gifts come with the first start of each day after the player's first one.
 void ListHome(GameServer& server, Call& call) {
     ListTutorials(server, call);
+    ListBanners(server, call);
     call.Set("profileList", VipPass::ProfileList(server));
     ShopPass::ShowAtHome(server, *call.reply, call.keys["userCharacterListFlg"].AsText() == "1");
     for (auto [flag, list] : {std::pair{"userCharacterListFlg", "userCharaList"},
