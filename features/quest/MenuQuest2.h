@@ -171,6 +171,8 @@ private:
     // --- Events
     void ShowEvent();
     void OpenEvent();
+    void KeepEvent();
+    void GoFromEvent(SceneHomeTypes::SceneTab scene, SceneHome::Argument argument);
     void ShowEventGuide();
     void OpenEventShop();
     void OpenEventMissions();

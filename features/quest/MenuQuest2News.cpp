@@ -388,6 +388,7 @@ void MenuQuest2::OpenEvent() {
     using Type = SceneHome::eSceneTranType;
     auto* event = Event();
     if (!event || SceneHome::IsTransition()) return;
+    KeepEvent();
     if (event->eventType != 1) return SceneHome::Transition(Type::SCENE_RAID);
     switch (event->eventKind) {
         case eEventKind::USER_LV_UP:
@@ -428,13 +429,12 @@ void MenuQuest2::ShowEventGuide() {
     UtilEvent::ShowTutorialWindow(pictures, page);
 }
 
-// What a button of the event opens; the way back leads to the event again.
-static void GoFromEvent(Scene scene, SceneHome::Argument argument) {
-    using Types = MenuQuest2Types;
-    constexpr int32_t LIMITED_QUESTS = 25;
-    if (!SceneHome::NowSceneArgment())
-        SceneHome::SetNowSceneArgment(
-            New<Types::QuestArgumentInfo>(Types::eTabKind::LIMIT_EVENT, "", 0, LIMITED_QUESTS, false));
+// The way back from what an event opens leads to the event again.
+void MenuQuest2::KeepEvent() {
+    SceneHome::SetNowSceneArgment(New<QuestArgumentInfo>(m_Tab, "", Event()->eventId, -1, false));
+}
+void MenuQuest2::GoFromEvent(SceneHomeTypes::SceneTab scene, SceneHome::Argument argument) {
+    KeepEvent();
     SceneHome::Transition(scene, argument);
 }
 
