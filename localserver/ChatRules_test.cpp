@@ -38,7 +38,8 @@ TEST_F(Talk, OfTheGuildGoesOn) {
 
     for (int32_t i = 0; i < 12; ++i) server.MoveClock(960), ask("/Msg/getUnreadCount", "{}");
     std::string before = "nothing";
-    for (auto& said : ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})")["guildList"].Items())
+    const Json after = ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})");
+    for (auto& said : after["guildList"].Items())
         EXPECT_NE(std::exchange(before, said["msg"].AsText()), said["msg"].AsText()) << "repeated";
 
     for (int32_t i = 0; i < 150; ++i) ask("/Msg/sendMsg", R"({"msgType": "1", "userId": "0", "msg": "hello"})");
