@@ -191,6 +191,12 @@ void ComAssetBundleCache::ForceLoadStop() {
     for (auto& entry : stopped) entry->Answer();
 }
 
+// Nobody is told any more; but who waits may keep the bundle, and that keeps him.
+void ComAssetBundleCache::OnDestroy() {
+    for (auto& [name, entry] : m_CacheList) entry->m_CallbackList.clear();
+    for (auto& entry : m_UnloadingList) entry->m_CallbackList.clear();
+}
+
 void ComAssetBundleCache::Update() {
     std::erase_if(m_StillUsedList, [](auto& entry) {
         const bool over = entry->IsLoaded && !entry->IsRef();

@@ -55,6 +55,7 @@ public:
     void ForceLoadStop();
     void OutputLog() const;
     void Update() override;
+    void OnDestroy() override;
 
 private:
     using Entry = Ptr<AssetBundleCache>;
