@@ -264,6 +264,7 @@ TEST_F(Guilds, ABattleIsPaidToWhomeverLeavesBeforeHeSeesIt) {
     ASSERT_EQ(Ask("/Dispute/setProxyEntry"), 0);
     server.MoveClock(25 * 60);
     const auto before = server.State()["presents"].Count();
+    const int64_t old = OwnGuild(server);
     Enter(server, People::Guilds(server)[3]["guildId"].AsLong());
     EXPECT_GT(server.State()["presents"].Count(), before);
 
@@ -273,7 +274,9 @@ TEST_F(Guilds, ABattleIsPaidToWhomeverLeavesBeforeHeSeesIt) {
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
     server.MoveClock(5 * 60);
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
-    EXPECT_EQ(WarDay::Current(server)["guild"].AsLong(), OwnGuild(server));
+    const Json war = WarDay::Current(server);
+    EXPECT_GT(war["log"].Count(), 0u);
+    for (auto& line : war["log"].Items()) EXPECT_NE(line["GUILD_ID"].AsLong(), old);
     // One that he began in the lobby and to which he never came leaves no trace.
     const auto known = WarDay::Over(server).size();
     server.MoveClock(20 * 60);
