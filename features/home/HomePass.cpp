@@ -35,7 +35,7 @@ HomePass::HomePass(Ref<HomeLayoutRootRes> layouts, const Coupons& couponList)
 }
 
 void HomePass::Release() {
-    if (auto list = std::exchange(m_ScrollList, nullptr)) list->ContReleaseMain();
+    if (auto list = std::exchange(m_PassScrollList, nullptr)) list->ContReleaseMain();
 }
 
 // --- The corner
@@ -100,17 +100,17 @@ void HomePass::AskForNewPass() {
 // --- The window with the rewards
 
 void HomePass::SetPassportRewardList(const Coupons& couponList) {
-    m_RewardList.clear();
+    m_PassRewardList.clear();
     for (auto& coupon : couponList)
         if (coupon.rewardFlg == 1)
             for (auto& reward : coupon.couponRewardList)
-                m_RewardList.push_back({reward.kind, reward.value, reward.count});
+                m_PassRewardList.push_back({reward.kind, reward.value, reward.count});
     GameUiObject& window = *m_HomeLayout->m_RewardLayout;
-    m_ScrollList = UiScrollList::Create(window.UguiRuntime(), window.UiBase() ? window.UiBase()->ScrollSp() : nullptr,
-                                        UiScrollList::eDirection::V);
-    if (!m_ScrollList) return;
-    m_ScrollList->Initialize<DispatchRewardCell>(6, 1, 0, 0, 0, 0);
-    m_Step = eListStep::LOAD;
+    m_PassScrollList = UiScrollList::Create(
+        window.UguiRuntime(), window.UiBase() ? window.UiBase()->ScrollSp() : nullptr, UiScrollList::eDirection::V);
+    if (!m_PassScrollList) return;
+    m_PassScrollList->Initialize<DispatchRewardCell>(6, 1, 0, 0, 0, 0);
+    m_PassListStep = eListStep::LOAD;
 }
 
 std::string HomePass::PassCouponLine() const {
@@ -122,16 +122,16 @@ std::string HomePass::PassCouponLine() const {
 }
 
 void HomePass::ContMain() {
-    if (m_Step == eListStep::LOAD) {
-        if (m_ScrollList->ContLoadMain()) m_Step = eListStep::SET_ITEM;
+    if (m_PassListStep == eListStep::LOAD) {
+        if (m_PassScrollList->ContLoadMain()) m_PassListStep = eListStep::SET_ITEM;
         return;
     }
-    if (m_Step != eListStep::SET_ITEM) return;
-    m_Step = eListStep::END;
+    if (m_PassListStep != eListStep::SET_ITEM) return;
+    m_PassListStep = eListStep::END;
     auto& window = *m_HomeLayout->m_RewardLayout;
-    m_ScrollList->SetItemList(
-        static_cast<int32_t>(m_RewardList.size()), [this](int32_t i) -> ScrollValue { return m_RewardList[size_t(i)]; },
-        true);
+    m_PassScrollList->SetItemList(
+        static_cast<int32_t>(m_PassRewardList.size()),
+        [this](int32_t i) -> ScrollValue { return m_PassRewardList[size_t(i)]; }, true);
     for (auto& button : window.ButtonList())
         if (button)
             button->SetCallbackAnimEnd(

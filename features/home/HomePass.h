@@ -29,7 +29,7 @@ private:
     Ref<HomeLayoutRootRes> m_HomeLayout;
     Coupons _couponList;
     BackKey m_BackKey;
-    eListStep m_Step = eListStep::NONE;
-    Ref<UiScrollList> m_ScrollList;
-    std::vector<DispatchRewardCell::sParam> m_RewardList;
+    eListStep m_PassListStep = eListStep::NONE;
+    Ref<UiScrollList> m_PassScrollList;
+    std::vector<DispatchRewardCell::sParam> m_PassRewardList;
 };
