@@ -156,9 +156,12 @@ void GameSoundMan::UnloadSoundAll() {
 GameSoundMan::SePlay GameSoundMan::AddPlay(SePack se_pack, SePlayData play) {
     auto* pack = Edit(se_pack);
     if (!pack) return {};
-    // One that is about to stop would take the new sound with it.
+    // One loop is enough, but one that is about to stop would take the new sound with it. Several who cry out with one
+    // voice in the same frame are heard as one: they would be louder than all else.
     auto* same = First(pack->soundplay_list, [&](auto& other) {
-        return play.loop && other.loop && other.status != PlayStatus::REQ_STOP &&
+        const bool together = play.loop ? other.loop && other.status != PlayStatus::REQ_STOP
+                                        : se_pack.category == SoundCategory::VOICE && other.status == PlayStatus::WAIT;
+        return together &&
                (play.cueid >= 0 ? other.cueid == play.cueid : other.cueid < 0 && other.cuename == play.cuename);
     });
     if (same) {

@@ -300,6 +300,11 @@ TEST_F(GameSounds, VoicesShareTheirFiles) {
         return heard;
     };
     EXPECT_TRUE(speaks(0) && speaks(2));
+    for (int32_t id : {0, 2}) sound->PlayVoice(eVoice::TALK_LAUGH, id, 1, 7);
+    Steps(3);
+    EXPECT_EQ(Begun("talk_laugh"), 1) << "who cry out together are heard as one";
+    sound->StopAllVoice();
+    EXPECT_TRUE(Until([&] { return !sound->IsEnableVoice(0); }));
     sound->UnloadVoiceFile(0);
     sound->UnloadVoiceFile(-1);
     EXPECT_TRUE(speaks(1)) << "another one let go of the same file";
