@@ -55,7 +55,7 @@ public:
     int32_t m_ActiEffItem = -1, m_ActiRestSec = 0, m_ActiEffFix = 0, m_ActiEffLevel = 0, m_ActiDamageAbsorption = 0,
             m_ActiDefCut = 0, m_ActiDamageAjust = 0, m_ActiValueAddBuf = -1, m_ActiSkillId = -1, m_ActiAttribute = 0,
             m_ActiRange = 0;
-    int32_t m_ActiInflictPerB = 100, m_ActiInflictPerC = 100, m_ActiInflictPerD = 100;
+    int32_t m_ActiInflictPerB = 100, m_ActiInflictPerD = 100;
     bool m_ActiChargeList = false, m_InflictBuffEff = false;
     bool m_PenetrateFg = false, m_BarrierPenetrateFg = false, m_ReflectionPenetrateFg = false,
          m_ImmortalityPenetrateFg = false, m_CounterPenetrateFg = false;
