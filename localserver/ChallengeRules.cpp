@@ -94,14 +94,15 @@ void List(GameServer& server, Call& call) {
     Keep(server, std::move(kept));
 }
 
-// For whoever is inside the event is not over yet.
+// For whoever is inside the event is not over when it is for all others.
 void KeepBanner(GameServer& server, Call& call) {
     constexpr int64_t DUNGEONS = 49;
     if (!Try(Kept(server))) return;
     Json banners = Json::MakeArray();
     for (auto& banner : (*call.reply)["bannerList"].Items()) {
         Json& shown = banners.Add(banner);
-        if (banner["tranType"].AsLong() == DUNGEONS) shown.Set("eventEndDt", banner["endDt"]);
+        if (banner["tranType"].AsLong() == DUNGEONS && server.HasPassed(banner["eventEndDt"]))
+            shown.Set("eventEndDt", banner["endDt"]);
     }
     call.Set("bannerList", std::move(banners));
 }

@@ -183,10 +183,12 @@ std::pair<std::string_view, Span> OpenTerm(GameServer& server) {
     const auto since = [&](const char* contest) {
         return std::max(DateTime::Parse(server.State()[TERMS][contest].AsText()).value_or(now), now.AddDays(-COUNTS));
     };
-    const DateTime league = since("league");
+    // Whoever is new is paid for a league when home may tell him of it: with his third day's gifts.
+    const DateTime league = since("league"),
+                   end = server.State()["bonusDays"].AsLong() < 3 ? now.AddDays(1) : LeagueEnd(server, league);
     const std::pair<std::string_view, Span> open[] = {{"month", GuildTerm("month", since("month"))},
                                                       {"week", GuildTerm("week", since("week"))},
-                                                      {"league", {league, LeagueEnd(server, league).AddSeconds(-1)}}};
+                                                      {"league", {league, end.AddSeconds(-1)}}};
     return *std::ranges::min_element(open, {}, [](auto& term) { return term.second.second; });
 }
 void EndWeek(GameServer& server, const Span& term) {

@@ -307,18 +307,17 @@ void Cheer(GameServer& server, Call& call) {
     call.Set({{"gvgSupportPoint", points}, {"gvgSupportFlg", 0}, {"rewardList", rewards}});
 }
 
-// That his guild has another class, that a league has ended (from his third day on), and when the finals' battles of
-// the day begin.
+// That his guild has another class, that a league has ended, and when the finals' battles of the day begin.
 void TellNews(GameServer& server, Call& call) {
     if (call.Number("userCharacterListFlg") != 1) return;
     const int64_t rank = Guild(server, OwnGuild(server))["gvgRank"].AsLong(), told = Own(server)["toldRank"].AsLong();
     if (rank != told) ChangeOwn(server, {{"toldRank", rank}});
     if (told > 0 && rank != told) call.Set({{"gvgRankBefore", told}, {"gvgRankAfter", rank}});
-    const int64_t day = server.State()["bonusDays"].AsLong();
-    if (const Json league = server.State()[GuildLeagues::NEWS]; league && day >= 3) {
+    if (const Json league = server.State()[GuildLeagues::NEWS]) {
         for (size_t i = 0; i < league.Count(); ++i) call.Set(league.Key(i), league[i]);
         server.Keep(GuildLeagues::NEWS, {});
     }
+    const int64_t day = server.State()["bonusDays"].AsLong();
     if (server.State()["guildNews"].AsLong() >= day) return;
     server.Keep("guildNews", day);
     const DateTime now = server.Now();

@@ -183,6 +183,7 @@ TEST_F(Guilds, EachWeekMonthAndLeagueOfAnAbsenceIsPaidAsItWasTold) {
     while (back.Day() != 1 || back.DayOfWeek() != 1) back = back.AddDays(1);
     const auto home = [this] { ASSERT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0); };
     server.MoveClock((back.AddDays(-40).AddHours(9) - server.Now()).TotalSeconds());
+    server.Keep("bonusDays", 3);  // he is not new
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     Enter(server, People::Guilds(server)[3]["guildId"].AsLong());
     home();

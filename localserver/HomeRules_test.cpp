@@ -332,14 +332,16 @@ TEST_F(Home, PaysForTheLeague) {
     const auto isTold = [&](double days) {
         server.MoveClock(days * 86400);
         EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
+        EXPECT_FALSE(server.State()[GuildLeagues::NEWS]) << "it has been paid, and he does not know for what";
         return reply["unityNoticeFlg"].AsLong() == 1;
     };
     (void)GuildState::Own(server);
+    server.Keep("bonusDay", server.Now().Date().ToText());  // he has come today
     EXPECT_FALSE(isTold(0));
     server.MoveClock((server.Now().Date().AddDays(1).AddHours(9) - server.Now()).TotalSeconds());
-    EXPECT_FALSE(isTold(0));
+    for (double days : {0, 1}) EXPECT_FALSE(isTold(days));
     EXPECT_TRUE(isTold(1)) << "of the one before he came";
-    EXPECT_FALSE(isTold(27)) << "the next finals are only played";
+    EXPECT_FALSE(isTold(26)) << "the next finals are only played";
     EXPECT_EQ(reply["gvgTournamentNoticeFlg"].AsLong(), 1);
     EXPECT_TRUE(reply["gvgStartDt"].AsText().ends_with(":20:00")) << "when all guilds fight";
 
