@@ -336,7 +336,7 @@ std::vector<WarDay::Battle> WarDay::Battles(GameServer& server, int64_t guildId,
     // What lies behind it stays as it was when it rises.
     const int64_t strength = People::Guild(server, guildId)["guildRank"].AsLong() * 6000;
     for (DateTime day = begin.Date(); day < end; day = day.AddDays(1)) {
-        constexpr int64_t FEW = 100000, MANY = 420000;
+        constexpr int64_t FEW = 100000, MANY = 520000;
         Dice dice("taken " + ToText(guildId) + " " + ToText((day - server.Began().Date()).Days()));
         for (int32_t at : HOURS) {
             const DateTime start = day.AddHours(at);
