@@ -462,6 +462,7 @@ void MenuQuest2::SelectPart(int32_t part) {
     m_OpenFolder = -1;
     if (auto* difficulty = Difficulty(); difficulty && static_cast<size_t>(part) < difficulty->userQuestPartList.size())
         SetTab(m_Tab, difficulty->userQuestPartList[static_cast<size_t>(part)]->mPartId);
+    if (Event() && SceneHome::NowSceneArgment()) KeepEvent();  // else a return would lead to the one visited before
     for (auto& form : m_Panels) form->SetDifficultyState(m_Difficulty);
     if (m_Tab == Tab::HIGH_LEVEL) m_Form->UpdateSideInfo(part);
     NewList();

@@ -103,6 +103,9 @@ void Form::JobExec() {
 #endif
     if (!m_Res || State::IsPvE() || State::GvGBattleFrontState != State::eGvGBattleFrontState::バトルフロントイン)
         return;
+    // How the battle ends is told in the same place.
+    if (GvGBtlEventQueue::Instance()->IsExist(EnEventID::GvGBtlEventFrontEndResult))
+        return Ui(GameUiMissionFail).SetActive(false);
     const auto* mission = Current();
     if (m_Step < Step::DispResultStart && m_Step != Step::PreAnnounseStart) {
         if (!mission) {
