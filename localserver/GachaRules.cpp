@@ -352,7 +352,7 @@ void DrawGacha(GameServer& server, Call& call) {
     const int64_t chosen = call.Number("selectValue");
     const auto strangers = draws > 1 ? Strangers(server, pools, lineup) : std::set<int64_t>();
     for (int64_t i = 0; i < draws; ++i) {
-        if (chosen > 0 && i == 0)
+        if (chosen > 0)
             rewards.push_back(Reward(server, eRewardKind::CHARA, chosen, 1));
         else
             rewards.push_back(box ? draw.FromBox(server, pool, kept)
@@ -468,6 +468,21 @@ Json Rates(const Json& pools, const Json& lineup, const Json& weights, int64_t t
     entry.Set("rarityList", std::move(rarities));
     return entry;
 }
+// Whom the player chooses comes.
+Json RatesOfChosen(GameServer& server, const Json& lineup) {
+    Json list = Json::MakeArray(), rarities = Json::MakeArray();
+    for (size_t place = 0; place < RATE_PLACES; ++place) {
+        const auto rarity = static_cast<int64_t>(RarityAt(place));
+        Json rewards = Json::MakeArray();
+        for (auto& one : lineup["selectCharaList"].Items())
+            if (RarityOf(server, one) == rarity)
+                rewards.Add(Object({{"kind", one["kind"]}, {"value", one["value"]}, {"rate", ALL}}));
+        const int64_t rate = rewards.Count() > 0 ? ALL : 0;
+        rarities.Add(Object({{"rarity", rarity}, {"rarityRate", rate}, {"rewardList", std::move(rewards)}}));
+    }
+    list.Add(Object({{"targetType", 1}, {"count", 1}, {"rarityList", std::move(rarities)}}));
+    return list;
+}
 Json BoxRates(GameServer& server, const Json& pool, const Json& kept) {
     constexpr int64_t BOX_TARGET = 5;
     int64_t left = 0, all = 0;
@@ -505,6 +520,7 @@ Json BoxRates(GameServer& server, const Json& pool, const Json& kept) {
 void ListRates(GameServer& server, Call& call) {
     const int64_t id = call.Number("gachaId");
     const Json lineup = Find(server, id), pools = server.Sample("/rules/lottery");
+    if (lineup["selectCount"].AsLong() > 0) return call.Set("gachaRateList", RatesOfChosen(server, lineup));
     const Json &usual = Pool(pools, id), &now = PoolFor(server, pools, lineup, 0);
     const auto rates = [&](const Json& pool, const std::set<int64_t>* strangers = nullptr) {
         Json list = Json::MakeArray();

@@ -44,6 +44,13 @@ TEST_F(Lottery, TicketsKeepTheirPromise) {
     }
 }
 
+TEST_F(Lottery, WhoeverIsChosenComesForEachTicket) {
+    Belongings::AddItems(server, 123, 10);
+    const char* keys = R"({"gachaId": 10, "gachaKbn": 1, "count": 10, "cost": 10, "itemId": 123, "selectValue": 14})";
+    ASSERT_EQ(Ask("/Gacha/gacha", keys), 0);
+    for (auto& reward : reply["rewardList"].Items()) EXPECT_EQ(reward["value"].AsLong(), 14);
+}
+
 TEST_F(Lottery, WhomItFeaturesComesMoreOften) {
     EXPECT_EQ(Ask("/Gacha/getRate", R"({"gachaId": 1})"), 0);
     std::map<int64_t, int64_t> rates;

@@ -29,7 +29,7 @@ class GachaRatePanelCell : public UiScrollCell {
 public:
     struct Look {
         Type type;
-        bool fourKinds;
+        size_t kinds;  // of draws
     };
     struct Item {
         const Row* row;
@@ -40,10 +40,11 @@ public:
     void Create(const ScrollValue& option) override {
         const auto* look = option.Get<Look>();
         m_Type = look->type;
+        m_Kinds = look->kinds;
         m_UiObject = CreateUi("Layout/m_gacha/sub_m_gacha_dtl_" +
                               std::string(m_Type == Type::BOX_GACHA    ? "06"
                                           : m_Type == Type::UNREGISTED ? "02_4"
-                                          : look->fourKinds            ? "02_type2"
+                                          : m_Kinds > 3                ? "02_type2"
                                                                        : "02") +
                               "_layout_root");
         (m_CardI = New<CardILayout>())->SetLayout();
@@ -102,11 +103,12 @@ private:
         }
     }
     void ShowRates(const Row& row) {
-        const auto show = [&](std::initializer_list<eText> texts, const char* percent) {
+        const auto show = [&](std::initializer_list<eText> texts, const char* percent, size_t columns = 5) {
             size_t column = 0;
-            for (eText text : texts) m_UiObject->SetText(text, GachaRates::Text(row.rates[column++], percent));
+            for (eText text : texts)
+                if (column < columns) m_UiObject->SetText(text, GachaRates::Text(row.rates[column++], percent));
         };
-        if (m_Type == Type::NORMAL) return show({FIRST, SECOND, THIRD, FOURTH}, "％");
+        if (m_Type == Type::NORMAL) return show({FIRST, SECOND, THIRD, FOURTH}, "％", m_Kinds);
         if (m_Type == Type::UNREGISTED) return show({SECOND, THIRD, OTHER_NAME, FOURTH, FIFTH}, "%");
         show({SECOND, THIRD}, "％");
         const bool any = row.maxCount >= 1;
@@ -114,6 +116,7 @@ private:
     }
 
     Type m_Type = Type::NORMAL;
+    size_t m_Kinds = 0;
     float m_Below = 0;
     Ptr<CardILayout> m_CardI;
     Ptr<CardItemLayout> m_CardItem;
@@ -145,7 +148,7 @@ std::vector<int32_t> GachaRateLayoutForm::Notes() const {
 // The window, two panels for each section, and the notes.
 std::vector<std::string> GachaRateLayoutForm::Layouts(const GachaRates& rates) {
     const bool box = !rates.box.rows.empty(), unregistered = !box && !rates.unregistered.rows.empty();
-    const std::string kinds = !rates.normal.At(3).rates.empty() ? "_type2" : "";
+    const std::string kinds = rates.normal.columns.size() > 3 ? "_type2" : "";
     std::vector<std::string> names{"root_m_gacha_dtl", box ? "sub_m_gacha_dtl_05" : "sub_m_gacha_dtl_00" + kinds,
                                    box            ? "sub_m_gacha_dtl_07"
                                    : unregistered ? "sub_m_gacha_dtl_01_4"
@@ -175,7 +178,7 @@ void GachaRateLayoutForm::Fill() {
     m_List = CreateList<UiVariableSizeScrollList>();
     m_List->Initialize<GachaRatePanelCell>(SCROLL_CELL_CACHE_COUNT, 1, 0, Height(1) + Height(2), 0,
                                            Height(first) * static_cast<float>(notes.size()),
-                                           GachaRatePanelCell::Look{sections[0].type, HasFourKinds()});
+                                           GachaRatePanelCell::Look{sections[0].type, m_Rates.normal.columns.size()});
 }
 float GachaRateLayoutForm::Height(size_t part) const { return UiScrollCell::SizeOf(&Part(part)).y; }
 
@@ -210,7 +213,8 @@ void GachaRateLayoutForm::FillList() {
     m_List->SetScrollHorizontal(false);
 }
 
-// The texts of the rarities, from the rarest; each has one for every kind of draw.
+// The texts of the rarities, from the rarest; each has one for every kind of draw. Where there are only single draws
+// nothing is said of ten.
 void GachaRateLayoutForm::ShowRarities(GameUiObject& panel, const Section& section) {
     struct RarityTexts {
         size_t place;
@@ -221,6 +225,7 @@ void GachaRateLayoutForm::ShowRarities(GameUiObject& panel, const Section& secti
     static constexpr RarityTexts BOX[] = {{5, {3, 4}}, {3, {5, 6}}, {2, {7, 8}}, {1, {9, 10}}, {0, {11, 12}}};
     const Table& table = *section.rarities;
     const bool box = section.type == RATE_TYPE::BOX_GACHA;
+    const size_t kinds = table.columns.size();
     const auto fill = [&](const auto& lines, size_t columns) {
         for (auto& line : lines)
             for (size_t i = 0; i < columns; ++i)
@@ -228,11 +233,11 @@ void GachaRateLayoutForm::ShowRarities(GameUiObject& panel, const Section& secti
     };
     panel.SetText(0, ComMes(section.title));
     panel.SetText(1, ComMes(box ? 2634 : 161));
-    panel.SetText(2, ComMes(box ? 2635 : 162));
+    if (kinds > 1) panel.SetText(2, ComMes(box ? 2635 : 162));
     if (box) return fill(BOX, 2);
-    fill(USUAL, 4);
+    fill(USUAL, kinds);
     static constexpr int32_t LABELS[] = {3, 4, 21};
-    for (size_t i = 0; i < std::size(LABELS); ++i) {
+    for (size_t i = 0; i + 1 < kinds; ++i) {
         const int32_t count = table.At(i + 1).count;
         panel.SetText(LABELS[i], count < 1 ? "-" : ComMes(165, {10, count}));
     }
@@ -249,6 +254,7 @@ void GachaRateLayoutForm::ShowHeadings(GameUiObject& panel, const Section& secti
         const std::string most = ComMes(165, {10, 9}), last = ComMes(165, {10, 1});
         return show({{2, "現在の確率"}, {5, "通常の確率"}, {3, most}, {7, most}, {4, last}, {6, last}});
     }
+    if (section.rarities->columns.size() < 2) return;
     const auto label = [&](size_t column) {
         const int32_t count = section.rarities->At(column).count;
         return count == 10 ? "10" + ComMes(138) : count >= 1 && count <= 9 ? ComMes(165, {10, count}) : "-";

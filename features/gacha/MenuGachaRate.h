@@ -38,7 +38,6 @@ private:
     };
     std::vector<Section> Sections() const;
     std::vector<int32_t> Notes() const;
-    bool HasFourKinds() const { return !m_Rates.normal.At(3).rates.empty(); }
     static std::vector<std::string> Layouts(const GachaRates& rates);
     static void ShowRarities(GameUiObject& panel, const Section& section);
     static void ShowHeadings(GameUiObject& panel, const Section& section);
