@@ -18,6 +18,7 @@ Ptr<ComImageLoad::sAccessData> ComImageLoad::SetRequest(const std::string& file_
     auto data = New<sAccessData>();
     data->task_id = id;
     data->act = std::move(call_back);
+    data->asked = Clock::GameSeconds();
     data->image_url = Contains(file_name, "Banner") ? GameAddress::GetDataAddress() + file_name
                                                     : GameAddress::GetDataServerAddress(0) + FILE_NAME + file_name;
     if (!my) return data;  // the program ends
@@ -63,6 +64,13 @@ bool ComImageLoad::RemoveRequest(int32_t id) {
 
 int32_t ComImageLoad::GetRequestNum() {
     return m_Instance ? static_cast<int32_t>(m_Instance->m_RequestList.size()) : 0;
+}
+
+bool ComImageLoad::IsAccess() {
+    constexpr double MOMENT = 2;
+    return m_Instance && std::ranges::any_of(m_Instance->m_RequestList, [now = Clock::GameSeconds()](auto& data) {
+               return now - data->asked < MOMENT;
+           });
 }
 
 void ComImageLoad::Reset(bool enable_cache) {

@@ -20,6 +20,7 @@ public:
         std::string image_url;
         TexturePtr cache_texture;
         bool waits = false;  // for its turn
+        double asked = 0;
     };
     struct CacheTexture {
         std::string url;
@@ -39,7 +40,8 @@ public:
     static Ptr<sAccessData> GetRequest(int32_t id);
     static bool RemoveRequest(int32_t id);
     static int32_t GetRequestNum();
-    static bool IsAccess() { return GetRequestNum() > 0; }
+    // Whether screens wait for pictures. One that takes longer than a moment comes when it comes.
+    static bool IsAccess();
     static void Reset(bool enable_cache);
     static void DestroyImageTexture(TexturePtr& texture);
     void Update();  // once a frame

@@ -24,7 +24,7 @@ struct Images : AssetsTest {
             name, [this, name](const TexturePtr& texture) { answers.push_back(name + " " + texture->m_Name); }, id);
     }
     bool Finish() {
-        return Run([&] { return load->Update(), !ComImageLoad::IsAccess(); });
+        return Run([&] { return load->Update(), ComImageLoad::GetRequestNum() == 0; });
     }
     Ptr<ComImageLoad> load = New<ComImageLoad>();
     std::vector<std::string> answers;
@@ -46,6 +46,19 @@ TEST_F(Images, AreFetchedOnceAndFoundById) {
     load->Update();
     EXPECT_EQ(answers.size(), 4u);
     EXPECT_EQ(Asked("a.png"), asked);
+}
+
+TEST_F(Images, NobodyWaitsForOneThatDoesNotCome) {
+    server->AddFault({"/data/1/Image/dead.png", "silent", 1});
+    ServeImage("Image/a.png", 8);
+    Request("dead.png"), Request("a.png");
+    EXPECT_TRUE(ComImageLoad::IsAccess());
+    for (int i = 0; i < 3; ++i) Frame(1);
+    EXPECT_FALSE(ComImageLoad::IsAccess());
+    ASSERT_TRUE(Finish());
+    EXPECT_EQ(answers.front(), "dead.png ErrorTexture");
+    EXPECT_EQ(answers.size(), 2u);
+    EXPECT_EQ(GameSceneBase::ErrorCode(), 0);
 }
 
 TEST_F(Images, AMissingOneIsAskedForAgain) {

@@ -97,6 +97,7 @@ ComNetFile::ComNetFile(std::shared_ptr<TextureDownloadFile> file, const std::str
         }
         DeleteStoredCopy();
     }
+    mRetryDialog = false;
     Queue();
 }
 
@@ -159,7 +160,8 @@ void ComNetFile::Queue() {
     auto* manager = WebRequestManager::Instance();
     // Before the server has named the data's address nothing can be had.
     if (manager && Contains(mActionName, "://"))
-        manager->Request(this, WebRequestManager::BufferId::URL);
+        manager->Request(
+            this, mTextureDownloadFile ? WebRequestManager::BufferId::Texture : WebRequestManager::BufferId::URL);
     else if (mTextureDownloadFile)
         mIsThrough = true, DoResult();
     else
@@ -215,6 +217,7 @@ void ComNetFile::DoResult() {
 }
 
 bool ComNetFile::DoFailure() {
+    if (mTextureDownloadFile) return AnalyzeResult();
     m_GivenUp = true;
     return NetFileBase::DoFailure();
 }

@@ -204,7 +204,7 @@ TEST_P(StartRoadFaults, EveryAnswerMayFail) {
                                      {"malformed", "body {\"par"}, {"an error", "code -20101"}};
     // Pictures may be missing and sounds silent, and what is only fetched ahead comes later.
     auto isDoneWithout = [](const std::string& path, const Fault& fault) {
-        if (path.ends_with(".png")) return fault.name == "missing" || fault.name == "malformed";
+        if (path.ends_with(".png")) return true;
         return fault.name == "malformed" && (path.find("/cri/") != path.npos || path.ends_with("dl_title.csv")) &&
                !path.ends_with("cri_list.csv");
     };

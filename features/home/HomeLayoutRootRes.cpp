@@ -258,8 +258,8 @@ std::vector<BannerList> HomeLayoutRootRes::NetBannerDataList() const {
 }
 std::vector<HomeLayoutRootRes::sBannerData> HomeLayoutRootRes::BannerImageList() const {
     auto running = m_ImageList.value_or(std::vector<sBannerData>());
-    // Those without a number have not been loaded yet.
-    std::erase_if(running, [](auto& image) { return !image.m_BannerId || HomeBanner::IsPast(image.m_ActiveDate); });
+    // Those without a picture have not been loaded yet.
+    std::erase_if(running, [](auto& image) { return !image.m_Image || HomeBanner::IsPast(image.m_ActiveDate); });
     return running;
 }
 

@@ -93,7 +93,9 @@ Task RequestQueue::Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole) {
         buffer.mProgress = request->Progress();
         co_await NextFrame();
         elapsed = request->HasMoved() && !whole ? 0 : elapsed + Clock::FrameSeconds();
-        if (elapsed < (buffer.mCancel ? mCancelledTimeOut : mTimeOut) && mTestMode != TestMode::TimeOut) continue;
+        const bool picture = request->mAccessType == WebRequest::eAccessType::Texture;
+        const float most = buffer.mCancel ? mCancelledTimeOut : picture ? mPictureTimeOut : mTimeOut;
+        if (elapsed < most && mTestMode != TestMode::TimeOut) continue;
         request->TimeOut();
         break;
     }

@@ -44,7 +44,7 @@ public:
 
     std::vector<BufferInfo> mBufferList;
     TestMode mTestMode = TestMode::None;
-    float mTimeOut = 40, mCancelledTimeOut = 5;
+    float mTimeOut = 40, mPictureTimeOut = 10, mCancelledTimeOut = 5;
     float mEmulationWait = 1;
     int32_t mRetryCount = 3;  // resends of a request that asks for them itself
     bool mEmulation = false;

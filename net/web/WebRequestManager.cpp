@@ -66,7 +66,8 @@ Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared
         Tell(buffer.mRetryCallback, *request);
         if (request->mRequest) request->mRequest->Retrycallback();
     }
-    *result = State::Failed;
+    // The game goes on without a picture.
+    if (request->mAccessType != WebRequest::eAccessType::Texture) *result = State::Failed;
     co_await Co_Result(request);
     Tell(buffer.mFailedCallback, *request);
 }

@@ -4,7 +4,8 @@
 class WebSocketExtention;
 
 // The one queue of all HTTP requests of the game. A request without progress for 40 seconds is timed out; a failed one
-// is sent again up to three times, then the player is asked. One that is given up leads to the error page.
+// is sent again up to three times, then the player is asked. One that is given up leads to the error page. Pictures
+// have a buffer of their own: without one the game goes on.
 class WebRequestManager : public RequestQueue {
 public:
     ENUM(BufferId, URL, MsgPack, AssetBundle, FileLoader, Texture, Binary, String, NUM);
