@@ -10,6 +10,7 @@
 #include "features/shop/ShopLineups.h"
 #include "features/shop/ShopStoneBreakdown.h"
 #include "framework/screen/MenuMan.h"
+#include "game/UtilGame.h"
 #include "ui/Ask.h"
 #include "ui/UiMenuBase.h"
 #include "ui/WebViewLayoutStack.h"
@@ -147,7 +148,8 @@ void MiniShopLayoutForm::ShopStoneBuyReq(int32_t listIndex) {
     const auto entry = m_LineupList[static_cast<size_t>(listIndex)];
     Ask(
         [&](auto& dialog) {
-            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(1042, {entry->shopLineupName}), UiMes(74),
+            const std::string price = UtilGame::GetNumberMsgComma(entry->price);
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(1042, {entry->shopLineupName, price}), UiMes(74),
                                         UiMes(75), {}, ComMes(2383));
         },
         this,

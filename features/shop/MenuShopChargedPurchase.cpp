@@ -4,6 +4,7 @@
 #include "data/messages/GameMessage.h"
 #include "features/shop/ShopPanelForm.h"
 #include "framework/screen/MenuMan.h"
+#include "game/UtilGame.h"
 
 using Btn = eUiBtnType_;
 
@@ -59,8 +60,9 @@ void ShopChargedPurchaseLayoutForm::TextSetting() {
     window.SetText(TITLE, ComMes(1043));
     window.SetText(NAME, m_Item->shopLineupName);
     window.SetText(CONTENT, m_Item->shopLineupDesc == "0" ? "" : m_Item->shopLineupDesc);
-    window.SetText(QUESTION, question == 1042 ? ComMes(question, {m_Item->shopLineupName})
-                                              : ComMes(question, {ComMes(2593), ComMes(2595), ComMes(2596)}));
+    const std::string price = UtilGame::GetNumberMsgComma(m_Item->price);
+    window.SetText(QUESTION, question == 1042 ? ComMes(question, {m_Item->shopLineupName, price})
+                                              : ComMes(question, {ComMes(2593), ComMes(2595), ComMes(2596), price}));
     window.SetText(RESET, m_Item->limitedType == eLimitedType::DAY     ? ComMes(1038)
                           : m_Item->limitedType == eLimitedType::MONTH ? ComMes(1039)
                                                                        : "");
