@@ -47,6 +47,8 @@ int PackAll(const std::string& content, const std::string& target) {
         auto name = file.substr(Slashed(content).size());
         if (auto slash = name.find('/'); slash != std::string::npos) folders.insert(name.substr(0, slash));
     }
+    for (auto& packer : PACKERS)  // also where none are left: what had been made of them goes
+        if (FolderExists(JoinPath(target, packer.folder))) folders.insert(packer.folder);
     int failed = 0;
     std::vector<std::string> order(folders.begin(), folders.end());
     std::ranges::stable_partition(order, [](auto& folder) { return folder == "pictures"; });  // layouts look at them
