@@ -15,6 +15,9 @@
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HdRootLayout.h"
+#include "ui/home/HomeResource.h"
 
 namespace {
 using Tab = SceneHome::SceneTab;
@@ -245,7 +248,11 @@ TEST_F(GuildScene, PostsGoRoundAndAreSentOnce) {
     EXPECT_TRUE(Wait([&] { return guild.FirstOf(GuildData::ePostType::UNDER_BOSS)->userList.userId == deputy; }));
 }
 
-TEST_F(GuildScene, WhoGoesHomeSendsThePostsThatHeSeesAndReadsThereWhyTheyAreRefused) {
+TEST_F(GuildScene, NobodyLeavesWithExchangedPostsUnasked) {
+    const auto home = [] {
+        auto* header = As<HdRootLayoutRes>(HomeResource::Instance()->m_ResList[0]);
+        return header->Layout(HdRootLayoutRes::eRootLayout::RIGHT)->GetButton(eUiBtnType::Btn06)->IsEnableTouch();
+    };
     Go(Tab::SCENE_GUILD);
     Menu()->GetGuildData()->myPostType = GuildData::ePostType::BOSS;
     Menu()->MenuTransition(MenuGuildTypes::MenuKind::ORGANIZATION_CHART);
@@ -255,11 +262,11 @@ TEST_F(GuildScene, WhoGoesHomeSendsThePostsThatHeSeesAndReadsThereWhyTheyAreRefu
     chart.StartEdit(MenuGuildOrganizationChart::eMode::POST_CHANGE);
     Answer(eUiBtnType::Ok);
     chart.Exchange(1, 2);
-    server.AddFault({"/Guild/setPostType", "code -20128", 1});
-    SceneHome::Transition(Tab::SCENE_HOME);
-    Answer(eUiBtnType::Ok);
-    EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
-    EXPECT_EQ(std::ranges::count(server.Log(), "/Guild/setPostType"), 1);
+    EXPECT_FALSE(home());
+    HomeResource::Instance()->ActPrevBotton();
+    Answer(eUiBtnType::Yes);
+    EXPECT_TRUE(chart.PostChangeSearch().userId.empty());
+    EXPECT_TRUE(home());
 }
 
 TEST_F(GuildScene, TheSameButtonAsksToJoinAndWithdraws) {

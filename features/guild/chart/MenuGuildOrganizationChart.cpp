@@ -168,12 +168,6 @@ void Chart::ContRelease() {
     m_UnitForm.clear();
 }
 
-// Only the back button asks about them: whoever goes elsewhere has given the posts that he sees.
-bool Chart::MayLeave() {
-    if (std::exchange(m_Mode, eMode::ORGANIZATION_CHART) == eMode::POST_CHANGE) SendPosts();
-    return true;
-}
-
 void Chart::StartAnime(bool in) {
     for (auto [part, layer] : {std::pair{m_Res->m_Bar, BUTTONS},
                                {m_Res->m_List, "root_m_guild_member_cc_set_m_guild_member"},
@@ -265,6 +259,10 @@ void Chart::PushMember(const GuildMemberList& member) {
 void Chart::SetMode(eMode mode) {
     Deselect();
     m_Mode = mode;
+    if (auto* header = HomeResource::Instance()) {  // while posts change only the back button, which asks, leads out
+        header->SetButtonActive(mode != eMode::POST_CHANGE);
+        header->SetBackBtnEnable(true);
+    }
     m_Step = BUTTONS_OUT;
     m_Res->m_Bar->SetLayerAnime(BUTTONS, "s_02", "e_02", false);
 }

@@ -33,7 +33,6 @@ public:
     void FormInsert() override;
     void ContMain() override;
     void ContRelease() override;
-    bool MayLeave() override;
 
     void StartEdit(eMode mode);
     // Of members whose posts the player has changed and not sent yet; in the order of their places.
