@@ -77,7 +77,7 @@ void MiniShopLayoutForm::ContInitStart() {
             return m_PanelSetIndex < m_Panels.size() ? m_Panels[m_PanelSetIndex++].Get() : nullptr;
         })});
     m_Purchase = New<StonePurchase>(StonePurchase::PENDING_ELSEWHERE, WAIT_FRAMES);
-    m_Purchase->m_List = m_LineupList;
+    m_Purchase->SetList(m_LineupList);
     m_Purchase->Ended = Late(this, [this](StonePurchase::eResult result) {
         if (m_Step == eStep::CLOSING) return;
         m_Step = result == StonePurchase::eResult::NONE ? eStep::IDLE : eStep::DIALOG;
@@ -90,7 +90,7 @@ void MiniShopLayoutForm::ContInitStart() {
 void MiniShopLayoutForm::SetLineupList(ChargeList list) {
     m_LineupList = std::move(list);
     if (!m_Purchase) return;
-    m_Purchase->m_List = m_LineupList;
+    m_Purchase->SetList(m_LineupList);
     if (m_ListStep == eListStep::LOAD) return;
     ShowList(false);
     m_ScrollList->ForceUpdateCells();

@@ -172,7 +172,7 @@ void MenuShop2::ShopDataSet(const Reply& data, Kind shopKind) {
     auto& slot = m_ShopDataList[shopKind];
     if (!slot) slot = std::make_shared<sShopData>();
     if (shopKind == Kind::CHARGE_STONE)
-        m_ChargeList = m_Purchase->m_List = ShopLineups::WithOfferWall(ShopLineups::Kept(data.chargeList));
+        m_Purchase->SetList(m_ChargeList = ShopLineups::WithOfferWall(ShopLineups::Kept(data.chargeList)));
     else
         slot->shopList = ShopLineups::Kept(data.shopList, shopKind);
     GameOption::m_UserBirthday = ShopLineups::Birthday(data.birthDate);

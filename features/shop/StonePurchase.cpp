@@ -56,6 +56,16 @@ void StonePurchase::Release() {
     m_Store = nullptr, m_HandlerBefore = nullptr;
 }
 
+// The title brings the store up, but not for who has just begun.
+void StonePurchase::SetList(ChargeList list) {
+    m_List = std::move(list);
+    if (!m_Store || m_Store->IsInitialize()) return;
+    std::vector<std::string> products;
+    for (auto& entry : m_List)
+        if (entry && !entry->goodsId.empty()) products.push_back(entry->goodsId);
+    m_Store->Initialize(products, m_Handler);
+}
+
 void StonePurchase::Start(std::shared_ptr<sChargeList> entry) {
     if (IsRunning() || !entry) return;
     m_Entry = std::move(entry);

@@ -24,7 +24,7 @@ public:
     // The points that a purchase has brought, and how many there are now.
     static std::string VipPointText(int32_t price, int32_t rate);
 
-    ChargeList m_List;  // what is on sale
+    void SetList(ChargeList list);  // what is on sale
     std::function<void(eResult)> Ended;
 
 private:
@@ -37,6 +37,7 @@ private:
     void End(eResult result);
     std::shared_ptr<sChargeList> Find(const std::string& productId) const;
 
+    ChargeList m_List;
     BackKey m_BackKey;  // does nothing meanwhile
     eMessage m_Pending;
     int32_t m_WaitFrames, m_Wait = 0;
