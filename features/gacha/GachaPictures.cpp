@@ -40,7 +40,7 @@ void GachaBanner::Show(std::vector<std::string> names) {
     m_Names = std::move(names);
     m_Now = 0, m_WaitCount = 0, m_Changing = false;
     SetPicture(SHOWN, 0);
-    m_Ui->SetSibilingLayerAnimCount(FADING_LAYER, "s_00");
+    m_Ui->SetSibilingLayerAnime(FADING_LAYER, "s_00", "s_00", false);
 }
 int32_t GachaBanner::Cont() {
     if (!m_Ui) return 0;
@@ -55,7 +55,7 @@ int32_t GachaBanner::Cont() {
     if (m_Changing) {
         if (m_Ui->ChkLayerAnimePlayingSibling(FADING_LAYER)) return 0;
         SetPicture(SHOWN, m_Now);
-        m_Ui->SetSibilingLayerAnimCount(FADING_LAYER, "s_00");
+        m_Ui->SetSibilingLayerAnime(FADING_LAYER, "s_00", "s_00", false);
         m_Changing = false;
     }
     if (m_Names.size() < 2 || (m_WaitCount += GameUpdate::GetFrameSec()) < WAIT_BANNER_TIME) return 0;

@@ -296,6 +296,18 @@ struct GachaPanel : Dialogs {
         return form;
     }
 };
+TEST_F(GachaPanel, ABannersSecondPictureDoesNotHideTheNextLineups) {
+    auto ui = GameUiObject::Create("Layout/m_gacha/sub_m_gacha_top_00_layout_root", GameUpdate::eCanvasType::UI);
+    auto pictures = New<GachaPictures>();
+    GachaBanner banner;
+    Run(5);
+    banner.Setup(ui.Get(), pictures.Get());
+    banner.Show({"first", "second"});
+    for (int32_t frame = 0; frame < 30 * (GachaBanner::WAIT_BANNER_TIME + 2); ++frame) Run(), banner.Cont();
+    banner.Show({"another"});
+    Run(2);
+    EXPECT_FALSE(ui->GetRawImageEx("layer", "img_m_gacha_banner_dummy_a")->Owner()->ActiveInHierarchy());
+}
 TEST_F(GachaPanel, ShowsALanternsGrade) {
     auto plain = Make<GachaBallForm>("1_tama_21"), rare = Make<GachaBallForm>("1_tama_21");
     plain->m_GachaBallNum = rare->m_GachaBallNum = 21;
