@@ -107,6 +107,17 @@ void UnlockQuest(GameServer& server, Call& call) {
 }
 
 // An event's fights bring its prizes; what they cost is found in all others.
+void ListPrizes(GameServer& server, Call& call) {
+    const QuestBook::Place place = QuestBook(server).Find(call.Number("userQuestId"));
+    if (!place.quest["waves"]) return;
+    Json list = (*call.reply)["questRewardList"];
+    const Json events = QuestBook(server)["eventScreens"];
+    for (auto& event : events.Items())
+        if (!server.HasPassed(event["eventEndDt"]))
+            for (auto& reward : event[IsOf(event, place.folder["mFolderId"].AsLong()) ? "prizes" : "found"].Items())
+                list.Add(Object({{"kind", reward["kind"]}, {"value", reward["value"]}, {"addFlg", 0}}));
+    call.Set("questRewardList", std::move(list));
+}
 void RewardFight(GameServer& server, Call& call) {
     if (call.Number("battleResult") != 0) return;
     const int64_t folder = QuestBook(server).Find(call.Number("userQuestId")).folder["mFolderId"].AsLong();
@@ -136,5 +147,6 @@ void EventRules(ServerRules& rules) {
     rules.OfEvents({"events"});
     rules.Answer({{"/Quest/clearQuestOp", ClearStory}, {"/Quest/unlockQuestItem", UnlockQuest}});
     rules.After("/Quest/getQuestOpList", ListEvents);
+    rules.After("/Quest/getQuestReward", ListPrizes);
     rules.After("/Quest/endQuestBattle", RewardFight);
 }

@@ -23,9 +23,9 @@ struct Finds : RulesTest {
 };
 
 TEST_F(Finds, AQuestBringsWhatItsWindowTellsToThoseWhoFought) {
-    constexpr int64_t BOOK = 11;
+    constexpr int64_t BOOK = 11, OF_EVENT = 252;
     QuestBook(server).Note(32, {{"clearCount", 1}});  // which opens 801
-    for (const char* quest : {"4", "12", "302", "503", "801", "10004"}) {
+    for (const char* quest : {"4", "12", "302", "503", "801", "10004", "641"}) {
         const std::string id = std::string(R"({"userQuestId": ")") + quest + "\"";
         Belongings::Add(server, "questPoint", 50);
         const Json told = Ask("/Quest/getQuestReward", id + "}");
@@ -34,6 +34,7 @@ TEST_F(Finds, AQuestBringsWhatItsWindowTellsToThoseWhoFought) {
         const Json won = Ask("/Quest/endQuestBattle", id + R"(, "battleResult": "0"})");
         EXPECT_GE(won["rewardList"].Count(), 2U) << quest;
         EXPECT_TRUE(std::ranges::includes(Kinds(won["rewardList"]), Kinds(told["questRewardList"]))) << quest;
+        EXPECT_EQ(Kinds(told["questRewardList"]).contains({1, OF_EVENT}), quest == std::string("641")) << quest;
         EXPECT_GE(started["chestList"].Count(), 2U) << quest;
         EXPECT_EQ(won["charaExpList"][0]["userCharaId"].AsLong(), started["userCharaId1"].AsLong()) << quest;
         EXPECT_EQ(Belongings::Items(server, BOOK) > books, Kinds(won["rewardList"]).contains({1, BOOK})) << quest;

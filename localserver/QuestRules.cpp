@@ -377,7 +377,7 @@ void ClearQuest(GameServer& server, Call& call) {
 void ListRewards(GameServer& server, Call& call) {
     const QuestBook book(server);
     const QuestBook::Place place = book.Find(call.Number("userQuestId"));
-    const Json finds = Finds(server, book, place);
+    const Json finds = Gains(Finds(server, book, place));
     Json list = Json::MakeArray();
     for (auto& find : finds.Items())
         list.Add(Object({{"kind", find["kind"]}, {"value", find["value"]}, {"addFlg", find["chestKind"] ? 0 : 1}}));
