@@ -53,9 +53,10 @@ using B = GameUiDialogMain::eBtnType;
 // Somebody who wants to play: starts the game at the title, answers every question and gives up what fails.
 struct Player {
     enum Where { HOME, TITLE, BATTLE, NOWHERE };
-    static inline bool s_GoesOn = false;  // says yes instead
-    static inline int32_t s_Told = 0;     // how often something was told, or asked after a failure
-    static inline std::string s_Last;     // what was told last
+    static inline bool s_GoesOn = false;     // says yes instead
+    static inline int32_t s_Told = 0;        // how often something was told, or asked after a failure
+    static inline std::string s_Last;        // what was told last
+    static inline int32_t s_Patience = 300;  // ms; who has not answered after so long never will
 
     static TitleMenuTitleLogo* Menu() {
         auto stack = MenuMan::FindStackType<TitleMenuStackTitleLogo>();
@@ -70,15 +71,14 @@ struct Player {
                     return button;
         return nullptr;
     }
-    // Who has not answered after so long never will; then the time flies. A busy machine changes nothing.
+    // When nobody answers any more the time flies. A busy machine changes nothing.
     static void Frame() {
-        constexpr int32_t PATIENCE = 300;
         static int32_t waited = 0;
-        GameLoop::Frame(waited < PATIENCE ? 1 / 30.0 : 0.1, GameLoop::eDrawing::SKIP);
+        GameLoop::Frame(waited < s_Patience ? 1 / 30.0 : 0.1, GameLoop::eDrawing::SKIP);
         if (RunningTransfers() == 0) waited = 0;
-        for (; RunningTransfers() > 0 && waited < PATIENCE; ++waited)
+        for (; RunningTransfers() > 0 && waited < s_Patience; ++waited)
             std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        if (waited == PATIENCE || ComAssetBundle::IsLoading())
+        if (waited >= s_Patience || ComAssetBundle::IsLoading())
             std::this_thread::sleep_for(std::chrono::microseconds(200));
     }
     // The answer that gives up, where there is one.
@@ -222,7 +222,9 @@ TEST_P(StartRoadFaults, EveryAnswerMayFail) {
             if (!withFiles) ForgetFiles();
         };
         begin(false);
+        Player::s_Patience = 60'000;  // so far all is answered, be it slowly
         ASSERT_EQ(Player::Play(), Player::HOME);
+        Player::s_Patience = 300;
         for (auto& path : from->Log()) {
             if (!broken.insert(path).second) continue;
             const bool isFile = path.starts_with("/data/");
