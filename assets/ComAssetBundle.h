@@ -159,7 +159,7 @@ private:
     int32_t m_ListVerNo = -1;
 };
 
-// A table of bundles' versions by name; nothing fills it any more.
+// A table of bundles' versions by name; nothing fills it.
 namespace nsAssetBundle {
 struct AssetBundleImport {
     std::vector<std::string> m_NameTbl;

@@ -265,6 +265,7 @@ void AddWays() {
         return false;
     });
 
+    // "server later 86400", "server fault /Raid/ code -22002": tells the local server something (GameServer::Order).
     PlayScript::AddCommand("server", [transfer = std::shared_ptr<HttpTransfer>()](const std::string& argument) mutable {
         if (!transfer) Order(argument, transfer);
         if (!transfer->IsDone()) return false;
@@ -273,9 +274,10 @@ void AddWays() {
         return done;
     });
 
+    // "stones 155", "companions 12", "owns 7 12" (of item 7): waits until the player has so many, as far as the game
+    // knows.
     PlayScript::AddCommand("stones",
                            [](const std::string& argument) { return GameUser::AllStone() == ParseInt(argument, -1); });
-    // "owns 7 12": so many of that item.
     PlayScript::AddCommand("owns", [](const std::string& argument) {
         const size_t space = std::min(argument.find(' '), argument.size());
         auto* item = GameUser::GetOwnerItemFromDbIdOrNull(ParseInt(argument.substr(0, space), -1));
@@ -284,6 +286,7 @@ void AddWays() {
     PlayScript::AddCommand("companions", [](const std::string& argument) {
         return GameUser::GetHaveCharaNum() == ParseInt(argument, -1);
     });
+    // "store cancel": what the store does next; it can "deliver", "fail" and "defer", too.
     PlayScript::AddCommand("store", [](const std::string& argument) {
         const std::vector<std::string> names = {"deliver", "cancel", "fail", "defer"};
         const auto name = std::ranges::find(names, argument);
@@ -291,6 +294,7 @@ void AddWays() {
         Store::SetBehaviour(static_cast<eStoreBehaviour>(name - names.begin()));
         return true;
     });
+    // "paid": waits until something is paid that the game's server has not been seen to credit.
     PlayScript::AddCommand("paid", [](const std::string&) { return Store::HasUnconfirmed(); });
     // "along": from now on the server's clock, which stands in a play script, goes with the game's.
     PlayScript::AddCommand("along", [](const std::string&) {
@@ -344,15 +348,19 @@ void AddWays() {
         return true;
     });
 
+    // "home": waits until the player stands at home, and answers what he is asked meanwhile with the back key. Other
+    // commands have to lead him there.
     PlayScript::AddCommand("home", [frame = 0](const std::string&) mutable {
         if (Settled() && AtHome()) return true;
         const auto* dialog = GameUiDialogMain::Instance();
         if (++frame % 30 == 0 && dialog && dialog->GetDialogOpen()) Input::AddBack();
         return false;
     });
+    // "tab 7": to that tab (scenes/SceneHomeTypes.h has the numbers).
     PlayScript::AddCommand("tab", [way = Way()](const std::string& argument) mutable {
         return way.Go(static_cast<Tab>(std::atoi(argument.c_str())));
     });
+    // "ranking 1": by its type (MenuStackRankingTypes::eRankingType).
     PlayScript::AddCommand("ranking", [way = Way()](const std::string& argument) mutable {
         using Types = MenuStackRankingTypes;
         const auto type = static_cast<Types::eRankingType>(ParseInt(argument, 0));
@@ -405,6 +413,7 @@ void AddWays() {
         plays = SkipStory();
         return played && !plays;
     });
+    // "tabs 7 59": to each of them and back home; "links" does the same for the targets of banners and links.
     PlayScript::AddCommand("tabs", Tour<Tab>());
     PlayScript::AddCommand("links", Tour<Type>());
 
@@ -470,7 +479,7 @@ void AddWindows() {
 
 #ifdef DEVTOOLS
 void AddDeveloperCommands() {
-    // Fights that no screen of the home scene opens by itself.
+    // "battle guild", "battle arena", "battle raid", or a quest by its folder and number: "battle 1 1".
     PlayScript::AddCommand("battle", [](const std::string& kind) {
         if (!Settled()) return false;
         std::vector<int64_t> cards;
@@ -533,7 +542,7 @@ void AddDeveloperCommands() {
     window("bond", [](int64_t id) {
         if (auto* bond = MenuUiKizunaLevelUp::Instance()) bond->Open(id, GameUpdateTypes::eCanvasType::OVER);
     });
-    // Both wait until the fight runs, and end its wave.
+    // "wave" wins the fight's present wave, "lose" loses the fight; both wait until it runs.
     auto end = [](const char* name, bool BtlCalcBattleMain::*request) {
         PlayScript::AddCommand(name, [request](const std::string&) {
             auto* calc = SceneBtl::CalcMain();

@@ -51,7 +51,7 @@ namespace {
 constexpr char USAGE[] = R"(client [options]
   --headless     draws off screen
   --fast         frames of 1/30 s as fast as they go
-  --play FILE    follows a script of taps (engine/device/PlayScript.h lists its commands)
+  --play FILE    follows a script of taps (commands: engine/device/PlayScript.h, client/PlayCommands.cpp)
   --from N       begins behind its first N commands
   --size WxH     the screen's size in pixels, 1334x750 at first
   --server URL   the game server

@@ -17,6 +17,16 @@ constexpr const char *LIST = "/Achieve/getAchieveList", *BOARD = "/Achieve/getAc
 constexpr const char *DEEDS = "deeds", *TODAY = "deedsToday", *OF_EVENTS = "deedsOfEvents", *CLAIMED = "achieveClaimed",
                      *PAID = "achievePaid", *SHOWN = "boardShown";
 
+// All that missions can count.
+constexpr std::string_view KNOWN[] = {"arenaWon", "assault", "batting",   "chat",       "corps",       "dice",
+                                      "draw",     "dungeon", "eventArea", "gather",     "guildBattle", "item",
+                                      "lap",      "level",   "login",     "present",    "quest",       "raid",
+                                      "raidCall", "raidWon", "salon",     "scoutArena", "scratch",     "strengthen",
+                                      "subQuest", "tower",   "train",     "wear"};
+void Check(std::string_view deed) {
+    if (!std::ranges::count(KNOWN, deed)) throw FormatError("no mission can count \"" + std::string(deed) + "\"");
+}
+
 std::string Day(GameServer& server) { return server.Now().Date().ToText(); }
 // What the player has done, ever, today or since the present events began; "login": on how many days he came back,
 // "level" and "gather": how far he is, and with how many companions.
@@ -25,7 +35,7 @@ Json Deeds(GameServer& server, const char* since) {
     return kept && (since != TODAY || kept["day"].AsText() == Day(server)) ? kept : Json::MakeObject();
 }
 int64_t Done(GameServer& server, const Json& mission, const char* since) {
-    const std::string& deed = mission["_deed"].AsText();
+    const std::string& deed = Achievements::DeedOf(mission);
     const int64_t done = deed == "login"    ? server.State()["bonusDays"].AsLong()
                          : deed == "level"  ? Belongings::Figure(server, "playerLevel")
                          : deed == "gather" ? static_cast<int64_t>(Belongings::Get(server, "userCharaList").Count())
@@ -180,6 +190,11 @@ void HideFullBoard(GameServer& server, Call& call) {
 }
 }  // namespace
 
+const std::string& Achievements::DeedOf(const Json& mission) {
+    const Json& deed = mission["_deed"];
+    if (deed) Check(deed.AsText());
+    return deed.AsText();
+}
 int64_t Achievements::Done(GameServer& server, const std::string& deed) {
     return Deeds(server, OF_EVENTS)[deed].AsLong();
 }
@@ -191,6 +206,7 @@ int64_t Achievements::Waiting(GameServer& server) {
 }
 
 void Achievements::Count(GameServer& server, const char* deed, int64_t times) {
+    Check(deed);
     for (const char* since : {DEEDS, TODAY, OF_EVENTS}) {
         Json deeds = Deeds(server, since);
         deeds.Set(deed, deeds[deed].AsLong() + times);

@@ -18,7 +18,7 @@ const Json& Ended(GameServer& server) {
         if (server.State()[ENDED][id] || !server.HasPassed(campaign["endDt"])) continue;
         Json done = Json::MakeObject();
         for (auto& mission : campaign["responseMissionList"].Items())
-            done.Set(mission["_deed"].AsText(), Achievements::Done(server, mission["_deed"].AsText()));
+            done.Set(Achievements::DeedOf(mission), Achievements::Done(server, Achievements::DeedOf(mission)));
         server.Keep(ENDED, id, std::move(done));
     }
     return server.State()[ENDED];
@@ -34,7 +34,7 @@ void List(GameServer& server, Call& call) {
         if (kept) campaign.Set("registerId", kept);
         Json missions = Json::MakeArray();
         for (Json mission : campaign["responseMissionList"].Items()) {
-            const std::string& deed = mission["_deed"].AsText();
+            const std::string& deed = Achievements::DeedOf(mission);
             const int64_t target = mission["targetCount"].AsLong(),
                           done = std::min(past ? past[deed].AsLong() : Achievements::Done(server, deed), target);
             mission.Set("qualityCount", done);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/Moves.h"
 #include "localserver/People.h"
 #include "localserver/QuestRules.h"
@@ -106,7 +107,7 @@ void Live(GameServer& server) {
 // --- The leader's tasks, in pages. Each counts from the day on which its page was opened
 
 int64_t Progress(GameServer& server, const Json& task) {
-    const std::string deed = task["_deed"].AsText();
+    const std::string& deed = Achievements::DeedOf(task);
     const int64_t since =
         Kept(server, "since") ? server.State()["deeds"][deed].AsLong() - Kept(server, "since")[deed].AsLong() : 0;
     return std::clamp<int64_t>(since, 0, task["targetCount"].AsLong());

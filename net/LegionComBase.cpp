@@ -4,13 +4,7 @@
 
 int32_t LegionAccessBase::ContCompleted() {
     if (m_OnContCompleted) m_OnContCompleted(*m_NetAccess);
-    m_OwnAccessStat = eAccessStat::COMPLETE;
     return eAccessStat::COMPLETE;
-}
-
-void LegionAccessBase::ContError(int32_t& status) {
-    HandleOwnError(status);
-    m_OwnAccessStat = eAccessStat::ERROR;
 }
 
 LegionComCore::LegionComCore() { JobAdd(&LegionComCore::CallbackContAccess); }

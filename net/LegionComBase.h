@@ -14,14 +14,13 @@ public:
 
     void InitStart() override { m_NetAccess = CreateNetPostBase(); }
     int32_t ContCompleted() override;
-    void ContError(int32_t& status) override;
+    void ContError(int32_t& status) override { HandleOwnError(status); }
     std::string GetErrorMessage() const { return m_NetAccess ? m_NetAccess->ErrorMessage() : std::string(); }
     int32_t GetErrorCode() const { return m_NetAccess ? m_NetAccess->ResultCode() : 0; }
     GameNetPostBase* GetPostBase() const { return m_NetAccess; }
 
     OnContCompletedFunc m_OnContCompleted;
     bool m_EnableCommonErrorDialogFlag = true;  // the job shows the server's message for a claimed failure
-    eAccessStat m_OwnAccessStat = eAccessStat::WAIT;
 };
 
 // The part of the job below that does not depend on the reply.

@@ -3,11 +3,10 @@
 
 // How the links that launch the game are recognised and kept.
 struct AppPreference {
-    static void DebugLogDefinition_setDebug(bool enabled) { s_Debug = enabled; }
+    static void DebugLogDefinition_setDebug(bool) {}
     static void AtomDefinition_setCustomScheme(const std::string& scheme) { s_CustomScheme = scheme; }
     static void AtomDefinition_setPrefsKeyCustomScheme(const std::string& key) { s_PrefsKey = key; }
     static void AtomDefinition_setCustomSchemeDelimiter(const std::string& delimiter) { s_Delimiter = delimiter; }
-    static inline bool s_Debug = false;
     static inline std::string s_CustomScheme, s_PrefsKey, s_Delimiter;
 };
 

@@ -13,9 +13,8 @@ struct LocalNotificationService {
     static void SetNotification(const std::string& message, int32_t delayTime, int32_t id, int32_t badgeNumber);
     static void CancelNotification(int32_t id);
     static void CancelAllFiredNotifications();
-    static void RegisterAppFocusing(bool isFocusing) { s_Focused = isFocusing; }
+    static void RegisterAppFocusing(bool) {}
     static inline std::string appName;
-    static inline bool s_Focused = false;  // the game is in front
 };
 
 // Plans reminders; the ones that are shown go away whenever the game comes to the front.

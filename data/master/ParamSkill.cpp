@@ -82,13 +82,24 @@ int32_t ParamSkill::GetSkillQteType() const {
 }
 
 bool ParamSkill::GetAttackPer(int32_t& atk_per, int32_t level) const {
-    static const std::set<int32_t> attacks = {1, 29, 30, 34, 44, 46, 49, 121, 169, 205, 223};
+    using Eff = eSkillEffType;
+    static const std::set<int32_t> attacks = {Eff::DAMAGE_PER,
+                                              Eff::HP_DAMAGE_NO_DEF,
+                                              Eff::HP_DRAIN_PER,
+                                              Eff::HP_DAMAGE_MULTI_PER,
+                                              Eff::QTE_D_DAMAGE_PER,
+                                              Eff::QTE_A_DAMAGE_PER,
+                                              Eff::FRIEND_NUM_ATTACK,
+                                              Eff::PENETRATE_DAMAGE_PER,
+                                              Eff::DAMAGE_PER_BY_DEFENCE,
+                                              Eff::PENETRATE_DAMAGE_PER_BY_DEFENCE,
+                                              Eff::HP_DAMAGE_MULTI_PER_BY_DEF};
     bool qte = false;
     atk_per = 0;
     for (int32_t type = 0; type < eSkillType::NUM; ++type) {
         int32_t effect = m_Param[Block(type) + OfEffectA(EFF_A_TYPE)];
         if (attacks.contains(effect)) {
-            qte = qte || effect == eSkillEffType::QTE_D_DAMAGE_PER || effect == eSkillEffType::QTE_A_DAMAGE_PER;
+            qte = qte || effect == Eff::QTE_D_DAMAGE_PER || effect == Eff::QTE_A_DAMAGE_PER;
             atk_per += std::max(GetParamAddLevel(Block(type) + OfEffectA(EFF_A_VALUE_LV), level), 0);
         }
         atk_per += m_Param[Block(type) + OfEffectA(EFF_A_HP_DAMAGE_PER)];
@@ -97,20 +108,21 @@ bool ParamSkill::GetAttackPer(int32_t& atk_per, int32_t level) const {
 }
 
 int32_t ParamSkill::GetAttackTimes() const {
+    using Eff = eSkillEffType;
     switch (m_Param[EFF_A_TYPE]) {
-        case 1:
-        case 2:
-        case 29:
-        case 30:
-        case 31:
-        case 121:
-        case 122:
-        case 169:
-        case 205:
+        case Eff::DAMAGE_PER:
+        case Eff::DAMAGE_NUMBER:
+        case Eff::HP_DAMAGE_NO_DEF:
+        case Eff::HP_DRAIN_PER:
+        case Eff::HP_DRAIN_NUMBER:
+        case Eff::PENETRATE_DAMAGE_PER:
+        case Eff::PENETRATE_DAMAGE_NUMBER:
+        case Eff::DAMAGE_PER_BY_DEFENCE:
+        case Eff::PENETRATE_DAMAGE_PER_BY_DEFENCE:
             return 1;
-        case 34:
-        case 35:
-        case 223:
+        case Eff::HP_DAMAGE_MULTI_PER:
+        case Eff::HP_DAMAGE_MULTI_NUMBER:
+        case Eff::HP_DAMAGE_MULTI_PER_BY_DEF:
             return m_Param[EFF_A_VALUE_FIX];
         default:
             return 0;

@@ -7,7 +7,8 @@
 
 // Every value of GameOption: R(type, field, property, key, default) and W(...) for properties that may be written;
 // without a key of its own a value is packed with others, or forgotten at the end. Keys, default values and their order
-// are the stored format.
+// are the stored format. The default is for a first start: a value that is added is 0, empty or false for whoever has
+// played before.
 #define GAME_OPTIONS(R, W)                                                                                        \
     R(std::string, m_UuidData, UuidData, nullptr, "")                                                             \
     W(std::string, m_LoginId, LoginId, nullptr, "")                                                               \
@@ -198,7 +199,7 @@ public:
         m_LastSelectedTenantOfArea[areaID] = tenantID;
     }
 
-    // Debug values of the battle that nothing changes any more
+    // Of fights for developers; always these
     static int32_t DebugBattleWave() { return 1; }
     static int32_t DebugBattleWinTerms() { return 0; }
     static int32_t DebugBattleWinTermsValue() { return 0; }

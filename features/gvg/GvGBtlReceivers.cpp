@@ -268,35 +268,35 @@ class NetWSCmd_GET_SENKYOU_Receiver : public Receiver<GET_SENKYOU> {
 
 class NetWSCmd_GET_LOG_Receiver : public Receiver<GET_LOG> {
     using Data = GvG::GET_LOG::LOG_DATA;
-    enum { MISSION_START = 8 };
+    using Type = GvG::GET_LOG::eType;
     static std::string TextOf(const Data& log, int32_t team) {
         int64_t time = log.CREATED_AT / 1000;
         std::string user = NameOf(log.USER_ID);
         std::string guild = team == Team::ENEMY ? GuildName(ENEMY) : team == Team::ALLY ? GuildName(OWNER) : "";
         switch (log.TYPE) {
-            case 1:
+            case Type::ATTACK:
                 return Log::CreateAttackLog(time, team, user, NameOf(log.USER_ID_RIVAL), log.COUNT_DEFEAT, log.POINT,
                                             log.COMBO_COUNT, AS_TEXT);
-            case 2:
+            case Type::OUGI:
                 return Log::CreateUseOugiLog(time, team, user, log.ESOTERIC_ID, log.ESOTERIC_LEVEL, AS_TEXT);
-            case 3:
+            case Type::ORDER:
                 return Log::CreateUseGoreiLog(time, team, user, log.ESOTERIC_ID, AS_TEXT);
-            case 4:
+            case Type::MISSION:
                 return Log::CreateMissionCompleteLog(time, team, guild, log.ESOTERIC_ID, AS_TEXT);
-            case 5:
+            case Type::CHANCE_TIME:
                 return Log::CreateChanteTimeStartLog(time, team, guild, AS_TEXT);
-            case 6:
+            case Type::RAID:
                 return Log::CreateKachikomiLog(time, team, user, log.POINT, AS_TEXT);
-            case 7:
+            case Type::JOIN:
                 return Log::CreateEntryLog(time, team, user, AS_TEXT);
-            case MISSION_START: {
+            case Type::MISSION_BEGINS: {
                 auto* effect = GameParam::GetGvGRoundEffect(log.G_MISSION_ID);
                 std::string body = effect ? MessageBank::AddMessageSubstitution(effect->m_Name, {log.ACHIEVEMENT}) : "";
                 return Log::CreateMissionStartLog(time, team, body, AS_TEXT);
             }
-            case 9:
+            case Type::ORDER_GOT:
                 return Log::CreateGetGoreiCountLog(time, team, guild, 0, AS_TEXT);
-            case 10:
+            case Type::POINT_UP:
                 return Log::CreateGetPointUpLog(time, team, guild, log.COMBO_COUNT, AS_TEXT);
             default:
                 return {};
@@ -311,7 +311,7 @@ class NetWSCmd_GET_LOG_Receiver : public Receiver<GET_LOG> {
             int32_t id = mission.MissionParam ? mission.MissionParam->GetParam(0) : 0;
             if (id < 2 || mission.BeginTime / 1000 >= State::GetNowUnixTime()) continue;
             Data& log = logs.emplace_back();
-            log.TYPE = MISSION_START;
+            log.TYPE = Type::MISSION_BEGINS;
             log.G_MISSION_ID = id;
             log.CREATED_AT = mission.BeginTime;
             log.ACHIEVEMENT = mission.MissionTargetValue;

@@ -14,7 +14,7 @@ namespace {
 class CharaQuestUnlockDialogCell : public UiScrollCell {
 public:
     static constexpr const char* PANEL = "m_quest/sub_m_quest_list_ch";
-    void Create(const ScrollValue&) override { m_UiObject = CreateUi(std::string("Layout/") + PANEL + "_layout_root"); }
+    void Create(const ScrollValue&) override { m_UiObject = CreateUi("Layout/" + std::string(PANEL) + "_layout_root"); }
     // How far its quests are is for the map to tell.
     void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) override {
         for (const char* mark : {"img_m_quest_orb_", "img_m_quest_lock_"})
