@@ -7,6 +7,8 @@
 #include <mutex>
 #include <thread>
 
+#include "engine/render/Graphics.h"
+
 namespace {
 constexpr int64_t SMALL = 64 * 64;  // pixels that are decoded more quickly than handed over
 constexpr uint32_t SIDE_MAX = 8192;
@@ -77,6 +79,7 @@ public:
         m_Name = name;
         Prepare();
     }
+    ~ComingTexture() override { Leave(); }
     void Prepare() override {
         if (m_Work || IsUploaded()) return;
         m_Work = std::make_shared<Work>(m_Make);
@@ -96,8 +99,15 @@ public:
 
 private:
     void Forget() override {
-        m_Work = nullptr, m_Coming = {};
+        Leave();
         RemadeTexture::Forget();
+    }
+    // What was decoded and never shown goes beside the game, too: large memory takes a while to give back.
+    void Leave() {
+        const bool decoded = m_Work && m_Coming.wait_for(std::chrono::seconds(0)) == std::future_status::ready;
+        m_Coming = {};
+        if (decoded && Graphics::IsStarted()) PictureWorkers::Add([work = std::move(m_Work)] {});
+        m_Work = nullptr;
     }
     const std::function<Colors()> m_Make;
     mutable std::shared_ptr<Work> m_Work;

@@ -43,11 +43,13 @@ void SceneObject::Destroy() {
     if (m_Parent) m_Parent->MarkChanged();
     TakeOut();
     m_Parent = nullptr;
+    if (auto& world = SceneWorld::Get(); world.room < 0) world.waiting.push_back(std::move(held));
 }
 
 void SceneObject::End() {
     if (IsDestroyed()) return;
     m_Active = false;
+    --SceneWorld::Get().room;
     MarkDestroyed();
     ForEachStill(m_Components, [](Component& component) { component.End(); });
     ForEachStill(m_Children, [](SceneObject& child) { child.End(); });

@@ -18,6 +18,7 @@ void SceneWorld::Clear() {
     for (size_t i = scenes.size(); i-- > 0;) end(*scenes[i]);
     end(kept);
     end(templates);
+    waiting.clear();
     scenes.resize(1);
     active = scenes[0].get();
     active->name.clear();
@@ -38,6 +39,8 @@ void SceneWorld::RemoveStep(Component& component) {
 }
 
 void SceneWorld::RunSteps(float frameSeconds) {
+    for (room = ROOM; !waiting.empty() && room > 0; waiting.pop_back())
+        waiting.back()->ForAllBelow([&](SceneObject&) { --room; });
     // By index: steps may add components (they join in the same frame) and end others.
     for (auto& list : steps) {
         for (size_t i = 0; i < list.size(); ++i) {
@@ -72,6 +75,7 @@ void SceneWorld::RunSteps(float frameSeconds) {
         }
         list.resize(kept_);
     }
+    room = INT64_MAX;
 }
 
 void SceneWorld::Failed(const Component& component, const char* event, const char* what) {

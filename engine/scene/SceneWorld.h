@@ -15,6 +15,10 @@ struct SceneWorld {
     SceneRoots* making = nullptr;                     // top-level objects go here; none = the active scene
     std::vector<Component*> steps[eFrameOrder::NUM];  // with gaps where components ended
     bool shutDown = false;
+    // A screen is tens of thousands of objects. When so many have ended in a frame, the memory of further ones waits.
+    static constexpr int64_t ROOM = 1500;
+    int64_t room = INT64_MAX;  // outside a frame nothing waits
+    std::vector<Ptr<SceneObject>> waiting;
 
     static SceneWorld& Get();
     SceneRoots& ForNew() { return making ? *making : *active; }

@@ -84,6 +84,22 @@ TEST_F(Scene, DestroyInsideOwnStepEndsAtOnceForEveryRef) {
     EXPECT_EQ(LiveObjects(), before);
 }
 
+TEST_F(Scene, AllMemoryOfALargeScreenGoesWithinSomeFrames) {
+    int before = LiveObjects();
+    std::vector<Ref<SceneObject>> screen;
+    for (int i = 0; i < 4; ++i) {
+        screen.push_back(SceneObject::Create("layout"));
+        for (int k = 0; k < 1000; ++k) SceneObject::Create("part", screen[i]);
+    }
+    screen[0]->Add<Probe>()->m_Step = [&] {
+        for (auto& layout : screen) layout->Destroy();
+    };
+    Frame();
+    EXPECT_GT(LiveObjects(), before);
+    for (int i = 0; i < 3; ++i) Frame();
+    EXPECT_EQ(LiveObjects(), before);
+}
+
 TEST_F(Scene, FailureInOneStepLeavesTheOthers) {
     SceneObject::Create("bad")->Add<Probe>()->m_Step = [] { throw std::runtime_error("no luck"); };
     SceneObject::Create("good")->Add<Probe>();

@@ -9,6 +9,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
+#include "engine/base/FrameRoom.h"
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/shop/MenuShopChargedPurchase.h"
@@ -440,7 +441,10 @@ void MenuShop2::ContMain() {
         case JOB_MODE::LIST_RES_LOAD:
             for (auto [panels, path] :
                  {std::pair{&m_StonePanels, UI_CASH_PANEL_PATH}, {&m_ItemPanels, UI_STORE_PANEL_PATH}})
-                if (!panels->res) panels->res = ResCreate<ShopPanelRes>()->Setup(path, PANEL_CACHE_COUNT_MAX);
+                if (!panels->res) {
+                    if (IsFrameFull()) return;
+                    panels->res = ResCreate<ShopPanelRes>()->Setup(path, PANEL_CACHE_COUNT_MAX);
+                }
             m_JobMode = m_ItemPanels.forms.empty()    ? JOB_MODE::LIST_FORM_LOAD
                         : m_NowShopKind == Kind::SALE ? JOB_MODE::LIST_ADD
                                                       : JOB_MODE::LIST_SIZE_SET;
