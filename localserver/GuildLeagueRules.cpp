@@ -196,7 +196,8 @@ void EndWeek(GameServer& server, const Span& term) {
     const GuildPlace* own = Find(places, OwnGuild(server));
     if (!own) return;
     for (const Json all = server.Sample("/Dispute/gvgRankRewardList")["gvgRankRewardList"]; auto& reward : all.Items())
-        if (reward["gvgRank"].AsLong() == own->group) PresentBox::Send(server, reward, PresentBox::FOR_PLACE);
+        if (reward["gvgRank"].AsLong() == own->group)
+            PresentBox::Send(server, reward, PresentBox::FOR_PLACE, term.first.ToText("M月d日からの週の連合戦の"));
     const Moves moves = MovesOf(places, own->group);
     const int64_t step = own->rank == moves.rises ? 1 : own->rank == moves.falls ? -1 : 0;
     ChangeGuild(server, OwnGuild(server), {{"gvgRank", own->group + step}});
@@ -205,6 +206,7 @@ void EndWeek(GameServer& server, const Span& term) {
 }
 // The home screen tells of the first three and the player's own guild, with what its place and stars have brought him.
 void EndLeague(GameServer& server, DateTime at) {
+    constexpr const char* LEAGUE = "大連合戦の";
     constexpr int64_t STARS_FOR_A_STONE = 25;  // about a day's gift: also beginners get it, for others' victories
     const int64_t own = OwnGuild(server);
     const auto league = League(server, Guild(server, own)["league"].AsLong(), at);
@@ -224,10 +226,12 @@ void EndLeague(GameServer& server, DateTime at) {
     };
     for (size_t i = 0; i < std::min<size_t>(league.size(), 3); ++i) tell(ToText(i + 1), league[i]);
     tell("", *place);
-    news.Set("unityRewardList",
-             Contest::PayPlace(server, server.Sample("/Dispute/gvgUnityRewardList")["rankingRewardList"], rank));
+    news.Set(
+        "unityRewardList",
+        Contest::PayPlace(server, server.Sample("/Dispute/gvgUnityRewardList")["rankingRewardList"], rank, LEAGUE));
     if (stones > 0)
-        PresentBox::Send(server, Object({{"kind", eRewardKind::MAG_STONE}, {"count", stones}}), PresentBox::FOR_PLACE);
+        PresentBox::Send(server, Object({{"kind", eRewardKind::MAG_STONE}, {"count", stones}}), PresentBox::FOR_PLACE,
+                         LEAGUE);
     server.Keep(NEWS, std::move(news));
 }
 }  // namespace
@@ -267,7 +271,8 @@ void GuildLeagues::EndTerm(GameServer& server) {
     const auto [contest, term] = OpenTerm(server);
     if (contest == "month")
         Contest::PayPlace(server, server.Sample("/Dispute/gvgMonthRewardList")["rankingRewardList"],
-                          Month(server, term)[ToText(OwnGuild(server))][RANK].AsLong());
+                          Month(server, term)[ToText(OwnGuild(server))][RANK].AsLong(),
+                          term.first.ToText("M月の連合戦の"));
     else if (contest == "week")
         EndWeek(server, term);
     else

@@ -93,13 +93,13 @@ void Sell(GameServer& server, Call& call) {
 }
 }  // namespace
 
-void PresentBox::Send(GameServer& server, const Json& reward, int32_t message) {
+void PresentBox::Send(GameServer& server, const Json& reward, int32_t message, const std::string& param) {
     const Json before = All(server);
     int64_t id = 0;
     for (auto& present : before.Items()) id = std::max(id, present[ID].AsLong());
     Json present = Json::MakeObject();
     present.Set(ID, id + 1), present.Set("_boxKind", OWN_BOX), present.Set("messageId", ToText(message)),
-        present.Set("recevedFlg", 0);
+        present.Set("param1", param), present.Set("recevedFlg", 0);
     present.Set("sendDt", server.Now().ToText()), present.Set("limitDt", server.Now().AddDays(30).ToText());
     for (const char* value : {"kind", "value", "count"}) present.Set(value, reward[value].AsLong());
     Json after = Json::MakeArray();

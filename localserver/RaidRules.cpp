@@ -378,8 +378,10 @@ Json Result(GameServer& server, const Json& boss, Json rewards) {
 // He gets what it brings, and it becomes a story. Presents come with the reward for his place, and so do the steps
 // that their points reach.
 Json Take(GameServer& server, Json& raid, Json boss, bool asPresents) {
+    const std::string event = "「" + Event(server)["event"]["eventName"].AsText() + "」";
     const auto give = [&](const Json& reward) {
-        asPresents ? PresentBox::Send(server, reward, PresentBox::OF_EVENT) : Belongings::AddReward(server, reward);
+        asPresents ? PresentBox::Send(server, reward, PresentBox::OF_EVENT, event)
+                   : Belongings::AddReward(server, reward);
     };
     const int64_t points = 100 + 10 * boss["bossLevel"].AsLong() + boss["damage"].AsLong() / 200;
     Json rewards = Rewards(server, boss, points);

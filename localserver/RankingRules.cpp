@@ -17,8 +17,7 @@ using Places = std::vector<People::Place>;
 using Span = std::pair<DateTime, DateTime>;
 using enum Contest::ePage;
 
-// Every contest began two days before its round of events, so that others are ahead, and ends with its event's fights.
-Span Term(GameServer& server, const std::string& name) {
+Json EventOf(GameServer& server, const std::string& name) {
     constexpr int64_t BOARD = 6, TOWER = 7;
     const int64_t kind = name.starts_with("tower") ? TOWER : ParseLong(name.substr(name.find(' ') + 1), 0);
     Json event = server.Sample(name == "raid"  ? "/rules/raid"
@@ -28,7 +27,11 @@ Span Term(GameServer& server, const std::string& name) {
     for (const char* list : {"events", "eventScreens"})
         for (auto& one : book[list].Items())
             if (kind > 0 && one["eventKind"].AsLong() == kind && !one["_plain"]) event = one;
-    const auto end = DateTime::Parse(event["eventEndDt"].AsText());
+    return event;
+}
+// Every contest began two days before its round of events, so that others are ahead, and ends with its event's fights.
+Span Term(GameServer& server, const std::string& name) {
+    const auto end = DateTime::Parse(EventOf(server, name)["eventEndDt"].AsText());
     return {server.ToldRound().AddDays(-2), end.value_or(server.ToldRound())};
 }
 
@@ -79,12 +82,13 @@ void PayContests(GameServer& server) {
     for (size_t i = 0; i < points.Count(); ++i) {
         const std::string& name = points.Key(i);
         if (points[i].AsLong() < 1 || (!paid[name] && server.Now() < Term(server, name).second)) continue;
+        const std::string event = "「" + EventOf(server, name)["eventName"].AsText() + "」";
         if (!name.starts_with("tower"))  // its steps are its own
             for (const Json steps = TakeSteps(server, name, "arrivalRewardList", points[i].AsLong());
                  auto& reward : steps.Items())
-                PresentBox::Send(server, reward, PresentBox::OF_EVENT);
+                PresentBox::Send(server, reward, PresentBox::OF_EVENT, event);
         if (paid[name]) continue;
-        Contest::PayPlace(server, RankRewards(server, name), Contest::Rank(server, name));
+        Contest::PayPlace(server, RankRewards(server, name), Contest::Rank(server, name), event + "の");
         now.Set(name, 1);
     }
     if (now.Count() == paid.Count()) return;
@@ -210,11 +214,11 @@ std::vector<People::Place> Contest::Standings(GameServer& server, const std::str
     const auto [begin, end] = Term(server, name);
     return People::Ranking(server, contest, begin, end, PACE, own);
 }
-Json Contest::PayPlace(GameServer& server, const Json& bands, int64_t rank) {
+Json Contest::PayPlace(GameServer& server, const Json& bands, int64_t rank, const std::string& of) {
     Json rewards = Json::MakeArray();
     for (auto& band : bands.Items())
         if (rank >= band["startRank"].AsLong() && rank <= band["endRank"].AsLong()) rewards = band["rewardList"];
-    for (auto& reward : rewards.Items()) PresentBox::Send(server, reward, PresentBox::FOR_PLACE);
+    for (auto& reward : rewards.Items()) PresentBox::Send(server, reward, PresentBox::FOR_PLACE, of);
     return rewards;
 }
 

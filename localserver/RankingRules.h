@@ -13,8 +13,8 @@ struct Contest {
     static int64_t ToNextReward(GameServer& server, const std::string& name);  // points that are missing, or 0
     // Everybody who takes part, the first one first.
     static std::vector<People::Place> Standings(GameServer& server, const std::string& name);
-    // Sends him what his place brings, and says what that is. `bands`: as the windows show them.
-    static Json PayPlace(GameServer& server, const Json& bands, int64_t rank);
+    // Sends him what his place brings, and says what that is. `bands`: as the windows show them; `of`: "6月の"
+    static Json PayPlace(GameServer& server, const Json& bands, int64_t rank, const std::string& of);
     // What a screen asks for: a page of these places from one on, the first ones, his own, or where rewards change.
     static constexpr int64_t PAGE = 20;
     enum ePage { NUMBER, TOP, OWN, BORDER };
