@@ -159,6 +159,7 @@ void Join(GameServer& server, Call& call) {
     Json all = server.State()["appliedGuilds"] ? server.State()["appliedGuilds"] : Json::MakeArray();
     all.Add(guildId);
     server.Keep("appliedGuilds", std::move(all));
+    ChangeOwn(server, {{"goes", int64_t(Members(server, OwnGuild(server)).size() > 1)}});  // the game has asked him
 }
 void WithdrawApplication(GameServer& server, Call& call) {
     const int64_t applyId = call.Number("applyId");
@@ -237,7 +238,7 @@ void FoundGuild(GameServer& server) {
     for (auto& person : People::All(server))
         if (founders > 0 && person["guildId"].AsLong() == 0 && !person["applied"])
             Come(server, person["userId"].AsLong()), --founders;
-    ChangeOwn(server, {{WAITS, {}}, {"founded", 1}, {"visits", 0}});
+    ChangeOwn(server, {{WAITS, {}}, {"founded", 1}});
     ChangeGuild(server, OwnGuild(server), {{"aggregationDt", server.Now().ToText()}});
 }
 }  // namespace
@@ -259,9 +260,11 @@ void GuildState::LetOthersJoin(GameServer& server) {
             EndScout(server, userId);
             if (members < MOST_MEMBERS && dice.Roll(4) > 0) Come(server, userId);
         }
-        // A leader is not taken from his members.
+        // A leader who has found members since is not taken from them.
         const Json applied = server.State()["appliedGuilds"];
-        if (applied.Count() == 0 || (members > 1 && Own(server)["post"].AsLong() == BOSS)) return;
+        if (applied.Count() == 0 ||
+            (members > 1 && Own(server)["post"].AsLong() == BOSS && !Own(server)["goes"].AsLong()))
+            return;
         WarDay::CatchUp(server);
         if (!WarDay::IsFighting(server)) Enter(server, applied[0].AsLong());  // else the next hour
     });

@@ -47,15 +47,15 @@ int64_t Cheers(GameServer& server, int64_t guildId) {
     return cheers;
 }
 
-// On his second visit the under-boss wants the boss's post.
+// The day after he was first seen there the under-boss wants the boss's post.
 void AskForPost(GameServer& server, Json& mine) {
-    constexpr int64_t SECOND = 2;
-    const int64_t visits = Own(server)["visits"].AsLong() + 1;
-    ChangeOwn(server, {{"visits", visits}});
+    const int64_t today = DayNumber(server.Now());
     const auto others = People::Members(server, OwnGuild(server));
-    if (visits < SECOND || Own(server)["answered"] || Own(server)["post"].AsLong() != BOSS || others.empty() ||
+    if (Own(server)["answered"] || Own(server)["post"].AsLong() != BOSS || others.empty() ||
         others[0]["post"].AsLong() != UNDER_BOSS)
         return;
+    if (!Own(server)["ledSince"]) ChangeOwn(server, {{"ledSince", today}});
+    if (Own(server)["ledSince"].AsLong() == today) return;
     Set(mine, {{"bossShiftApplyId", 1}, {"shiftPost", BOSS}, {"applyUserId", others[0]["userId"]}});
 }
 void AcceptShift(GameServer& server, Call&) {

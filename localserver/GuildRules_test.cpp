@@ -148,7 +148,8 @@ TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {
     EXPECT_EQ(Ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})"), 0);
     EXPECT_EQ(reply["guildList"].Count(), 0u) << "what others have said to each other";
 
-    // An application is answered also when he has a guild.
+    // An application is answered also when he has a guild, and leads it: the game has asked him.
+    ChangeOwn(server, {{"post", BOSS}});
     ASSERT_EQ(apply(1), 0);
     const int64_t wanted = server.State()["appliedGuilds"][0].AsLong();
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);

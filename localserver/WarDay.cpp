@@ -332,7 +332,11 @@ std::vector<WarDay::Battle> WarDay::Battles(GameServer& server, int64_t guildId,
     };
     for (auto& war : server.State()[PAST].Items()) add(war);
     add(server.State()["war"]);
-    if (guildId > ALONE) return battles;
+    if (guildId > ALONE) {  // one that others have founded with him fights also while he is away
+        const auto founded = DateTime::Parse(Guild(server, guildId)["aggregationDt"].AsText());
+        if (!founded) return battles;
+        begin = std::max(begin, *founded);
+    }
     // What lies behind it stays as it was when it rises.
     const int64_t strength = People::Guild(server, guildId)["guildRank"].AsLong() * 6000;
     for (DateTime day = begin.Date(); day < end; day = day.AddDays(1)) {
