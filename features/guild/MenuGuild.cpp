@@ -150,10 +150,15 @@ void MenuGuild::FormInsert() {
                                         Use::EXCLAMATION);
     m_AchieveBadge = UiNoticeLayout::Create(&m_TopLayoutForm->Ui(GuildTopLayoutRes::eCorner::TL), "c_parts_notice",
                                             Use::EXCLAMATION);
-    if (auto* profile = MenuUiStatusFriend::Instance())
+    if (auto* profile = MenuUiStatusFriend::Instance()) {
         profile->m_FriendScoutFunc = [self = Ref<MenuGuild>(this)](auto&, int64_t) {
             if (self) self->m_GuildData.applyAggregationFlg = 0;
         };
+        profile->m_FriendJoinFunc = Late(this, [this](auto& reply) {
+            m_GuildData.TakeMembers(reply);
+            FormUpdate();
+        });
+    }
     constexpr auto JOINED = GameUpdateTypes::eAdjustType::JOIN_GUILD;
     if (!GameTuto::Instance()->ChkPlay() && !GameOption::GetAdjustFlg(JOINED)) {
         GameUpdate::SetAdjustRequest(JOINED);

@@ -257,7 +257,10 @@ void MenuUiStatusFriend::Send() {
     if (m_MenuUiStatusFriendForm_Apply->m_IsScout)
         GuildRequest<NetGuildAcceptScout>({applyId, status}, answered);
     else
-        GuildRequest<NetGuildAcceptGuild>({applyId, status}, answered);
+        GuildRequest<NetGuildAcceptGuild>({applyId, status}, [self, answered](auto* reply, int32_t code) {
+            if (self && reply && self->m_FriendJoinFunc) self->m_FriendJoinFunc(*reply);
+            answered(reply, code);
+        });
 }
 
 // The relation as the page knows it follows; what the server's list says comes with the next page.

@@ -62,6 +62,7 @@ public:
     std::function<void(int64_t userId)> m_FriendAppFunc, m_FriendUnAppFunc, m_FriendReleaseFunc, m_FriendBlockFunc,
         m_FriendUnBlockFunc;
     std::function<void(const NetGuildApplyScout::DecodeData& reply, int64_t userId)> m_FriendScoutFunc;
+    std::function<void(const NetGuildAcceptGuild::DecodeData& reply)> m_FriendJoinFunc;  // the player's guild
 
 private:
     struct Wish;

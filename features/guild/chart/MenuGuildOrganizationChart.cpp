@@ -347,6 +347,7 @@ void Chart::AskExpulsion(size_t slot) {
             AskGuild<NetGuildExpulsion>({user.userId}, [this, user](auto& reply) {
                 GetGuildData()->TakeMembers(reply);
                 InitMemberList();
+                static_cast<GuildChartSheet&>(*m_UiScrollList->Cells()[0]).ShowGuild(*GetGuildData());
                 Tell(ComMes(1121, {user.userName}));
             });
         });
