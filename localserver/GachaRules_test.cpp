@@ -103,6 +103,18 @@ TEST_F(Lottery, CostsLessOnceAfterAWonBattle) {
     EXPECT_EQ(Ask("/Gacha/gacha", WHOLE), 0);
 }
 
+TEST_F(Lottery, KnowsOfAWonBattleOnceItIsOver) {
+    WarDay::CatchUp(server);  // with those before he came
+    for (int day = 0; day < 4; ++day) {
+        ASSERT_EQ(Ask("/Home/getHomeList"), 0);  // tells of the next one
+        WaitForNight();
+        WarDay::CatchUp(server);
+        ASSERT_EQ(Ask("/Gacha/getGachaList"), 0);
+        EXPECT_EQ(reply["gachaList"][0]["seriesGvgWinFlg"].AsLong(), WarDay::Last(server)["result"].AsLong() == 1)
+            << WarDay::Last(server)["start"].AsText();
+    }
+}
+
 TEST_F(Lottery, WhoComesCanBeCalledToTheScoutArenaOnceThePlayerKnowsIt) {
     const auto called = [&] {
         Belongings::AddItems(server, 122, 10);

@@ -80,6 +80,7 @@ void Finish(GameServer& server) {
     Json fighters = Json::MakeArray();
     for (int64_t id : ids) fighters.Add(id);
     Set(war, {{"result", Result(war)}, {"fighters", std::move(fighters)}});
+    server.Keep(WarDay::WON_LAST, war["result"].AsLong() == WIN ? Json(int64_t(1)) : Json());
     Keep(server, war);
 }
 
@@ -142,7 +143,6 @@ void WarDay::Conclude(GameServer& server, bool isTold) {
     Json war = Current(server);
     if (!war) return;
     Pay(server, war, isTold);
-    server.Keep(WON_LAST, war["result"].AsLong() == WIN ? Json(int64_t(1)) : Json());
     Json past = Json::MakeArray();
     for (Json one : server.State()[PAST].Items()) {  // only those of today and yesterday are ever shown again
         if (one["ymd"].AsLong() < DayNumber(Time(war, "start").AddDays(-1))) one.Set("log", {});
