@@ -24,10 +24,11 @@ Season SeasonOf(int64_t id) {
     return {id, FIRST.AddDays(static_cast<double>((id - 1) * SEASON_DAYS)),
             FIRST.AddDays(static_cast<double>(id * SEASON_DAYS))};
 }
-Season Now(GameServer& server) {
-    const int64_t days = (server.Now() - SeasonOf(1).begin).ticks / TimeSpan::DAY;
+Season SeasonAt(DateTime time) {
+    const int64_t days = (time - SeasonOf(1).begin).ticks / TimeSpan::DAY;
     return SeasonOf(std::max<int64_t>(days, 0) / SEASON_DAYS + 1);
 }
+Season Now(GameServer& server) { return SeasonAt(server.Now()); }
 
 // Class 1 is the highest.
 int64_t LevelOf(GameServer& server, int64_t points) {
@@ -152,9 +153,9 @@ void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
 
 // When a season has ended in which the player fought, what he has reached is kept until he comes home. Half of his
 // points go with him.
-void TurnSeason(GameServer& server, ArenaGround& arena) {
+void TurnSeason(GameServer& server, ArenaGround& arena, const Season& next) {
     const int64_t fought = arena.Number("season");
-    if (fought == 0 || fought >= Now(server).id) return;
+    if (fought == 0 || fought >= next.id) return;
     const Season season = SeasonOf(fought);
     const int64_t points = Points(arena), rank = OwnRank(server, season, points);
     int64_t attacks = 0, defended = 0;
@@ -189,12 +190,15 @@ void TurnSeason(GameServer& server, ArenaGround& arena) {
     arena.Set("opponents", Json::MakeArray());
 }
 
+// Each attack counts for the season in which it was, however late the player hears of it.
 void BeAttacked(GameServer& server, ArenaGround& arena) {
     constexpr int64_t SECONDS = 1200;
-    TurnSeason(server, arena);
-    const Season season = Now(server);
-    const auto places = Places(server, season, 0);
+    Season season{};
+    std::vector<People::Place> places;
     arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
+        const Season then = SeasonAt(DateTime::Parse(entry["interceptTime"].AsText()).value_or(server.Now()));
+        if (std::exchange(season, then).id != then.id) places = Places(server, then, 0);
+        TurnSeason(server, arena, then);
         const auto* place = Find(places, person["userId"].AsLong());
         const int64_t gained = won ? 2 : 0;  // some twenty a day, less than a fight brings
         arena.Set("points", Points(arena) + gained);
@@ -204,6 +208,7 @@ void BeAttacked(GameServer& server, ArenaGround& arena) {
         entry.Set("opPvpPt", place ? place->points : 0);
         entry.Set("opPvpRank", RankOf(server, place));
     });
+    TurnSeason(server, arena, Now(server));
 }
 
 // What a fight brings besides medals; the points that were won or lost.
@@ -224,7 +229,7 @@ int64_t Count(GameServer& server, ArenaGround& arena, bool won, int64_t strikes)
 }
 // Whoever comes back without having told how his fight ended has lost it.
 void CountLeftFight(GameServer& server, ArenaGround& arena) {
-    TurnSeason(server, arena);
+    TurnSeason(server, arena, Now(server));
     if (arena.Number("opponent") != 0) Count(server, arena, false, 0);
 }
 
@@ -419,7 +424,7 @@ void History(GameServer& server, Call& call) {
 void ShowAtHome(GameServer& server, Call& call) {
     ArenaGround arena(server, PVP);
     call.Set("pvpOpenStatus", 1);
-    TurnSeason(server, arena);
+    if (arena.Number("season") != 0) BeAttacked(server, arena);
     if (!arena.Get("result")["pvpLevel"] || call.Number("pvpResultDisplayFlg", 1) == 0) return;
     Json result = arena.Get("result"), rewards = Json::MakeArray(), list = Json::MakeArray();
     const int64_t rank = result["pvpRank"].AsLong();

@@ -71,6 +71,17 @@ TEST_F(Arenas, StonesFillTheScoutArenasStrengthOnce) {
     EXPECT_EQ(reply["cost"].AsLong(), before + reply["maxCost"].AsLong());
 }
 
+TEST_F(Arenas, AnAttackCountsForTheSeasonInWhichItWas) {
+    ASSERT_EQ(Ask("/Pvp/getPvpInfo"), 0);
+    const DateTime end = *DateTime::Parse(reply["endDate"].AsText());
+    server.MoveClock((end - server.Now()).TotalSeconds() + 10800);
+    ASSERT_EQ(Ask("/Pvp/getDefenseLog", R"({"number": "1"})"), 0);
+    const Json log = reply["interceptLogList"];
+    for (auto& entry : log.Items())
+        EXPECT_EQ(entry["seasonNum"].AsLong(),
+                  log[0]["seasonNum"].AsLong() - (*DateTime::Parse(entry["interceptTime"].AsText()) < end));
+}
+
 TEST_F(Arenas, ADungeonFromItsWayInToItsEnd) {
     EXPECT_EQ(Ask("/Challenge/getChalEventList"), 0);
     const Json cards = Belongings::Get(server, "userCharaList");

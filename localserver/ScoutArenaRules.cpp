@@ -89,7 +89,9 @@ Json Buff(GameServer& server, ArenaGround& arena) {
         buff.Set(name + std::string("Bonus"), paid * step);
         buff.Set(name + std::string("BonusConst"), step);
     }
-    buff.Set("execBuffDt", runs ? arena.Get("buffEnd").AsText() : server.Now().AddMinutes(-1).ToText());
+    // While it lies ahead the game lets him pay no more: so it does only when he has.
+    const bool joined = runs && arena.Get("buffJoined").AsText() == arena.Get("buffEnd").AsText();
+    buff.Set("execBuffDt", joined ? arena.Get("buffEnd").AsText() : server.Now().AddMinutes(-1).ToText());
     list.Add(std::move(buff));
     return list;
 }
@@ -121,9 +123,11 @@ void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
 void BeAttacked(GameServer& server, ArenaGround& arena) {
     constexpr int64_t SECONDS = 1500, HELD_OFF = 4;
     const auto places = Contest::Standings(server, CONTEST);
-    const std::string end = Book(server)["event"]["eventEndDt"].AsText();
+    const Json event = Book(server)["event"];
+    const std::string begin = event["startDt"].AsText(), end = event["eventEndDt"].AsText();
     arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
-        const bool counts = won && entry["interceptTime"].AsText() <= end;
+        const std::string at = entry["interceptTime"].AsText();
+        const bool counts = won && at >= begin && at <= end;
         entry.Set("winReward", counts ? HELD_OFF : 0);
         if (counts) Contest::Add(server, CONTEST, HELD_OFF);
         entry.Set("opArenaPt", PlaceOf(places, person).points);
@@ -202,6 +206,7 @@ void Strengthen(GameServer& server, Call& call) {
     if (!call.Expect("count", price.cost)) return;
     if (paid >= Members(server) || !price.Pay(server)) return call.Forged();
     Grow(arena, paid, server.Now());
+    arena.Set("buffJoined", arena.Get("buffEnd"));
     call.Set("guildBuffList", Buff(server, arena));
 }
 
