@@ -255,11 +255,13 @@ void Menu::ShowLastFight() {
     if (end != GameBattle::eDungeonEndType::NONE)
         return m_DungeonForm->MovePawn(
             Late(this,
-                 [this] {
+                 [this, rewards] {
                      m_DungeonForm->ShowEnd();
-                     const auto clear = std::exchange(GameBattle::m_DungeonClearRewardList, nullptr);
-                     if (!clear || clear->empty()) return Until([] { return IsTouched(); }, [this] { OpenAnew(); });
-                     Open(New<MenuRewardGetWindowStack>(Rows(*clear), nullptr), [this] { OpenAnew(); });
+                     MenuRewardGetWindowTypes::RewardList rows;  // of the last fight, and of the whole dungeon
+                     for (auto& list : {rewards, std::exchange(GameBattle::m_DungeonClearRewardList, nullptr)})
+                         if (list) std::ranges::copy(Rows(*list), std::back_inserter(rows));
+                     if (rows.empty()) return Until([] { return IsTouched(); }, [this] { OpenAnew(); });
+                     Open(New<MenuRewardGetWindowStack>(std::move(rows), nullptr), [this] { OpenAnew(); });
                  }),
             end == GameBattle::eDungeonEndType::FAILED);
     if (first) return m_DungeonForm->MovePawn({});
