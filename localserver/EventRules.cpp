@@ -120,25 +120,27 @@ void ListPrizes(GameServer& server, Call& call) {
 }
 void RewardFight(GameServer& server, Call& call) {
     if (call.Number("battleResult") != 0) return;
-    const int64_t folder = QuestBook(server).Find(call.Number("userQuestId")).folder["mFolderId"].AsLong();
+    constexpr int64_t FIRST_EVENT = 100;
+    const QuestBook::Place place = QuestBook(server).Find(call.Number("userQuestId"));
     Json list = (*call.reply)["rewardList"] ? (*call.reply)["rewardList"] : Json::MakeArray();
-    const Json events = QuestBook(server)["eventScreens"];
-    for (auto& event : events.Items()) {
-        if (server.HasPassed(event["eventEndDt"])) continue;
-        constexpr int64_t FIRST_EVENT = 100;
-        const int64_t type = FIRST_EVENT + event["eventKind"].AsLong();
-        const bool own = IsOf(event, folder);
-        const Favourites more = Favourites::OfTeam(server, type, *call.reply);
-        for (Json reward : event[own ? "prizes" : "found"].Items()) {
-            const int64_t added = !own                          ? more.second
-                                  : type == Favourites::SCRATCH ? reward["count"].AsLong() * more.first / 100
-                                                                : more.first;
-            Belongings::AddReward(server, list.Add(reward));
-            if (added < 1) continue;
-            reward.Set("count", added), reward.Set("eventCharaFlg", 1);  // told apart
-            Belongings::AddReward(server, list.Add(reward));
+    for (const char* events : {"eventScreens", "events"})
+        for (const Json all = QuestBook(server)[events]; auto& event : all.Items()) {
+            if (server.HasPassed(event["eventEndDt"])) continue;
+            const int64_t type = FIRST_EVENT + event["eventKind"].AsLong();
+            const bool own = IsOf(event, place.folder["mFolderId"].AsLong());
+            for (Json reward : event[own ? "prizes" : "found"].Items()) {
+                if (own && place.quest["sallyItemId"])  // for each of the items that it cost
+                    reward.Set("count", reward["count"].AsLong() * place.quest["cost"].AsLong());
+                const Favourites more = Favourites::OfTeam(server, type, *call.reply);
+                const int64_t added = !own                          ? more.second
+                                      : type == Favourites::SCRATCH ? reward["count"].AsLong() * more.first / 100
+                                                                    : more.first;
+                Belongings::AddReward(server, list.Add(reward));
+                if (added < 1) continue;
+                reward.Set("count", added), reward.Set("eventCharaFlg", 1);  // told apart
+                Belongings::AddReward(server, list.Add(reward));
+            }
         }
-    }
     call.Set("rewardList", std::move(list));
 }
 }  // namespace

@@ -74,6 +74,22 @@ TEST_F(Finds, AnEventsFightsBringItsPoints) {
     }
 }
 
+// What asks for more of an event's tickets brings more, too.
+TEST_F(Finds, AnEventsHarderFightIsWorthItsTickets) {
+    constexpr int64_t TICKET = 251, PRIZE = 250;
+    Belongings::AddReward(server, Json::Parse(R"({"kind": 1, "value": 251, "count": 5})"));
+    std::vector<int64_t> won;
+    for (const char* quest : {"611", "612"}) {
+        const std::string id = std::string(R"({"userQuestId": ")") + quest + "\"";
+        const int64_t before = Belongings::Items(server, PRIZE), tickets = Belongings::Items(server, TICKET);
+        Ask("/Quest/startQuestBattle", id + R"(, "corpsNo": "0"})");
+        Ask("/Quest/endQuestBattle", id + R"(, "battleResult": "0"})");
+        EXPECT_LT(Belongings::Items(server, TICKET), tickets) << quest;
+        won.push_back(Belongings::Items(server, PRIZE) - before);
+    }
+    EXPECT_GT(won[1], won[0]);
+}
+
 TEST_F(Finds, BeginnersLearnMoreForTwoWeeks) {
     const auto fight = [&] {
         Ask("/Quest/startQuestBattle", R"({"userQuestId": "1", "corpsNo": "0"})");

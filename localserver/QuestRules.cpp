@@ -49,7 +49,7 @@ void ListEvents(GameServer& server, Call& call) {
         if (!server.HasPassed(event["startDt"]) || server.HasPassed(event["endDt"])) continue;
         Json record = Json::MakeObject(), folders = Json::MakeArray();
         for (size_t i = 0; i < event.Count(); ++i)
-            if (event.Key(i) != "folders") record.Set(event.Key(i), event.Items()[i]);
+            if (event.Items()[i].GetKind() != Json::Array) record.Set(event.Key(i), event.Items()[i]);
         for (auto& folder : event["folders"].Items()) folders.Add(book.Folder(folder));
         record.Set("uQstFldList", std::move(folders));
         // Its own screens are open for some days after its fights.
