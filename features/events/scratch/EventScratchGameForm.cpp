@@ -83,7 +83,10 @@ void Form::ContInitStart() {
                                   ToTextPadded(static_cast<int32_t>(box) + 1, 2);
         root.SetAddLayout(place, m_Res->m_boxFoilObjectList[box]);
         Box(box).SetButtonCallbackAll({}, {}, Late(this, [this, box] { OnClickBox(box); }));
-        if (auto* foil = Box(box).GetButton(Btn::Btn00)) foil->SetOnClickSeReq(eSeSys::SCRATCHING);
+        if (auto* foil = Box(box).GetButton(Btn::Btn00)) {
+            foil->SetOnClickSeReq(eSeSys::SCRATCHING);
+            foil->SetDragKeepFlag(true);  // rubbing it does
+        }
     }
     for (int32_t key : {1, 2, 3, 4, ScratchCard::BLANK_GRADE_INDEX}) {
         m_Res->Grade(key).SetButtonCallbackAll({}, {}, Late(this, &Form::OnClickGradeToNext));
