@@ -216,18 +216,20 @@ void AbsoluteLayout::SetAllAnimationFromLayout(Layout& layout) {
 }
 
 namespace {
-// What breathes by itself down there never ends: nobody waits for that.
-bool IsPlayingBelow(const AbsoluteLayout::ViewList& list) {
+// What breathes by itself down there never ends, nor does what stands still since its parent has faded out: nobody
+// waits for that.
+bool IsPlayingBelow(const AbsoluteLayout& parent, const AbsoluteLayout::ViewList& list) {
+    if (parent.m_CurrentColor.a <= 0) return false;
     return std::any_of(list.begin(), list.end(), [](auto& child) {
         const bool loops = child->m_AnimType == ViewBase::EAnimType::frameAnim
                                ? child->m_FrameAnimation->m_Action == ViewFrameAnimation::AnimAction::loop
                                : child->m_Animation.m_LoopType != ViewAnimation::LoopType::none;
         auto* container = child->AsContainer();
-        return (child->IsPlaying() && !loops) || (container && IsPlayingBelow(container->m_List));
+        return (child->IsPlaying() && !loops) || (container && IsPlayingBelow(*container, container->m_List));
     });
 }
 }  // namespace
-bool AbsoluteLayout::IsPlayingAll(const ViewList& list) const { return IsPlaying() || IsPlayingBelow(list); }
+bool AbsoluteLayout::IsPlayingAll(const ViewList& list) const { return IsPlaying() || IsPlayingBelow(*this, list); }
 
 bool AbsoluteLayout::IsPlayingSibling() const {
     if (!m_Parent) return IsPlaying();

@@ -141,6 +141,11 @@ TEST(AbsoluteLayout, ScopesOfAnimation) {
     EXPECT_FALSE(a->IsPlayingAll()) << "nobody waits for what breathes below";
     a->StartAnimLoop("go_in", "st_in");
     EXPECT_TRUE(a->IsPlayingAll());
+    a->StopAnim();
+    layout->FindViewById("below")->StartAnimGoStop("go_in", "st_in");
+    EXPECT_TRUE(a->IsPlayingAll());
+    a->m_CurrentColor.a = 0;
+    EXPECT_FALSE(a->IsPlayingAll()) << "a button that was pressed while its window went";
 }
 
 TEST(Layout, BuildsFromRecords) {
