@@ -9,10 +9,10 @@ using namespace JsonValues;
 constexpr int64_t PLAYER_ID = 100001;
 constexpr const char* CUSTOMER_CODE = "SAMPLE0001";
 
-// The device id is all that a login shows; the first device to come owns the player.
+// The device id is all that a login shows: the first device to come owns the player, as do those he was taken along to.
 bool OwnsPlayer(GameServer& server, const Call& call) {
-    const std::string& owner = server.State()["uuid"].AsText();
-    return owner.empty() || owner == call.keys["uuid"].AsText();
+    const std::string &owner = server.State()["uuid"].AsText(), &device = call.keys["uuid"].AsText();
+    return owner.empty() || owner == device || server.State()["devices"][device];
 }
 
 void Login(GameServer& server, Call& call) {
@@ -52,7 +52,7 @@ void Register(GameServer& server, Call& call) {
     BeginPlayer(server, call);
 }
 
-// A password makes an account ready for another device, which then owns it. Only its digest is kept.
+// A password makes an account ready for another device, which then has it, too. Only its digest is kept.
 std::string PasswordDigest(const std::string& password, ByteView salt) {
     constexpr int32_t ROUNDS = 100000;
     return ToHex(salt) + ":" + ToHex(Pbkdf2Sha1(password, salt, ROUNDS, 20));
@@ -68,7 +68,7 @@ void Transfer(GameServer& server, Call& call) {
     if (call.keys["code"].AsText() != CUSTOMER_CODE ||
         !IsPassword(call.keys["pass"].AsText(), server.State()["pass"].AsText()))
         return call.Refuse(-20229);
-    server.Keep("uuid", call.keys["uuid"].AsText());
+    server.Keep("devices", call.keys["uuid"].AsText(), 1);
 }
 
 // The device has no account any more; its session lasts until the next login.

@@ -102,7 +102,8 @@ TEST(GameServer, HandsAnAccountOverForItsPassword) {
     for (const std::string& wrong : {std::string(), std::string("lantern43"), server.game->State()["pass"].AsText()})
         EXPECT_EQ(transfer(wrong), "-20229") << wrong;
     EXPECT_EQ(transfer("lantern42"), "0");
-    EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"b\",").param["userName"].AsText(), "Ren");
+    for (const std::string device : {"b", "a"})
+        EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"" + device + "\",").param["userName"].AsText(), "Ren");
 }
 
 TEST(GameServer, TellsTheZoneOfItsTimesInSeconds) {
