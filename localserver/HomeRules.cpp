@@ -96,12 +96,12 @@ const char* CountOf(GameServer& server, const Json& gifts) {
             return DAYS;
     }
 }
-// The daily gifts come with the first start of each day after the player's first one.
+// The daily gifts come with the first look at home on each day after the player's first one.
 void ListHome(GameServer& server, Call& call) {
     ListTutorials(server, call);
     ListBanners(server, call);
     call.Set("profileList", VipPass::ProfileList(server));
-    ShopPass::ShowAtHome(server, *call.reply, call.keys["userCharacterListFlg"].AsText() == "1");
+    ShopPass::ShowAtHome(server, *call.reply);
     for (auto [flag, list] : {std::pair{"userCharacterListFlg", "userCharaList"},
                               {"userEquipListFlg", "userEquipList"},
                               {"userItemListFlg", "userItemList"},
@@ -117,7 +117,7 @@ void ListHome(GameServer& server, Call& call) {
     Json bonuses = Json::MakeArray();
     const std::string today = server.Now().Date().ToText();
     const Json& state = server.State();
-    if (call.keys["userCharacterListFlg"].AsText() == "1" && state["bonusDay"].AsText() != today) {
+    if (state["bonusDay"].AsText() != today) {
         constexpr double LONG = 14;
         const auto last = DateTime::Parse(state["bonusDay"].AsText());
         if (last && (server.Now().Date() - *last).TotalDays() >= LONG) server.Keep(BACK_DAYS, 0);

@@ -172,8 +172,8 @@ TEST_F(Home, HasEachWebPage) {
 }
 
 TEST_F(Home, GivesEachDaysPresentOnce) {
-    const auto gifts = [&] {
-        EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
+    const auto gifts = [&] {  // also of who never left the game overnight
+        EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "0"})"), 0);
         return reply["loginBonusList"];
     };
     server.Keep("bonusDay", server.Now().Date().ToText());
