@@ -346,5 +346,10 @@ void ComUpdate::Awake() {
     m_Instance = this;
     ComInput::Create()->InitStart();
 }
-void ComUpdate::Update() { ComInput::Instance()->ContUpdate(); }
+void ComUpdate::Update() {
+    ComInput::Instance()->ContUpdate();
+    auto* dialog = GameUiDialogMain::Instance();
+    if (dialog && dialog->GetDialogCloseComp() && Application::TakePageFailure())
+        Tell("ページを開けませんでした。\nブラウザーがあるかご確認ください。");
+}
 void ComUpdate::SetOpenBrowser(const std::string& address) { Application::OpenUrl(address); }

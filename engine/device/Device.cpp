@@ -8,6 +8,7 @@
 #include <sys/wait.h>
 #include <unistd.h>
 
+#include <atomic>
 #include <clocale>
 #include <cstdio>
 #include <cstdlib>
@@ -33,6 +34,7 @@ struct State {
     bool quitAsked = false, quitting = false, paused = false, pauseTold = false;
 };
 State g;
+std::atomic<bool> g_PageFailed;
 }  // namespace
 
 int32_t Screen::Width() { return g.width; }
@@ -91,11 +93,17 @@ bool Application::OpenUrl(const std::string& url) {
     pid_t child = 0;
     if (posix_spawnp(&child, program.c_str(), nullptr, nullptr, arguments, environ)) {
         LogWarning("no browser could be opened");
+        g_PageFailed = true;
         return false;
     }
-    std::thread([child] { waitpid(child, nullptr, 0); }).detach();
+    std::thread([child] {
+        int status = 0;
+        waitpid(child, &status, 0);
+        if (status) g_PageFailed = true;
+    }).detach();
     return true;
 }
+bool Application::TakePageFailure() { return g_PageFailed.exchange(false); }
 
 void Application::Vibrate() { LogInfo("the device vibrates"); }
 

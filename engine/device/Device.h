@@ -33,6 +33,7 @@ public:
     static bool IsPaused();
     // Opens the system's browser, without a shell. Only http and https; false, with a log line, for anything else.
     static bool OpenUrl(const std::string& url);
+    static bool TakePageFailure();  // true once after there was no browser, which may show only some time later
     static void Vibrate();
     static int64_t AllocatedMemory();  // bytes
 };

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include <filesystem>
+#include <thread>
 
 #include "engine/base/Json.h"
 #include "engine/base/Path.h"
@@ -74,5 +75,22 @@ TEST(Application, OpensOnlyWebAddresses) {
     for (const char* url :
          {"", "file:///etc/passwd", "javascript:alert(1)", "http:/x", "https://a b", "https://a\n--x", "-h"})
         EXPECT_FALSE(Application::OpenUrl(url)) << url;
+}
+
+TEST(Application, KnowsThatAPageOpenedNowhere) {
+    const std::string folder = testing::TempDir() + "browser_test", path = std::getenv("PATH");
+    std::filesystem::remove_all(folder);
+    std::filesystem::create_directory(folder);
+    std::filesystem::create_symlink("/bin/false", folder + "/xdg-open");
+    setenv("PATH", folder.c_str(), 1);
+    EXPECT_TRUE(Application::OpenUrl("https://page.test"));
+    setenv("PATH", path.c_str(), 1);
+    bool failed = false;
+    for (int32_t i = 0; i < 1000 && !failed; ++i) {
+        failed = Application::TakePageFailure();
+        std::this_thread::sleep_for(std::chrono::milliseconds(10));
+    }
+    EXPECT_TRUE(failed);
+    EXPECT_FALSE(Application::TakePageFailure());
 }
 }  // namespace
