@@ -52,9 +52,9 @@ void TellPresent(int32_t message) { ShowQuestion({.text = ComMes(message), .butt
 bool PresentCapacity::CanExtend() { return GameUser::m_UnitCapacity < GameDefine::CharacterCountMax(); }
 
 void PresentCapacity::Offer(Object* asker, Ended ended) {
-    AskExtension(
-        ComMes(909, {GameUser::m_UnitCapacity, GameDefine::CharacterNeedMagicStone(), PLACES, GameUser::AllStone()}),
-        asker, std::move(ended));
+    AskExtension(ComMes(909, {GameUser::m_UnitCapacity, GameDefine::CharacterNeedMagicStone(), PLACES,
+                              GameUser::AllStone(), GameUser::GetHaveCharaNum()}),
+                 asker, std::move(ended));
 }
 void PresentCapacity::Offer(Object* asker, Ended ended, int32_t received) {
     AskExtension(ComMes(914, {received, GameDefine::CharacterNeedMagicStone(), GameUser::AllStone()}), asker,
