@@ -722,8 +722,7 @@ void AddDeveloperCommands() {
                              false);
         NetWSCmdLogManager::CreateAttackLog(now, 0, "潮見", "霧払いの会", 3, 1250, 4,
                                             EnNetWSCmdLogType::バッファに追加);
-        NetWSCmdLogManager::CreateAttackLog(now, 1, "霧払いの会", "玄さん", 1, 380, 1,
-                                            EnNetWSCmdLogType::バッファに追加);
+        NetWSCmdLogManager::CreateAttackLog(now, 1, "霧払いの会", "玄太", 1, 380, 1, EnNetWSCmdLogType::バッファに追加);
         return true;
     });
     // "keep 10014": the item that the player keeps.

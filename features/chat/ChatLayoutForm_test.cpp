@@ -54,7 +54,7 @@ TEST_F(ChatWindow, EachRoomListsItsOwn) {
     } rooms[] = {{Room::GUILD_TALK, "新しい紙芝居", true},
                  {Room::GUILD_BATTLE, "技の部隊", true},
                  {Room::GUILD_TACTICS, "灯の守り", true},
-                 {Room::FOLLOW_SELECT, "玄さん", false},
+                 {Room::FOLLOW_SELECT, "玄太", false},
                  {Room::FOLLOWER_SELECT, "もみじ", false},
                  {Room::OFFICIAL, "灯の町へようこそ", false},
                  {Room::GvG_NOTICE, "との連合戦に", false},

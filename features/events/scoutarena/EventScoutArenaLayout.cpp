@@ -230,6 +230,7 @@ void Form::UpdateRankingText(bool isGuildRank) {
     const auto& rewards = isGuildRank ? cache->m_guildArrivalRewardList : cache->m_arrivalRewardList;
     const auto next = std::ranges::find_if(rewards, [point](auto& reward) { return reward.point > point; });
     auto& ui = Ui(Part::BL);
+    ui.SetText(5, UiMes(isGuildRank ? 319 : 318));
     ui.SetText(2, rank < 1 ? "-" : ToText(rank));
     ui.SetText(3, ComMes(1824, {point}));
     ui.SetText(4, ComMes(1825, {next == rewards.end() ? "-" : ToText(next->point - point)}));

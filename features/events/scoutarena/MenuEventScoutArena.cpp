@@ -102,7 +102,7 @@ void MenuEventScoutArena::FormInsert() {
     Until([this] { return m_eventLayoutForm->IsShown() && SceneHome::IsSeen(); },
           [this] {
               PlayEventBgm();
-              if (Cache().m_Reply.eventStaminaBoostFlg != 0) {
+              if (Cache().m_Reply.eventStaminaBoostFlg != 0 && !IsEventEnd(Event())) {
                   m_BoostForm->AddBoostType(BoostDtlForm::eBoostType::STAMINA_CUT);
                   m_BoostForm->StartBoostAnime();
               } else {
