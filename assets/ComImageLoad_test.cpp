@@ -56,8 +56,8 @@ TEST_F(Images, NobodyWaitsForOneThatDoesNotCome) {
     for (int i = 0; i < 3; ++i) Frame(1);
     EXPECT_FALSE(ComImageLoad::IsAccess());
     ASSERT_TRUE(Finish());
-    EXPECT_EQ(answers.front(), "dead.png ErrorTexture");
-    EXPECT_EQ(answers.size(), 2u);
+    ASSERT_EQ(answers.size(), 2u);
+    EXPECT_EQ(answers.back(), "dead.png ErrorTexture") << "the others do not wait for it, either";
     EXPECT_EQ(GameSceneBase::ErrorCode(), 0);
 }
 

@@ -160,8 +160,7 @@ void ComNetFile::Queue() {
     auto* manager = WebRequestManager::Instance();
     // Before the server has named the data's address nothing can be had.
     if (manager && Contains(mActionName, "://"))
-        manager->Request(
-            this, mTextureDownloadFile ? WebRequestManager::BufferId::Texture : WebRequestManager::BufferId::URL);
+        mTextureDownloadFile ? manager->RequestPicture(this) : manager->Request(this, WebRequestManager::BufferId::URL);
     else if (mTextureDownloadFile)
         mIsThrough = true, DoResult();
     else

@@ -56,14 +56,15 @@ void StonePurchase::Release() {
     m_Store = nullptr, m_HandlerBefore = nullptr;
 }
 
-// The title brings the store up, but not for who has just begun.
+// The title brings the store up, but not for who has just begun; and it sells only what it was told of then.
 void StonePurchase::SetList(ChargeList list) {
     m_List = std::move(list);
-    if (!m_Store || m_Store->IsInitialize()) return;
+    if (!m_Store || m_Store->IsProcessPurchase()) return;
     std::vector<std::string> products;
     for (auto& entry : m_List)
         if (entry && !entry->goodsId.empty()) products.push_back(entry->goodsId);
-    m_Store->Initialize(products, m_Handler);
+    if (!std::ranges::all_of(products, [&](auto& id) { return m_Store->GetProduct(id); }))
+        m_Store->Initialize(products, m_Handler);
 }
 
 void StonePurchase::Start(std::shared_ptr<sChargeList> entry) {

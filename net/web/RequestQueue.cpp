@@ -21,7 +21,7 @@ void RequestQueue::BeginRequest(int32_t bid) {
     }
     if (!MayBegin()) return;
     buffer.mProgress = 0;
-    OnBegin();
+    OnBegin(bid);
     StartTask(Co_Execute(bid));
 }
 

@@ -52,7 +52,7 @@ public:
 protected:
     explicit RequestQueue(size_t buffers) : mBufferList(buffers) {}
     virtual bool MayBegin() { return true; }
-    virtual void OnBegin() {}
+    virtual void OnBegin(int32_t) {}
     // Sends one request until it succeeded or is given up; answers how it ended through `result`.
     virtual Task Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared_ptr<State> result) = 0;
     virtual void OnFailed() {}  // at the end of a batch in which a request was given up

@@ -27,6 +27,13 @@ void WebRequestManager::Awake() {
 
 std::shared_ptr<Texture> WebRequestManager::ErrorTexture() { return ::Texture::Error(); }
 
+void WebRequestManager::RequestPicture(Ptr<WebRequest> request) {
+    const auto least = std::min_element(mBufferList.begin() + BufferId::NUM, mBufferList.end(), [](auto& a, auto& b) {
+        return a.mRequestList.size() + a.mExecList.size() < b.mRequestList.size() + b.mExecList.size();
+    });
+    Request(std::move(request), static_cast<int32_t>(least - mBufferList.begin()));
+}
+
 bool WebRequestManager::MayBegin() { return !GameSceneBase::ChkErrorAccess() && !HasErrorStack(); }
 
 void WebRequestManager::OnFailed() {
@@ -36,8 +43,11 @@ void WebRequestManager::OnFailed() {
 
 Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared_ptr<State> result) {
     BufferInfo& buffer = mBufferList[bid];
+    const bool picture = request->mAccessType == WebRequest::eAccessType::Texture;
+    int32_t resends = 0;  // of a picture: they have no part in when the player is asked
     for (;;) {
-        request->mRetryFlg = mInternalRetry >= 1 || request->mRetryCount > 0;
+        int32_t& resent = picture ? resends : mInternalRetry;
+        request->mRetryFlg = resent >= 1 || request->mRetryCount > 0;
         co_await Co_Send(bid, request, false);
         if (IsSucceeded(*request)) {
             co_await Co_Result(request);
@@ -47,9 +57,9 @@ Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared
         // Once a request of the batch was given up, the game is on its way to the error page; nobody waits for a
         // cancelled one.
         if (*result == State::Idle && !buffer.mCancel) {
-            if (mInternalRetry < mInternalRetryCount && !IsTimeOut(*request)) {
+            if (resent < mInternalRetryCount && !IsTimeOut(*request)) {
                 co_await Seconds(static_cast<float>(mInternalRetryInterval));
-                ++mInternalRetry;
+                ++resent;
                 again = true;
             } else if (request->mRetryDialog) {
                 mInternalRetry = 0;
@@ -67,7 +77,7 @@ Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared
         if (request->mRequest) request->mRequest->Retrycallback();
     }
     // The game goes on without a picture.
-    if (request->mAccessType != WebRequest::eAccessType::Texture) *result = State::Failed;
+    if (!picture) *result = State::Failed;
     co_await Co_Result(request);
     Tell(buffer.mFailedCallback, *request);
 }
