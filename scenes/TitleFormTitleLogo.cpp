@@ -267,6 +267,8 @@ void TitleFormTitleLogo::CallbackBackButton() {
 // --- The terms of service
 
 void TitleFormTitleLogo::Open(GameUiObject* window, const std::string& view) {
+    for (auto& button : window->ButtonList())  // what was touched while it closed would act now
+        if (button) button->ForceOffIdle();
     window->SetLayerAnime(view, "go_in", "st_in", false);
     window->SetActive(true);
 }
@@ -366,9 +368,9 @@ void TitleFormTitleLogo::CallbackTerms2BtnAnimEnd(eUiBtnType type) {
 void TitleFormTitleLogo::CallbackBackButton_ContTermsOfService() {
     int32_t step = m_MenuTitleLogo->StepService();
     if (step == ServiceStep::CONT_WAIT_RETRY && m_Terms2_Result == -1)
-        m_Terms2BtnInput = eTerms2BtnType::TITLE;
+        m_Terms2BtnInput = m_Terms2_Result = eTerms2BtnType::TITLE;
     else if (step == ServiceStep::CONT_WAIT_DIALOG && m_Terms1_Result == -1)
-        m_Terms1BtnInput = eTerms1BtnType::NOT_AGREE;
+        m_Terms1BtnInput = m_Terms1_Result = eTerms1BtnType::NOT_AGREE;
 }
 
 // --- The name
