@@ -309,7 +309,6 @@ void Cheer(GameServer& server, Call& call) {
 
 // That his guild has another class, that a league has ended, and when the finals' battles of the day begin.
 void TellNews(GameServer& server, Call& call) {
-    if (call.Number("userCharacterListFlg") != 1) return;
     const int64_t rank = Guild(server, OwnGuild(server))["gvgRank"].AsLong(), told = Own(server)["toldRank"].AsLong();
     if (rank != told) ChangeOwn(server, {{"toldRank", rank}});
     if (told > 0 && rank != told) call.Set({{"gvgRankBefore", told}, {"gvgRankAfter", rank}});

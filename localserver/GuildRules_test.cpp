@@ -160,7 +160,7 @@ TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {
 
 TEST_F(Guilds, AWeekEndsWithItsRewards) {
     const auto home = [&] {
-        EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "1"})"), 0);
+        EXPECT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "0"})"), 0);  // he never left the game
         return server.State()["presents"].Count();
     };
     const auto before = home();

@@ -3,6 +3,7 @@
 #include "data/player/GameUser.h"
 #include "features/home/HomeLayoutRootRes.h"
 #include "game/GameClock.h"
+#include "game/GameDefine.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HdRootLayout.h"
@@ -86,9 +87,10 @@ TEST_F(Bars, AreSeenAgainWhenWhoeverHidThemHasGone) {
 }
 
 TEST_F(Bars, StaminaComesBackOnlyUpToItsMaximum) {
-    for (auto [before, after] : {std::pair{9, 10}, {10, 10}, {25, 25}}) {
+    GameDefine::SetQuestPointRecoverySec(100);
+    for (auto [before, after] : {std::pair{9, 10}, {10, 10}, {25, 25}, {1, 4}}) {  // all that came while he slept
         GameUser::m_MaxStamina = 10, GameUser::m_Stamina = before;
-        GameUser::m_StaminaRecoverTime = GameClock::ServerNow() - TimeSpan::FromSeconds(5);
+        GameUser::m_StaminaRecoverTime = GameClock::ServerNow() - TimeSpan::FromSeconds(250);
         Run(60);
         EXPECT_EQ(GameUser::m_Stamina, after);
     }

@@ -39,7 +39,7 @@ void MenuMission2::MissionRewardGet(Claim requests, int32_t index) {
 
 void MenuMission2::SetMissionList(const Reply& reply) {
     // Of a claim in several requests each one counts for what follows.
-    if (m_RewardGetIndex == 0) m_RewardList.clear(), m_ChanceTimeStartFlg = false;
+    if (m_RewardGetIndex == 0) m_RewardList.clear(), m_NotGetRewardList.clear(), m_ChanceTimeStartFlg = false;
     m_RewardList.insert(m_RewardList.end(), reply.rewardList.begin(), reply.rewardList.end());
     m_ChanceTimeStartFlg = m_ChanceTimeStartFlg || reply.chanceFlg == 1;
     m_MissionList = MissionRules::SortCampaignMission(MissionRules::MakeLists(reply.achieveList));
@@ -63,7 +63,6 @@ void MenuMission2::SetMissionList(const Reply& reply) {
         static_cast<int32_t>(kinds.size()) >= std::exchange(m_GetRewardKindNum, 1) && m_NotGetRewardList.empty();
     NowTabDataListUpdate();
     rows.empty() ? TellNotReceived() : OpenRewards(std::move(rows));
-    m_NotGetRewardList.clear();
     m_MissionForm->SecretaryUpdate(MissionLayoutForm::eSecretaryBehavior::GET_REWARD_00);
 }
 
@@ -96,7 +95,10 @@ void MenuMission2::OpenRewards(MenuRewardGetWindow::RewardList rows) {
 void MenuMission2::RewardGetWindowClose() {
     m_BarsOff.Set(false);
     if (std::exchange(m_RewardAllGetFlg, true)) return GoOn(eChain::NEW_CARD, eScroll::TOP);
-    Ask({.text = ComMes(730), .buttons = eAsk::OK}, this, &MenuMission2::ToldNotReceived);
+    // What was yesterday's has gone with the day, and is no matter of room.
+    const bool isFull = m_NotGetRewardList.empty() ||
+                        std::ranges::count(m_NotGetRewardList, int32_t(eNotGetType::POSSESSION_LIMIT)) > 0;
+    Ask({.text = ComMes(isFull ? 730 : 2239), .buttons = eAsk::OK}, this, &MenuMission2::ToldNotReceived);
     m_JobMode = JOB_MODE::PARTIALLY_UNRECEIVED;
 }
 

@@ -296,9 +296,13 @@ void HdRootLayoutForm::ContStaminaTime() {
     const std::string time = ToText(seconds / 60) + ":" + ToTextPadded(seconds % 60, 2);
     show(GameUser::m_Stamina < GameUser::m_MaxStamina ? ComMes(STAMINA_TIME, {time}) : "");
     if (seconds >= 1) return;
+    const int64_t pace = std::max(GameDefine::QuestPointRecoverySec(), 1);
+    const int64_t late = std::max<int64_t>((base - recovery).ticks / TimeSpan::SECOND, 0);  // the machine has slept
     recovery = DateTime();
-    if (GameUser::m_Stamina < GameUser::m_MaxStamina && ++GameUser::m_Stamina < GameUser::m_MaxStamina)
-        recovery = base + TimeSpan::FromSeconds(GameDefine::QuestPointRecoverySec());
+    const int32_t most = GameUser::m_MaxStamina;
+    if (GameUser::m_Stamina >= most) return;
+    GameUser::m_Stamina = static_cast<int32_t>(std::min(GameUser::m_Stamina + 1 + late / pace, int64_t{most}));
+    if (GameUser::m_Stamina < most) recovery = base.AddSeconds(static_cast<double>(pace - late % pace));
 }
 
 void HdRootLayoutForm::ContNumbers() {

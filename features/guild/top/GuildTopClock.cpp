@@ -85,6 +85,7 @@ void GuildTopClock::Update() {
         ShowRunning(!now);
         ShowLeague(now && IsLeague());
         m_Panel->SetSibilingLayerAnime(CHANGE, now ? "change_01" : "change_00", now ? "e_01" : "e_00", false);
+        if (now) Draw(IsLeague() ? LEAGUE : NORMAL, "", 0);  // a machine that slept still shows when it fell asleep
         if (!now && m_Started) m_Started();
         return;
     }
