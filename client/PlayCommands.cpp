@@ -303,6 +303,14 @@ void AddWays() {
         pace->Add<ServerPace>();
         return true;
     });
+    // "sleep 28800": the machine sleeps so many seconds while the game is open, and both clocks are later.
+    PlayScript::AddCommand("sleep", [transfer = std::shared_ptr<HttpTransfer>()](const std::string& seconds) mutable {
+        if (!transfer) Order("later " + seconds, transfer);
+        if (!transfer->IsDone()) return false;
+        transfer = nullptr;
+        Clock::FollowFrames(DateTime::UtcNow().AddSeconds(ParseInt(seconds, 0)));
+        return true;
+    });
     // "away 40": the game lies in the background so many seconds, and no frame runs.
     PlayScript::AddCommand("away", [](const std::string& seconds) {
         ScenePlayer::Pause(true);
