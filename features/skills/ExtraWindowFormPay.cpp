@@ -128,7 +128,8 @@ void ExtraWindowForm::AskToPay() {
     std::string question;
     if (m_UseItem == ITEM) {
         const auto* item = GameParam::GetItemFromDataIdOrNull(m_itemId);
-        question = ComMes(2473, {item ? item->GetItemName() : std::string(), price});
+        const std::string count = ComMes(743, {m_Row ? m_Row->NeedItem1Num : 1});
+        question = ComMes(2473, {(item ? item->GetItemName() : std::string()) + count, price});
     } else {
         const auto* card = GameUser::GetOwnerCharaFromDbId(m_SelectLBUnitDbId)->POwnerChara()->GetMasterParam();
         question = ComMes(
