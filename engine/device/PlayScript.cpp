@@ -111,7 +111,7 @@ PlayScript::PlayScript(std::string_view text) {
         size_t space = words.find(' ');
         Command command{line, words.substr(0, space), space == std::string::npos ? "" : Trim(words.substr(space))};
         bool alone = command.name == "back" || command.name == "release" || command.name == "quit" ||
-                     command.name == "touch" || command.name == "f1";
+                     command.name == "f1" || (command.name == "touch" && command.argument.empty());
         bool known = std::find(std::begin(KNOWN), std::end(KNOWN), command.name) != std::end(KNOWN);
         if (!GameCommands().contains(command.name) && (!known || alone != command.argument.empty())) {
             m_Error = "line " + std::to_string(line) + ": no such command: " + words;
@@ -312,7 +312,10 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
         return Progress::DONE;
     }
     if (name == "touch") {
-        m_Finger = {static_cast<float>(Screen::Width()) / 2, static_cast<float>(Screen::Height()) / 2};
+        if (argument.empty())
+            m_Finger = {static_cast<float>(Screen::Width()) / 2, static_cast<float>(Screen::Height()) / 2};
+        else if (auto parts = Shown(argument); m_Step == 0 && !parts.empty())
+            m_Finger = Middle(*parts.front());
         Input::AddTouch(0, m_Step == 0 ? eTouchPhase::BEGAN : eTouchPhase::ENDED, m_Finger);
         return m_Step == 0 ? Progress::BUSY : Progress::DONE;
     }
