@@ -8,6 +8,7 @@
 #include <cstring>
 #include <filesystem>
 #include <fstream>
+#include <iostream>
 #include <thread>
 
 #include "client/CardScene.h"
@@ -22,6 +23,7 @@
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
 #include "engine/base/Preferences.h"
+#include "engine/base/Text.h"
 #include "engine/device/Device.h"
 #include "engine/device/GameLoop.h"
 #include "engine/device/MainWindow.h"
@@ -52,6 +54,7 @@ constexpr char USAGE[] = R"(client [options]
   --headless     draws off screen
   --fast         frames of 1/30 s as fast as they go
   --play FILE    follows a script of taps (commands: engine/device/PlayScript.h, client/PlayCommands.cpp)
+                 "--play -" follows what is typed, one command after the other; the game stands still between them
   --from N       begins behind its first N commands
   --size WxH     the screen's size in pixels, 1334x750 at first
   --server URL   the game server
@@ -144,6 +147,15 @@ bool Measure(const std::string& name) {
     return true;
 }
 
+// What a player by hand asks next, several commands with " ; " between them; nothing when he is done.
+std::optional<PlayScript> Typed(const std::string& lastError) {
+    std::puts(lastError.empty() ? "ok" : (lastError + "\nfailed").c_str());
+    std::fflush(stdout);
+    std::string line;
+    if (!std::getline(std::cin, line) || line == "quit") return {};
+    return PlayScript(Replace(line, " ; ", "\n"), 30);
+}
+
 // "restart": the program ends in the middle of whatever it does, as when the system takes its memory, and begins anew.
 void Restart(char** words, int32_t from) {
     const std::string number = std::to_string(from);
@@ -183,7 +195,10 @@ int main(int count, char** words) {
         Restart(words, script->Done() + 1);
         return false;
     });
-    if (!options.play.empty()) {
+    const bool typed = options.play == "-";
+    if (typed)
+        script = PlayScript("");
+    else if (!options.play.empty()) {
         auto read = PlayScript::Read(options.play);
         if (!read) {
             std::fprintf(stderr, "%s\n", read.Error().c_str());
@@ -256,6 +271,8 @@ int main(int count, char** words) {
             g_Frames = {std::max(g_Frames.longest, took), g_Frames.sum + took, g_Frames.count + 1};
         }
         if (script) script->Step(drawn);
+        while (typed && script && script->IsFinished()) script = Typed(script->Error());
+        if (typed && !script) break;
         if (drawn) {
             MainWindow::Present();
             picture = Time::now();

@@ -21,10 +21,6 @@
 #include "engine/sound/SoundMixer.h"
 
 namespace {
-// Seconds of game time, as long as a fight lasts; and of real time a part of it, for what comes over the network.
-constexpr double LIMIT = 180;
-constexpr double LIMIT_REAL = 20;
-
 double Now() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
 // "ok (AbsoluteLayout)" and "Window(Clone)" are named ok and Window. The bars of a scroll area have its id: they keep
@@ -99,7 +95,7 @@ void PlayScript::AddCommand(const std::string& name, std::function<bool(const st
 }
 void PlayScript::SetAnswers(std::function<bool(SceneObject&)> answers) { Answers() = std::move(answers); }
 
-PlayScript::PlayScript(std::string_view text) {
+PlayScript::PlayScript(std::string_view text, double patience) : m_Patience(patience) {
     static constexpr std::string_view KNOWN[] = {"tap",  "press", "move", "release", "hold",   "drag", "type",
                                                  "back", "wait",  "hear", "scene",   "frames", "shot", "dump",
                                                  "quit", "touch", "gui",  "f1",      "until",  "size"};
@@ -144,7 +140,7 @@ void PlayScript::Step(bool drawn) {
             return;
         }
         if (progress == Progress::WAITING) {
-            if (Clock::GameSeconds() - m_Started > LIMIT && Now() - m_StartedReal > LIMIT_REAL) Fail(m_Why);
+            if (Clock::GameSeconds() - m_Started > m_Patience && Now() - m_StartedReal > m_Patience / 9) Fail(m_Why);
             return;
         }
         ++m_Next;

@@ -33,11 +33,13 @@ class SceneObject;
 //
 // Names are those of the parts without what stands in brackets behind them; "NAME#2" is the second of several,
 // "NAME#last" the lowest that takes touches, and "LAYOUT//NAME" lies directly in it. A line that cannot be fulfilled
-// within 30 seconds of game time ends the script.
+// within its time ends the script.
 class PlayScript {
 public:
     static Result<PlayScript> Read(const std::string& path);
-    explicit PlayScript(std::string_view text);
+    // A line that cannot be fulfilled for so many seconds of game time ends it: at first as long as a fight lasts. Of real
+    // time a part of it has to pass, too, for what comes over the network.
+    explicit PlayScript(std::string_view text, double patience = 180);
     // A command of the game's own, before the script is read; asked every frame until it answers true.
     static void AddCommand(const std::string& name, std::function<bool(const std::string& argument)> act);
     // Whether the part that takes a touch would answer to it now; taps wait for that.
@@ -75,7 +77,7 @@ private:
     std::vector<Command> m_Commands;
     size_t m_Next = 0;
     int32_t m_Step = 0;  // within the command
-    double m_Started = 0, m_StartedReal = 0, m_Frames = 0;
+    double m_Patience, m_Started = 0, m_StartedReal = 0, m_Frames = 0;
     Vec2 m_Finger;
     std::string m_Why, m_Error;  // why the line still waits
     bool m_Finished = false;
