@@ -101,19 +101,26 @@ std::string KnownUntil(GameServer& server, const char* kept) {
     if (time) return time.AsText();
     return server.Began().ToText();
 }
-// How the guild's battles ended, the newest first.
+// How the guild's battles ended, and that it has taken the player in, the newest first.
 Json Wars(GameServer& server) {
-    constexpr int64_t BEFORE_FIRST_TEXT = 2000, TO_GUILD = 14;
+    constexpr int64_t BEFORE_FIRST_TEXT = 2000, TAKEN_IN = 2004, TO_GUILD = 14;
     constexpr size_t MOST = 30;
-    const std::string read = KnownUntil(server, WARS_READ);
-    Json list = Json::MakeArray();
+    const std::string read = KnownUntil(server, WARS_READ), takenIn = GuildState::Own(server)["takenIn"].AsText();
+    std::vector<Json> news;
+    const auto add = [&](const std::string& at, int64_t text, int64_t guildId) {
+        news.push_back(Object({{"sendDt", at},
+                               {"msgId", text},
+                               {"param1", GuildState::Guild(server, guildId)["guildName"]},
+                               {"tranType", TO_GUILD},
+                               {"newFlg", int64_t(at > read)}}));
+    };
     const auto wars = WarDay::Over(server);
-    for (auto war = wars.rbegin(); war != wars.rend() && list.Count() < MOST; ++war)
-        list.Add(Object({{"sendDt", (*war)["end"]},
-                         {"msgId", BEFORE_FIRST_TEXT + (*war)["result"].AsLong()},
-                         {"param1", GuildState::Guild(server, (*war)["enemy"].AsLong())["guildName"]},
-                         {"tranType", TO_GUILD},
-                         {"newFlg", int64_t((*war)["end"].AsText() > read)}}));
+    for (auto war = wars.rbegin(); war != wars.rend() && news.size() < MOST; ++war)
+        add((*war)["end"].AsText(), BEFORE_FIRST_TEXT + (*war)["result"].AsLong(), (*war)["enemy"].AsLong());
+    if (!takenIn.empty()) add(takenIn, TAKEN_IN, GuildState::OwnGuild(server));
+    std::ranges::stable_sort(news, std::greater(), [](auto& one) { return one["sendDt"].AsText(); });
+    Json list = Json::MakeArray();
+    for (auto& one : news) list.Add(std::move(one));
     return list;
 }
 

@@ -266,7 +266,9 @@ void GuildState::LetOthersJoin(GameServer& server) {
             (members > 1 && Own(server)["post"].AsLong() == BOSS && !Own(server)["goes"].AsLong()))
             return;
         WarDay::CatchUp(server);
-        if (!WarDay::IsFighting(server)) Enter(server, applied[0].AsLong());  // else the next hour
+        if (WarDay::IsFighting(server)) return;  // the next hour
+        Enter(server, applied[0].AsLong());
+        ChangeOwn(server, {{"takenIn", server.Now().ToText()}});
     });
     const auto since = DateTime::Parse(Own(server)[WAITS].AsText());
     if (since && *since < server.Now().Date()) FoundGuild(server);

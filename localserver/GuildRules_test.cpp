@@ -156,6 +156,10 @@ TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {
     server.MoveClock(3700);
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     EXPECT_EQ(OwnGuild(server), wanted);
+    ASSERT_EQ(Ask("/Msg/getMsgList", R"({"msgType": "6", "page": "0"})"), 0);
+    EXPECT_EQ(reply["noticeGvgList"][0]["noticeList"][0]["param1"].AsText(),
+              Guild(server, wanted)["guildName"].AsText())
+        << "he is told";
 }
 
 TEST_F(Guilds, AWeekEndsWithItsRewards) {
