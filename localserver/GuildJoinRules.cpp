@@ -151,7 +151,7 @@ void Join(GameServer& server, Call& call) {
     constexpr int64_t AT_ONCE = 2;
     const int64_t guildId = call.Number("guildId");
     const Json guild = Guild(server, guildId);
-    if (!guild) return call.Refuse(eRefusal::GUILD_GONE);
+    if (!guild || People::Members(server, guildId).empty()) return call.Refuse(eRefusal::GUILD_GONE);
     if (IsFull(server, guildId)) return call.Refuse(eRefusal::GUILD_FULL);
     const bool joins = guild["requestStatus"].AsLong() == AT_ONCE;
     call.Set({{"autoJoinFlg", int64_t(joins)}, {"applyId", guildId}});
