@@ -337,6 +337,26 @@ TEST_F(Guilds, TheNextBattleIsAtOneOfTheGuildsTimes) {
     }
 }
 
+// Neither with another time nor in the guild that was the enemy does he fight twice in half a day.
+TEST_F(Guilds, EachGuildFightsOnceAtNoonAndOnceInTheEvening) {
+    const auto next = [&] {
+        EXPECT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+        return DateTime::Parse(reply["gvgStartDt"].AsText()).value_or(DateTime());
+    };
+    for (auto& guild : People::Guilds(server))
+        ChangeGuild(server, guild["guildId"].AsLong(), {{"gvgDtType1", 1}, {"gvgDtType2", 1}, {"requestStatus", 2}});
+    WaitForNight();
+    const DateTime noon = next();
+    server.MoveClock((noon - server.Now()).TotalSeconds() + 60 * WarDay::MINUTES + WarDay::COUNTED);
+    const int64_t enemy = (next(), WarDay::Current(server)["enemy"].AsLong());
+    for (int64_t guild : {OwnGuild(server), enemy}) {
+        ChangeGuild(server, guild, {{"gvgDtType1", 3}});
+        if (guild != OwnGuild(server)) Ask("/Guild/applyGuild", "{\"guildId\": " + Text(guild) + "}");
+        EXPECT_EQ(OwnGuild(server), guild);
+        EXPECT_EQ(next(), WarDay::StartOn(noon, true, 1));
+    }
+}
+
 TEST_F(Guilds, TheAnnouncedBattleTakesPlaceWhereverThePlayerIs) {
     const auto at = [&] {
         EXPECT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);

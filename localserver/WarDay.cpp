@@ -93,6 +93,15 @@ std::vector<const Json*> Past(GameServer& server) {
         if (WarDay::GuildOf(server, war) == OwnGuild(server)) wars.push_back(&war);
     return wars;
 }
+// Each guild fights once at noon and once in the evening, also when it has changed its time since, or met the player's.
+bool HasFought(GameServer& server, int64_t guildId, DateTime start) {
+    const std::string hour = start.ToText().substr(0, std::string_view("2026-06-17 12").size());
+    const auto fits = [&](const Json& war) {
+        return !war["practice"] && war["start"].AsText().starts_with(hour) &&
+               (WarDay::GuildOf(server, war) == guildId || war["enemy"].AsLong() == guildId);
+    };
+    return fits(WarDay::Current(server)) || std::ranges::any_of(server.State()[PAST].Items(), fits);
+}
 // Each battle begins at its time, wherever the player is, and the one before it belongs to the past. Of a long absence
 // those of the last days follow upon the first, for which he may have entered himself: nobody asks for the others. The
 // next one to come.
@@ -273,8 +282,8 @@ DateTime WarDay::Next(GameServer& server, const Json& guild, DateTime after) {
     for (DateTime day = after;; day = day.AddDays(1))
         for (bool night : {false, true}) {
             const int64_t type = guild[night ? "gvgDtType2" : "gvgDtType1"].AsLong();
-            if (const DateTime start = StartOn(day, night, IsFinalsDay(server, day) ? IN_FINALS : type); start > after)
-                return start;
+            const DateTime start = StartOn(day, night, IsFinalsDay(server, day) ? IN_FINALS : type);
+            if (start > after && !HasFought(server, guild["guildId"].AsLong(), start)) return start;
         }
 }
 Json WarDay::Times(bool night) {
