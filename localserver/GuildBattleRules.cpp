@@ -227,10 +227,10 @@ void GetDisputeInfo(GameServer& server, Call& call) {
     ShowResult(server, reply, war);
     if (phase == WarDay::RESULT) WarDay::Conclude(server, true);  // he hears of it once, with what he gets
     Json records = Json::MakeArray();
-    const Json last = WarDay::Last(server);
-    for (int64_t round : {2, 1})
-        if (const Json* one = WarDay::Find(server, last["ymd"].AsLong(), round)) records.Add(Record(server, *one));
-    const int64_t dayBefore = last ? DayNumber(WarDay::Time(last, "start").AddDays(-1)) : 0;
+    const auto over = WarDay::Over(server);
+    for (auto war = over.rbegin(); war != over.rend() && (*war)["ymd"].AsLong() == over.back()["ymd"].AsLong(); ++war)
+        records.Add(Record(server, *war));
+    const int64_t dayBefore = over.empty() ? 0 : DayNumber(WarDay::Time(over.back(), "start").AddDays(-1));
     const auto fought = [&](int64_t round) { return int64_t(WarDay::Find(server, dayBefore, round) != nullptr); };
     const DateTime next =
         phase == WarDay::TOTALING ? WarDay::Time(war, "end").AddSeconds(WarDay::COUNTED) : WarDay::Time(war, "start");

@@ -357,6 +357,30 @@ TEST_F(Guilds, EachGuildFightsOnceAtNoonAndOnceInTheEvening) {
     }
 }
 
+TEST_F(Guilds, ABattleBegunInTheLobbyStaysBesideTheDaysOwn) {
+    WaitForNight();
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    for (int32_t i = 0; i < 2; ++i) {
+        ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+        server.MoveClock(120);
+        WarDay::Came(server);
+        server.MoveClock(60 * WarDay::MINUTES);
+        ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+        EXPECT_EQ(reply["status"].AsLong(), WarDay::RESULT);
+    }
+    server.MoveClock((WarDay::StartOn(server.Now(), false, 3) - server.Now()).TotalSeconds() + 3600);
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    std::vector<int64_t> rounds;
+    for (const Json list = reply["recordList"]; auto& record : list.Items()) {
+        rounds.push_back(record["round"].AsLong());
+        const std::string day = std::to_string(DayNumber(server.Now()));
+        ASSERT_EQ(
+            Ask("/Dispute/getDisputeResult", "{\"ymd\": \"" + day + "\", \"round\": " + Text(rounds.back()) + "}"), 0);
+        EXPECT_EQ(reply["enemyGuildId"].AsLong(), record["enemyGuildId"].AsLong());
+    }
+    EXPECT_EQ(rounds, (std::vector<int64_t>{1, 4, 3}));
+}
+
 TEST_F(Guilds, TheAnnouncedBattleTakesPlaceWhereverThePlayerIs) {
     const auto at = [&] {
         EXPECT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);

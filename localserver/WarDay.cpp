@@ -181,7 +181,7 @@ std::vector<Json> WarDay::Over(GameServer& server) {
     Remember(server);
     std::vector<Json> wars;
     for (const Json* war : Past(server)) wars.push_back(*war);
-    if (const Json war = Current(server); war["result"]) wars.push_back(war);
+    if (const Json war = Current(server); war["result"] && Phase(server, war) != TOTALING) wars.push_back(war);
     return wars;
 }
 Json WarDay::Last(GameServer& server) {
@@ -193,10 +193,9 @@ Json WarDay::Last(GameServer& server) {
 const Json* WarDay::Find(GameServer& server, int64_t ymd, int64_t round) {
     Remember(server);
     const auto past = Past(server);
-    const auto found = std::find_if(past.rbegin(), past.rend(), [&](const Json* war) {
-        return (*war)["ymd"].AsLong() == ymd && (*war)["round"].AsLong() == round;
-    });
-    return found == past.rend() ? nullptr : *found;
+    const auto found = std::ranges::find_if(
+        past, [&](const Json* war) { return (*war)["ymd"].AsLong() == ymd && (*war)["round"].AsLong() == round; });
+    return found == past.end() ? nullptr : *found;
 }
 
 // --- How far the day is
@@ -211,8 +210,12 @@ Json WarDay::Begin(GameServer& server) {
         Announce(server, Next(server, Guild(server, OwnGuild(server)), announced->AddSeconds(LASTS)));
         return StartAt(server, *announced);
     }
+    // It follows upon the two that every day has.
+    const int64_t today = DayNumber(soon), practised = std::ranges::count_if(Past(server), [&](const Json*war) {
+                                               return (*war)["practice"] && (*war)["ymd"].AsLong() == today;
+                                           });
     StartAt(server, soon);
-    Fought(server, Object({{"practice", 1}}));
+    Fought(server, Object({{"practice", 1}, {"round", std::ssize(HOURS) + 1 + practised}}));
     return Current(server);
 }
 static bool Practises(GameServer& server) {

@@ -32,7 +32,7 @@ struct WarDay {
     static Json Of(GameServer& server, int64_t guildId, DateTime start);      // none when there was none then
     static std::vector<Json> Over(GameServer& server);                        // of the player's guild, the newest last
     static Json Last(GameServer& server);                                     // that has been counted
-    static const Json* Find(GameServer& server, int64_t ymd, int64_t round);  // the last: he may have practised before
+    static const Json* Find(GameServer& server, int64_t ymd, int64_t round);
 
     static void Announce(GameServer& server, DateTime start);
     // What has happened since, in its order: battles have begun and are over, weeks, months and leagues have ended.
