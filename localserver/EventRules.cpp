@@ -107,40 +107,51 @@ void UnlockQuest(GameServer& server, Call& call) {
 }
 
 // An event's fights bring its prizes; what they cost is found in all others.
+struct Prize {
+    Json reward;  // count 0: chests hold it, and favourites bring more
+    int64_t event;
+    bool own;
+};
+std::vector<Prize> Prizes(GameServer& server, const QuestBook::Place& place) {
+    constexpr int64_t FIRST_EVENT = 100;
+    std::vector<Prize> prizes;
+    const QuestBook book(server);
+    for (const char* events : {"eventScreens", "events"})
+        for (auto& event : book[events].Items()) {
+            if (server.HasPassed(event["eventEndDt"])) continue;
+            const bool own = IsOf(event, place.folder["mFolderId"].AsLong());
+            for (auto& reward : event[own ? "prizes" : "found"].Items())
+                prizes.push_back({reward, FIRST_EVENT + event["eventKind"].AsLong(), own});
+        }
+    return prizes;
+}
+
 void ListPrizes(GameServer& server, Call& call) {
     const QuestBook::Place place = QuestBook(server).Find(call.Number("userQuestId"));
     if (!place.quest["waves"]) return;
     Json list = (*call.reply)["questRewardList"];
-    const Json events = QuestBook(server)["eventScreens"];
-    for (auto& event : events.Items())
-        if (!server.HasPassed(event["eventEndDt"]))
-            for (auto& reward : event[IsOf(event, place.folder["mFolderId"].AsLong()) ? "prizes" : "found"].Items())
-                list.Add(Object({{"kind", reward["kind"]}, {"value", reward["value"]}, {"addFlg", 0}}));
+    for (auto& [reward, event, own] : Prizes(server, place))
+        if (reward["count"].AsLong() > 0)
+            list.Add(Object({{"kind", reward["kind"]}, {"value", reward["value"]}, {"addFlg", 0}}));
     call.Set("questRewardList", std::move(list));
 }
 void RewardFight(GameServer& server, Call& call) {
     if (call.Number("battleResult") != 0) return;
-    constexpr int64_t FIRST_EVENT = 100;
     const QuestBook::Place place = QuestBook(server).Find(call.Number("userQuestId"));
     Json list = (*call.reply)["rewardList"] ? (*call.reply)["rewardList"] : Json::MakeArray();
-    for (const char* events : {"eventScreens", "events"})
-        for (const Json all = QuestBook(server)[events]; auto& event : all.Items()) {
-            if (server.HasPassed(event["eventEndDt"])) continue;
-            const int64_t type = FIRST_EVENT + event["eventKind"].AsLong();
-            const bool own = IsOf(event, place.folder["mFolderId"].AsLong());
-            for (Json reward : event[own ? "prizes" : "found"].Items()) {
-                if (own && place.quest["sallyItemId"])  // for each of the items that it cost
-                    reward.Set("count", reward["count"].AsLong() * place.quest["cost"].AsLong());
-                const Favourites more = Favourites::OfTeam(server, type, *call.reply);
-                const int64_t added = !own                          ? more.second
-                                      : type == Favourites::SCRATCH ? reward["count"].AsLong() * more.first / 100
-                                                                    : more.first;
-                Belongings::AddReward(server, list.Add(reward));
-                if (added < 1) continue;
-                reward.Set("count", added), reward.Set("eventCharaFlg", 1);  // told apart
-                Belongings::AddReward(server, list.Add(reward));
-            }
-        }
+    for (auto& [reward, event, own] : Prizes(server, place)) {
+        const int64_t tickets = own && place.quest["sallyItemId"] ? place.quest["cost"].AsLong() : 1,
+                      count = reward["count"].AsLong() * tickets;
+        const Favourites more = Favourites::OfTeam(server, event, *call.reply);
+        const int64_t added = !own                           ? more.second
+                              : event == Favourites::SCRATCH ? count * more.first / 100
+                                                             : more.first;
+        reward.Set("count", count);
+        if (count > 0) Belongings::AddReward(server, list.Add(reward));
+        if (added < 1) continue;
+        reward.Set("count", added), reward.Set("eventCharaFlg", 1);  // told apart
+        Belongings::AddReward(server, list.Add(reward));
+    }
     call.Set("rewardList", std::move(list));
 }
 }  // namespace
