@@ -68,6 +68,7 @@ Json Lists(GameServer& server, bool past = false) {
             mission.Set("qualityCount", quality);
             mission.Set("achieveFlg", int64_t(IsDone(mission)));
             mission.Set("rewardFlg", int64_t(day >= from));
+            if (server.HasPassed(one["eventEndDt"])) mission.Set("tranType", 0);  // nothing can be done there any more
             waiting += IsDone(mission) && mission["rewardFlg"].AsLong() == 0;
             missions.push_back(std::move(mission));
         };

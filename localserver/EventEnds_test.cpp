@@ -1,3 +1,4 @@
+#include <map>
 #include <set>
 
 #include "localserver/AchieveRules.h"
@@ -69,6 +70,18 @@ TEST_F(EventEnds, WhoStandsInItIsToldAndPaysNothing) {
         EXPECT_EQ(Ask(event.command, *event.sent ? event.sent : bought), event.code) << event.command;
     }
     EXPECT_EQ(Held(), held);
+}
+
+TEST_F(EventEnds, NoMissionLeadsToAFightThatIsOver) {
+    constexpr int64_t TOWER = 27, SCOUT_ARENA = 31;
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    server.MoveClock(8 * DAY);
+    ASSERT_EQ(Ask("/Achieve/getAchieveList"), 0);
+    std::map<int64_t, bool> leads;
+    for (auto& list : reply["achieveList"].Items())
+        leads[list["achieveKbn"].AsLong()] = list["achieveDtlList"][0]["tranType"].AsLong() > 0;
+    EXPECT_FALSE(leads.at(TOWER));
+    EXPECT_TRUE(leads.at(SCOUT_ARENA));
 }
 
 // New events begin behind the shop's window that lies over the board. What is always sold still is.

@@ -52,9 +52,6 @@ void ListEvents(GameServer& server, Call& call) {
             if (event.Items()[i].GetKind() != Json::Array) record.Set(event.Key(i), event.Items()[i]);
         for (auto& folder : event["folders"].Items()) folders.Add(book.Folder(folder));
         record.Set("uQstFldList", std::move(folders));
-        // Its own screens are open for some days after its fights.
-        if (event["folders"].Count() == 0 && server.HasPassed(event["eventEndDt"]))
-            record.Set("eventEndDt", event["endDt"]);
         events.Add(std::move(record));
     }
     call.Set("eventList", std::move(events));
