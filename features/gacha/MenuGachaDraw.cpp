@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
 #include "data/player/CharacterUtils.h"
@@ -76,12 +77,17 @@ void MenuGacha2::ConfirmDraw() {
     const GachaMoney money = draw.Money();
     if (draw.cost < 1) return Ask({.text = ComMes(128)}, this, &MenuGacha2::DrawAnswered);
     const int64_t held = money.costType == eCostType::PAY_STONE ? money.Held() : -1;
+    const std::string chosen =  // each ticket brings him
+        draw.selectValue > 0 && draw.draws > 1
+            ? GameParam::GetRewardNameFromRewardKind(draw.selectKind, draw.selectValue, true) +
+                  ComMes(743, {draw.draws}) + "\n"
+            : "";
     Ask(
         [&](auto& dialog) {
             dialog.SetDispDialogUse(
                 money.Kind(), money.Value(), draw.cost,
                 ComMes(118, {money.Name(), UtilGame::GetNumberMsgComma(draw.cost), money.Unit(), draw.draws}),
-                ComMes(119), {}, -1, -1, held);
+                chosen + ComMes(119), {}, -1, -1, held);
             dialog.SetYesSe(eSeSys::IMPORTANT);
         },
         this, &MenuGacha2::DrawAnswered);

@@ -259,7 +259,6 @@ void MenuGachaPerformance::OpenAll() {
 
 void MenuGachaPerformance::ResultStart() {
     const auto& duplicates = m_ResultData->duplicationRewardList;
-    bool marked = false;
     for (size_t i = 0; i < m_Slots.size(); ++i) {
         const auto& reward = m_Slots[i].reward;
         const auto same = std::ranges::count_if(
@@ -267,7 +266,7 @@ void MenuGachaPerformance::ResultStart() {
         // Of things one may have many; only characters turn into something else.
         if (!duplicates.empty() && same > 1 && reward.kind == eRewardKind::CHARA)
             m_GachaBallOpenForm[i]->SetMultipleView(true);
-        if (m_SelectValue > 0 && reward.value == m_SelectValue && !std::exchange(marked, true))
+        if (m_SelectValue > 0 && reward.value == m_SelectValue)
             m_GachaBallOpenForm[i]->SetSelectImageView(true);
     }
     m_PerformanceForm->PerformanceEnd(m_Lineup && !MenuGacha2Types::IsStepUp(m_Lineup->gachaKind), CanDrawAgain());
