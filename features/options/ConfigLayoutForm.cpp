@@ -11,19 +11,10 @@
 #include "ui/UiMenuBase.h"
 
 using Part = ConfigLayoutRes::eLayoutAnchorPos;
-using Tab = ConfigLayoutFormTypes::eTabKind;
 
 namespace {
 constexpr const char* BG_ASET_PATH = "res_bg_0000000_set";
-constexpr struct {
-    Tab tab;
-    int32_t label;
-} TABS[] = {{Tab::VOLUME, 31},     {Tab::PUSH, 32},  {Tab::DOWN_LOAD, 34},
-            {Tab::STAFF_ROLL, 35}, {Tab::OTHER, 36}, {Tab::VIBLATION, 38}};
-constexpr int32_t BUTTONS = std::size(TABS);
-// By tab; two have no button of their own.
-constexpr int32_t BUTTON_OF[] = {0, 1, 1, 2, 3, 4, 5, 5};
-}  // namespace
+}
 
 ConfigLayoutForm::ConfigLayoutForm() : m_BgTexture(New<UiDLTexture>()) { JobAdd(&ConfigLayoutForm::JobExec); }
 ConfigLayoutForm::~ConfigLayoutForm() = default;
@@ -100,31 +91,30 @@ void ConfigLayoutForm::SetTab(int32_t index, int32_t button, bool chosen) {
 }
 
 void ConfigLayoutForm::InitBtnLayout(eUiBtnType btn, int32_t index) {
-    const int32_t button = ConfigSwitch::Number(btn);
-    if (button < 0 || button >= BUTTONS) return;
+    const sPage* page = PageOfButton(ConfigSwitch::Number(btn));
+    if (!page) return;
     GameUiObject& part = m_Res->UiObject(index);
-    part.SetBtnText(btn, UiMes(TABS[button].label));
-    SetTab(index, button, button == BUTTON_OF[m_TabKind]);
+    part.SetBtnText(btn, UiMes(page->label));
+    SetTab(index, page->button, page->tab == m_TabKind);
     part.GetButton(btn)->SetOnClickSeReq(eSeSys::TAB_SELECT);
 }
 
 ConfigLayoutForm::eTabKind ConfigLayoutForm::FirstTab() const {
     const auto given = SceneHome::NowSceneArgment();
     const auto* argument = As<sConfigTransitionArgument>(given);
-    const bool known = argument && argument->tab >= Tab::VOLUME && argument->tab <= Tab::VIBLATION;
-    return known ? TABS[BUTTON_OF[argument->tab]].tab : Tab(Tab::VOLUME);
+    const sPage* page = argument ? FindPage(argument->tab) : nullptr;
+    if (page) page = PageOfButton(page->button);
+    return page ? page->tab : eTabKind(eTabKind::VOLUME);
 }
 
 void ConfigLayoutForm::CallBackBtnDecideLayout(eUiBtnType type, int32_t index) {
     HidePanelFunc(m_TabKind);
-    SetTab(index, BUTTON_OF[m_TabKind], false);
-    const int32_t button = ConfigSwitch::Number(type);
-    if (button >= 0 && button < BUTTONS) {
-        m_TabKind = TABS[button].tab;
-    } else if (type == eUiBtnType::Scr) {
+    SetTab(index, FindPage(m_TabKind)->button, false);
+    if (const sPage* page = PageOfButton(ConfigSwitch::Number(type)))
+        m_TabKind = page->tab;
+    else if (type == eUiBtnType::Scr)
         SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
-    }
-    SetTab(index, BUTTON_OF[m_TabKind], true);
+    SetTab(index, FindPage(m_TabKind)->button, true);
     TabChange(m_TabKind);
 }
 

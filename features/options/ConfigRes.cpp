@@ -63,15 +63,8 @@ Ptr<ConfigContentsRes> ConfigContentsRes::Setup(SceneObject* obj, eTabKind tabKi
     return this;
 }
 void ConfigContentsRes::InitLayout() {
-    static constexpr const char* LAYERS[] = {"sub_mw_option_00_set_mw_option_00",
-                                             "sub_mw_option_01_set_mw_option_01",
-                                             "sub_mw_option_05_set_mw_option_01",
-                                             "sub_mw_option_02_set_mw_option_02",
-                                             nullptr,
-                                             "sub_mw_option_04_set_mw_option_04",
-                                             "sub_mw_option_06_set_mw_option_06",
-                                             "sub_mw_option_07_set_mw_option_07"};
-    if (const char* layer = LAYERS[m_TabKind]) Rest(*UiObject(), layer);
+    if (const auto* page = ConfigLayoutFormTypes::FindPage(m_TabKind); page && page->inOutLayer)
+        Rest(*UiObject(), page->inOutLayer);
     UiObject()->SetActive(false);
 }
 

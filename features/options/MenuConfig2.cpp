@@ -77,21 +77,12 @@ void MenuConfig2::ComInsert() {
 
 void MenuConfig2::ResInsert() {
     if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::OPTION);
-    const auto path = [](const char* name) {
-        return "Layout/mw_option/sub_mw_option_" + std::string(name) + "_layout_root";
-    };
-    const auto page = [&](const char* name, Kind tab) {
-        return ResCreate<ConfigContentsRes>()->Setup(path(name), tab);
-    };
+    const auto path = [](const char* name) { return "Layout/mw_option/" + std::string(name) + "_layout_root"; };
     m_LayoutRes = ResCreate<ConfigLayoutRes>()->Setup();
-    m_VolumeRes = page("00", Kind::VOLUME);
-    m_PushRes = page("01", Kind::PUSH);
-    m_DownLoadRes = page("02", Kind::DOWN_LOAD);
-    m_StaffPanelRes = ResCreate<ConfigLayoutListRes>()->Setup(path("03"), STAFF_CELL_CACHE_COUNT);
-    m_OtherRes = page("04", Kind::OTHER);
-    m_CodeInputRes = page("06", Kind::CODE_INPUT);
-    m_VibrationRes = page("07", Kind::VIBLATION);
-    m_GageRes = ResCreate<ConfigGaugeRes>()->Setup(path("gauge"), eGauge::NUM);
+    for (auto& page : ConfigLayoutFormTypes::PAGES)
+        if (page.layout) m_PageRes[page.tab] = ResCreate<ConfigContentsRes>()->Setup(path(page.layout), page.tab);
+    m_StaffPanelRes = ResCreate<ConfigLayoutListRes>()->Setup(path("sub_mw_option_03"), STAFF_CELL_CACHE_COUNT);
+    m_GageRes = ResCreate<ConfigGaugeRes>()->Setup(path("sub_mw_option_gauge"), eGauge::NUM);
     GameAssetInstall::Create();
     m_JobMode = JOB_MODE::IDLE;
 }
@@ -119,22 +110,28 @@ void MenuConfig2::FormInsert() {
     }
 }
 
+template <class T>
+Ptr<T> MenuConfig2::CreatePage(Kind tab) {
+    Ptr<T> page = FormCreate<T>()->Setup(m_PageRes.at(tab)->UiObject());
+    m_Pages[tab] = page;
+    return page;
+}
 void MenuConfig2::CreatePages() {
-    m_VolumeForm = FormCreate<ConfigVolumeContentsForm>()->Setup(m_VolumeRes->UiObject());
+    m_VolumeForm = CreatePage<ConfigVolumeContentsForm>(Kind::VOLUME);
     m_VolumeForm->PushVolumeResetBtnFunc = Late(this, &MenuConfig2::PushVolumeReset);
     m_VolumeForm->PushChangeLowModeFunc = Late(this, &MenuConfig2::ReturnToTitle);
     m_VolumeForm->PushMuteBtnFunc = Late(this, &MenuConfig2::SetMute);
     m_VolumeForm->PushScoutOnBtnFunc = Late(this, [this] { SetScout(true); });
     m_VolumeForm->PushScoutOffBtnFunc = Late(this, [this] { SetScout(false); });
 
-    m_PushForm = FormCreate<ConfigPushContentsForm>()->Setup(m_PushRes->UiObject());
+    m_PushForm = CreatePage<ConfigPushContentsForm>(Kind::PUSH);
     m_PushForm->PushNoticeBtnFunc = Late(this, &MenuConfig2::SetPushNotice);
 
-    m_DownLoadForm = FormCreate<ConfigDownLoadContentsForm>()->Setup(m_DownLoadRes->UiObject());
+    m_DownLoadForm = CreatePage<ConfigDownLoadContentsForm>(Kind::DOWN_LOAD);
     m_DownLoadForm->PushVoiceDLBtn = Late(this, [this] { DataDLStart(true); });
     m_DownLoadForm->PushNoVoiceDLBtn = Late(this, [this] { DataDLStart(false); });
 
-    m_OtherForm = FormCreate<ConfigOtherContentsForm>()->Setup(m_OtherRes->UiObject());
+    m_OtherForm = CreatePage<ConfigOtherContentsForm>(Kind::OTHER);
     m_OtherForm->PushDataResetBtn = Late(this, &MenuConfig2::DataResetComStart);
     m_OtherForm->PushDataInheritanceBtn = Late(this, &MenuConfig2::DataInheritance);
     m_OtherForm->PushLicenseBtn = Late(this, &MenuConfig2::LicenseNotation);
@@ -143,9 +140,9 @@ void MenuConfig2::CreatePages() {
     m_OtherForm->PushPrivacyPolicyBtn = PrivacyPolicyOpen;
     m_OtherForm->PushDataSendRuleBtn = SendRule;
 
-    m_VibrationForm = FormCreate<ConfigVibrationContentsForm>()->Setup(m_VibrationRes->UiObject());
-    m_CodeInputForm = FormCreate<ConfigItemCodeContentsForm>()->Setup(m_CodeInputRes->UiObject());
-    m_CodeInputForm->CodeInputBtnFunc = Late(this, &MenuConfig2::OpenCodeInput);
+    CreatePage<ConfigVibrationContentsForm>(Kind::VIBLATION);
+    CreatePage<ConfigItemCodeContentsForm>(Kind::CODE_INPUT)->CodeInputBtnFunc =
+        Late(this, &MenuConfig2::OpenCodeInput);
 }
 
 void MenuConfig2::CreateGauges() {
@@ -188,33 +185,19 @@ void MenuConfig2::ReturnToTitle() { SceneHome::Transition(Tab::TITLE_SCENE); }
 // --- Pages
 
 ConfigPageForm* MenuConfig2::Page(Kind tab) const {
-    switch (tab) {
-        case Kind::VOLUME:
-            return m_VolumeForm;
-        case Kind::PUSH:
-            return m_PushForm;
-        case Kind::DOWN_LOAD:
-            return m_DownLoadForm;
-        case Kind::OTHER:
-            return m_OtherForm;
-        case Kind::CODE_INPUT:
-            return m_CodeInputForm;
-        case Kind::VIBLATION:
-            return m_VibrationForm;
-        default:
-            return nullptr;
-    }
+    const auto page = m_Pages.find(tab);
+    return page == m_Pages.end() ? nullptr : page->second.Get();
 }
 
 void MenuConfig2::TabChange(Kind tab) {
-    if (tab == Kind::POINTER) return;
+    ConfigPageForm* page = Page(tab);
+    if (!page && tab != Kind::STAFF_ROLL) return;
     for (auto& gauge : m_GageForm) gauge->SetCanTouchFlg(tab == Kind::VOLUME);
-    if (tab == Kind::STAFF_ROLL) return OpenStaffRoll();
-    ConfigPageForm& page = *Page(tab);
-    m_LayoutForm->AddScroll(page.UiObject());
+    if (!page) return OpenStaffRoll();
+    m_LayoutForm->AddScroll(page->UiObject());
     m_LayoutForm->UiObj()->UiBase()->ScrollSp()->ResetPosition();
-    page.UiObject()->SetActive(true);
-    page.InAnime();
+    page->UiObject()->SetActive(true);
+    page->InAnime();
     if (tab == Kind::VOLUME) ShowScout();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 #include <array>
+#include <map>
 
 #include "features/options/ConfigLayoutFormTypes.h"
 #include "features/options/MenuConfig2Types.h"
@@ -13,7 +14,6 @@ class ConfigGaugeForm;
 class ConfigGaugeRes;
 class ConfigInheritanceForm;
 class ConfigInheritanceRes;
-class ConfigItemCodeContentsForm;
 class ConfigLayoutForm;
 class ConfigLayoutListRes;
 class ConfigLayoutRes;
@@ -21,7 +21,6 @@ class ConfigOtherContentsForm;
 class ConfigPageForm;
 class ConfigPushContentsForm;
 class ConfigStaffPanelForm;
-class ConfigVibrationContentsForm;
 class ConfigVolumeContentsForm;
 class TitleComCustomerPwdAccess;
 class TitleComInterlockAccess;
@@ -53,8 +52,10 @@ public:
 private:
     void JobExec();
     void CreatePages();
+    template <class T>
+    Ptr<T> CreatePage(eTabKind tab);
     void CreateGauges();
-    ConfigPageForm* Page(eTabKind tab) const;  // none: the staff roll, and the tab without a page
+    ConfigPageForm* Page(eTabKind tab) const;  // none: the staff roll
     void HidePanel(eTabKind tab);
     void GoBackHome();
     bool IsGageTouch() const;
@@ -96,19 +97,18 @@ private:
     size_t m_SetStaffRollIndex = 0;
 
     Ptr<ConfigLayoutRes> m_LayoutRes;
-    Ptr<ConfigContentsRes> m_VolumeRes, m_PushRes, m_DownLoadRes, m_OtherRes, m_CodeInputRes, m_VibrationRes;
+    std::map<eTabKind, Ptr<ConfigContentsRes>> m_PageRes;
     Ptr<ConfigLayoutListRes> m_StaffPanelRes;
     Ptr<ConfigGaugeRes> m_GageRes;
 
     Ptr<ConfigLayoutForm> m_LayoutForm;
+    std::map<eTabKind, Ptr<ConfigPageForm>> m_Pages;
     Ptr<ConfigVolumeContentsForm> m_VolumeForm;
     Ptr<ConfigPushContentsForm> m_PushForm;
     Ptr<ConfigDownLoadContentsForm> m_DownLoadForm;
     std::vector<Ptr<ConfigStaffPanelForm>> m_StaffPanelForm;
     Ptr<ConfigOtherContentsForm> m_OtherForm;
     std::array<Ptr<ConfigGaugeForm>, eGauge::NUM> m_GageForm;
-    Ptr<ConfigItemCodeContentsForm> m_CodeInputForm;
-    Ptr<ConfigVibrationContentsForm> m_VibrationForm;
 
     BackKey m_BackKey;  // while everything is downloaded
     HeaderAndBarOff m_BarsOff;
