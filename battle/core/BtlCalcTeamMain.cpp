@@ -112,7 +112,6 @@ void BtlCalcTeamMain::InitGvGWave() {
     m_CalcMain->SetResultStartHeatGauge(m_TeamNo, m_CalcMain->m_GvGHeatGauge);
 
     using Kachikomi = BtlCalcCore::eGvGKachikomiType;
-    constexpr int32_t GVG_SCORE = 13;
     int32_t type = m_CalcMain->m_GvGKachikomiType;
     if (m_CalcMain->m_GvGBossBattleFg && (type == Kachikomi::CHANCE_OUGI || type == Kachikomi::CHANCE))
         m_GvGDamagePer +=
@@ -121,9 +120,9 @@ void BtlCalcTeamMain::InitGvGWave() {
     auto addOugi = [&](int32_t id, int32_t level) {
         const auto* ougi = id >= 0 && level >= 1 ? m_CalcMain->m_Rules.m_Ougi.GetOrNull(id) : nullptr;
         if (!ougi || (type != Kachikomi::CHANCE_OUGI && type != Kachikomi::OUGI)) return;
-        if (ougi->GetParam(BtlOugiRecord::EFFECT_TYPE) == GVG_SCORE)
+        if (ougi->GetParam(BtlOugiRecord::EFFECT_TYPE) == eOugiEffType::GVG_SCORE)
             m_GvGDamagePer += static_cast<float>(ougi->GetParamAddLevel(level)) * 0.01f;
-        if (ougi->GetParam(BtlOugiRecord::EFFECT2_TYPE) == GVG_SCORE)
+        if (ougi->GetParam(BtlOugiRecord::EFFECT2_TYPE) == eOugiEffType::GVG_SCORE)
             m_GvGDamagePer += static_cast<float>(ougi->GetParam2AddLevel(level)) * 0.01f;
     };
     addOugi(m_CalcMain->m_GvGKachikomiOugiId, m_CalcMain->m_GvGKachikomiOugiLevel);

@@ -232,6 +232,7 @@ void BtlCalcUnitData::SetOugiEffect(int32_t& atkAdd, int32_t& defAdd, int32_t& s
                 return false;
         }
     };
+    using Eff = eOugiEffType;
     constexpr int32_t BACKWATER_OUGI_ID = 124;
     for (const auto& [id, level] : m_OwnTeam->m_OugiList) {
         if (id < 0) break;
@@ -241,40 +242,41 @@ void BtlCalcUnitData::SetOugiEffect(int32_t& atkAdd, int32_t& defAdd, int32_t& s
         for (int32_t i = 0; i < 2; i++) {
             int32_t kind = ougi->GetParam(i ? BtlOugiRecord::EFFECT2_TYPE : BtlOugiRecord::EFFECT_TYPE);
             int32_t value = i ? ougi->GetParam2AddLevel(level) : ougi->GetParamAddLevel(level);
-            // 3 is the attack bonus of a raid, which does not ask whom it is for.
-            if (kind != 3 && !applies(ougi->GetParam(i ? BtlOugiRecord::EFFECT2_TARGET : BtlOugiRecord::EFFECT_TARGET)))
+            // The attack bonus of a raid does not ask whom it is for.
+            if (kind != Eff::KACHIKOMI_ATK &&
+                !applies(ougi->GetParam(i ? BtlOugiRecord::EFFECT2_TARGET : BtlOugiRecord::EFFECT_TARGET)))
                 continue;
             switch (kind) {
-                case 1:
+                case Eff::BTL_PARAM_ATK:
                     atkAdd += value;
                     if (id == BACKWATER_OUGI_ID) atkAdd += m_CalcMain->GetGvGBackwaterFormationValue(player);
                     break;
-                case 2:
+                case Eff::BTL_PARAM_DEF:
                     defAdd += value;
                     break;
-                case 3:
+                case Eff::KACHIKOMI_ATK:
                     atkAdd += value;
                     break;
-                case 11:
+                case Eff::BTL_PARAM_ATK_DEF:
                     atkAdd += value, defAdd += value;
                     break;
-                case 16:
+                case Eff::BTL_PARAM_ATK_DEF_SPD:
                     atkAdd += value, defAdd += value, spAdd += value;
                     break;
-                case 28:
+                case Eff::BTL_PARAM_ATK2:
                     atkAdd += fix;
                     break;
-                case 29:
-                case 41:
+                case Eff::BTL_PARAM_DEF2:
+                case Eff::GUILD_DEF_COMBO_UP:
                     defAdd += fix;
                     break;
-                case 30:
+                case Eff::BTL_PARAM_ATK_DEF2:
                     atkAdd += fix, defAdd += fix;
                     break;
-                case 37:
+                case Eff::ACCURACY_UP:
                     accAdd += value;
                     break;
-                case 42:
+                case Eff::BTL_PARAM_DEF_DOWN:
                     defAdd -= value;
                     break;
                 default:

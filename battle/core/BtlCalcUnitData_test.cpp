@@ -90,7 +90,7 @@ TEST(BtlCalcUnitData, EquipmentAndSecretArtsRaiseIt) {
         }
         BtlOugiRecord ougi;
         ougi.m_Param[BtlOugiRecord::DATA_ID] = 1;
-        ougi.m_Param[BtlOugiRecord::EFFECT_TYPE] = 1;
+        ougi.m_Param[BtlOugiRecord::EFFECT_TYPE] = eOugiEffType::BTL_PARAM_ATK;
         ougi.m_Param[BtlOugiRecord::EFFECT_TARGET] = eOugiEffTarget::MY_PARTY_DEF;
         ougi.m_Param[8] = 50;  // at level 1
         fight.rules.m_Ougi.Add(ougi);

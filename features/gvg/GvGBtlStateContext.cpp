@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "battle/core/BtlMasterEnums.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamChara.h"
@@ -371,7 +372,7 @@ bool State::CoercedByEnemy() const {
 
 eOugiEnableState State::IsEnableKachikomiOugi(int32_t id) {
     auto* ougi = GameParam::GetOugiFromDataIdOrNull(id);
-    if (!ougi || ougi->GetParam(ParamOugi::eParam::EFFECT_TYPE) != OUGI_EFFECT_TYPE_POINT_GET)
+    if (!ougi || ougi->GetParam(ParamOugi::eParam::EFFECT_TYPE) != eOugiEffType::GVG_SCORE)
         return eOugiEnableState::Enable;
     if (IsDefeatUnit(Corps::ATTACK)) return eOugiEnableState::AttackTeamAllDead;
     if (PlayerBtlInfoOwner.UnitRecoveryInfoAttack.IsRecovery) return eOugiEnableState::UnderTreatment;

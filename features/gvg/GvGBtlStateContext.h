@@ -70,8 +70,8 @@ struct GvGBtlStateTypes {
     ENUM(EnAttackType, eStrikeBegin, eCrisisBegin);
     using EnGvGSetType = ::EnGvGSetType;
     using eCorpType = OwnerGvGCorps::eCorpType;
-    static constexpr int32_t OUGI_EFFECT_TYPE_POINT_GET = 13, COERCION_GOUREI_ID = 125, BOSS_KACHIKOMI_ID = 13,
-                             NEED_DEFEAT_COUNT = 20, MAX_BP = 999, MISSION_NUM = 3;
+    static constexpr int32_t COERCION_GOUREI_ID = 125, BOSS_KACHIKOMI_ID = 13, NEED_DEFEAT_COUNT = 20, MAX_BP = 999,
+                             MISSION_NUM = 3;
 
     struct PlayerInfo {
         int64_t UserID = 0;

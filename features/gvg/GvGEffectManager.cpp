@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "battle/core/BtlMasterEnums.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "engine/base/Clock.h"
@@ -22,14 +23,26 @@ constexpr float BOSS_AURA_SEC = 3;
 struct OugiMark {
     int32_t type, attacker, defender;
 };
-constexpr OugiMark OUGI_MARKS[] = {
-    {1, ATTACK_UP, ATTACK_UP},    {2, DEFENCE_UP, DEFENCE_UP},  {3, ATTACK_UP, ATTACK_UP},
-    {5, OTHER_UP, SOUND_ONLY},    {6, OTHER_UP, SOUND_ONLY},    {11, ATTACK_UP, ATTACK_UP},
-    {12, DEFENCE_UP, DEFENCE_UP}, {13, SOUND_ONLY, SOUND_ONLY}, {22, -1, OTHER_UP},
-    {24, OTHER_UP, -1},           {28, ATTACK_UP, ATTACK_UP},   {29, -1, DEFENCE_UP},
-    {30, ATTACK_UP, DEFENCE_UP},  {33, OTHER_UP, -1},           {37, OTHER_UP, -1},
-    {38, -1, DEFENCE_UP},         {39, OTHER_UP, -1},           {40, OTHER_UP, -1},
-    {41, -1, DEFENCE_UP}};
+using Eff = eOugiEffType;
+constexpr OugiMark OUGI_MARKS[] = {{Eff::BTL_PARAM_ATK, ATTACK_UP, ATTACK_UP},
+                                   {Eff::BTL_PARAM_DEF, DEFENCE_UP, DEFENCE_UP},
+                                   {Eff::KACHIKOMI_ATK, ATTACK_UP, ATTACK_UP},
+                                   {Eff::POINT_UP, OTHER_UP, SOUND_ONLY},
+                                   {Eff::BTL_POINT_UP, OTHER_UP, SOUND_ONLY},
+                                   {Eff::BTL_PARAM_ATK_DEF, ATTACK_UP, ATTACK_UP},
+                                   {Eff::BASE_DEF_IN_CHANCE_TIME, DEFENCE_UP, DEFENCE_UP},
+                                   {Eff::GVG_SCORE, SOUND_ONLY, SOUND_ONLY},
+                                   {Eff::DRAW_IN, -1, OTHER_UP},
+                                   {Eff::COMBO_UP, OTHER_UP, -1},
+                                   {Eff::BTL_PARAM_ATK2, ATTACK_UP, ATTACK_UP},
+                                   {Eff::BTL_PARAM_DEF2, -1, DEFENCE_UP},
+                                   {Eff::BTL_PARAM_ATK_DEF2, ATTACK_UP, DEFENCE_UP},
+                                   {Eff::POINT_BY_COMBO, OTHER_UP, -1},
+                                   {Eff::ACCURACY_UP, OTHER_UP, -1},
+                                   {Eff::KACHIKOMI_POINT_DOWN, -1, DEFENCE_UP},
+                                   {Eff::COMBO_UP2, OTHER_UP, -1},
+                                   {Eff::POINT_GROWS_BY_COMBO, OTHER_UP, -1},
+                                   {Eff::GUILD_DEF_COMBO_UP, -1, DEFENCE_UP}};
 
 void AddOnCanvas(int32_t id, Vec2 pos, float scale = 1) {
     if (!GvGEffectManager::Instance()) return;
@@ -40,14 +53,14 @@ void AddOnCanvas(int32_t id, Vec2 pos, float scale = 1) {
 void ShowOugiMarks(const ParamOugi& ougi, int32_t corps) {
     using P = ParamOugi::eParam;
     using Corps = OwnerGvGCorps::eCorpType;
-    enum { NONE, PARTY_ATK = 3, PARTY_DEF, GUILD_ATK, GUILD_DEF };
+    using Target = eOugiEffTarget;
     auto& param = *MenuGvGBtlParam::Instance();
     const bool attacks = corps == Corps::ATTACK;
     const auto& cards = attacks ? param.m_AttackerUnitCardEffPos : param.m_DefenderUnitCardEffPos;
     for (auto [target, type] : {std::pair{P::EFFECT_TARGET, P::EFFECT_TYPE}, {P::EFFECT2_TARGET, P::EFFECT2_TYPE}}) {
         int32_t serves = ougi.GetParam(target);
-        if (serves == NONE || serves == (attacks ? PARTY_DEF : PARTY_ATK) ||
-            serves == (attacks ? GUILD_DEF : GUILD_ATK))
+        if (serves == Target::NONE || serves == (attacks ? Target::MY_PARTY_DEF : Target::MY_PARTY_ATK) ||
+            serves == (attacks ? Target::MY_GUILD_DEF : Target::MY_GUILD_ATK))
             return;
         auto* mark = std::ranges::find(OUGI_MARKS, ougi.GetParam(type), &OugiMark::type);
         int32_t id = mark == std::end(OUGI_MARKS) ? -1 : attacks ? mark->attacker : mark->defender;

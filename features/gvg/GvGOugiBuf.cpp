@@ -15,9 +15,12 @@ struct Effect {
     int32_t type, offence, defence, chain;
     bool fixed;
 };
-constexpr Effect EFFECTS[] = {{1, 1, 0, 0, false},  {2, 0, 1, 0, false},  {11, 1, 1, 0, false}, {16, 1, 1, 0, false},
-                              {24, 0, 0, 1, false}, {28, 1, 0, 0, true},  {29, 0, 1, 0, true},  {30, 1, 1, 0, true},
-                              {39, 0, 0, 1, false}, {42, 0, -1, 0, false}};
+using Eff = eOugiEffType;
+constexpr Effect EFFECTS[] = {{Eff::BTL_PARAM_ATK, 1, 0, 0, false},     {Eff::BTL_PARAM_DEF, 0, 1, 0, false},
+                              {Eff::BTL_PARAM_ATK_DEF, 1, 1, 0, false}, {Eff::BTL_PARAM_ATK_DEF_SPD, 1, 1, 0, false},
+                              {Eff::COMBO_UP, 0, 0, 1, false},          {Eff::BTL_PARAM_ATK2, 1, 0, 0, true},
+                              {Eff::BTL_PARAM_DEF2, 0, 1, 0, true},     {Eff::BTL_PARAM_ATK_DEF2, 1, 1, 0, true},
+                              {Eff::COMBO_UP2, 0, 0, 1, false},         {Eff::BTL_PARAM_DEF_DOWN, 0, -1, 0, false}};
 }  // namespace
 
 void GvGOugiBuf::Add(const std::vector<sUnitAbility>& ougis, bool isOwner) {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "battle/core/BtlMasterEnums.h"
 #include "engine/base/Log.h"
 #include "engine/base/Number.h"
 
@@ -129,9 +130,15 @@ int32_t GuildWar::GetOugiLevel(int32_t ability) const {
 }
 
 bool GuildWar::IsOugiDuring(int32_t ability) const {
-    constexpr int32_t LASTING[] = {1, 2, 3, 4, 5, 6, 10, 11, 12, 14, 15, 16, 17, 18, 19, 22, 23, 24, 28, 29, 30, 42};
+    using Eff = eOugiEffType;
+    constexpr int32_t LASTING[] = {
+        Eff::BTL_PARAM_ATK, Eff::BTL_PARAM_DEF, Eff::KACHIKOMI_ATK, Eff::POINT_UP, Eff::BTL_POINT_UP,
+        Eff::BTL_PARAM_ATK_DEF, Eff::BASE_DEF_IN_CHANCE_TIME, Eff::COERCION, Eff::BTL_PARAM_ATK_DEF_SPD, Eff::DRAW_IN,
+        Eff::COMBO_UP, Eff::BTL_PARAM_ATK2, Eff::BTL_PARAM_DEF2, Eff::BTL_PARAM_ATK_DEF2, Eff::BTL_PARAM_DEF_DOWN,
+        // nobody has these yet
+        4, 10, 15, 17, 18, 19, 23};
     auto ougi = m_Rules.Ougi(ability);
-    return ougi && std::ranges::binary_search(LASTING, ougi->effectType);
+    return ougi && std::ranges::count(LASTING, ougi->effectType);
 }
 
 int32_t GuildWar::GetActiveDefenseUnitCount(const sPlayerStatus& player) {

@@ -4,6 +4,7 @@
 
 #include <random>
 
+#include "battle/core/BtlMasterEnums.h"
 #include "engine/base/Json.h"
 
 using namespace GvG;
@@ -19,9 +20,9 @@ protected:
         return {.Hp = [](int32_t chara, int32_t level) { return chara * 10 + level * 1000; },
                 .NeedBp = [](int32_t) { return 7; },
                 .Ougi = [](int32_t id) -> std::optional<WarOugi> {
-                    if (id == LASTING) return WarOugi{42, 30, 0, false};
-                    if (id == RAID) return WarOugi{13, 40, 0, true};
-                    if (id == ORDER) return WarOugi{7, 0, 1, false};
+                    if (id == LASTING) return WarOugi{eOugiEffType::BTL_PARAM_DEF_DOWN, 30, 0, false};
+                    if (id == RAID) return WarOugi{eOugiEffType::GVG_SCORE, 40, 0, true};
+                    if (id == ORDER) return WarOugi{eOugiEffType::BP_RECOVER, 0, 1, false};
                     return {};
                 },
                 .OrderOugi = [](int32_t order) { return order == 1 ? ORDER : 0; },
