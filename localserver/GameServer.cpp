@@ -578,8 +578,11 @@ bool GameServer::Order(const std::string& order) {
         MoveClock(ParseFloat(words[1], 0.0f));
     } else if (words.size() == 2 && words[0] == "data") {  // the same files, as a newer version
         Run([&] { m_Version = words[1]; });
-    } else if (words.size() > 2 && words[0] == "fault") {
-        AddFault({words[1], order.substr(words[0].size() + words[1].size() + 2)});
+    } else if (words.size() > 2 && words[0] == "fault") {  // "fault /Shop/ refuse", or "fault /Shop/ 20 refuse"
+        const int32_t times = ParseInt(words[2], 0);
+        const size_t command = words[0].size() + words[1].size() + 2 + (times > 0 ? words[2].size() + 1 : 0);
+        if (command >= order.size()) return false;
+        AddFault({words[1], order.substr(command), std::max(times, 1)});
     } else if (words.size() > 2 && words[0] == "know") {  // "know MEMBER JSON": of the player's state; or "MEMBER.PART"
         const std::string value = order.substr(words[0].size() + words[1].size() + 2);
         const auto names = Split(words[1], '.');

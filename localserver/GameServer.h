@@ -96,8 +96,9 @@ public:
     void ForgetPlayer();
     // Later than the machine's clock from now on. The game follows with its next start, or within some replies.
     void MoveClock(double seconds);
-    // What a play script may ask for while it runs: "later SECONDS", "data VERSION", "fault PATH COMMAND",
-    // "know MEMBER JSON" (or "know MEMBER.PART JSON"), "grown LEVEL", "give KIND VALUE COUNT". False for all else.
+    // What a play script may ask for while it runs: "later SECONDS", "data VERSION", "fault PATH COMMAND" or
+    // "fault PATH TIMES COMMAND", "know MEMBER JSON" (or "know MEMBER.PART JSON"), "grown LEVEL",
+    // "give KIND VALUE COUNT". False for all else.
     bool Order(const std::string& order);
 
     // On the server's thread only, or in a test that sends no requests:

@@ -16,7 +16,7 @@
 int main(int count, char** arguments) {
     GameServer::Options options;
     std::string ready, sent;
-    std::vector<GameServer::Fault> faults;
+    std::vector<std::string> faults;
     if (count == 2 && arguments[1] == std::string("--members")) {
         std::fputs(ReplyMembers::Known().Text().c_str(), stdout);
         return 0;
@@ -29,7 +29,7 @@ int main(int count, char** arguments) {
         if (name == "--ready") ready = value;
         if (name == "--sent") sent = value, options.notesSent = options.checks = true;
         if (name == "--at") Clock::FollowFrames(DateTime::FromUnix(ParseLong(value, 0)));
-        if (name == "--fault") faults.push_back({value.substr(0, value.find(' ')), value.substr(value.find(' ') + 1)});
+        if (name == "--fault") faults.push_back(value);
     }
     if (options.content.empty()) {
         std::fprintf(stderr, "--content DIR is missing: the folder that `contenttool pack` made\n");
@@ -42,7 +42,8 @@ int main(int count, char** arguments) {
     prctl(PR_SET_PDEATHSIG, SIGTERM);  // whoever kills what has started it would leave the player locked
     try {
         GameServer server(options);
-        for (auto& fault : faults) server.AddFault(fault);
+        for (auto& fault : faults)
+            if (!server.Order("fault " + fault)) throw std::runtime_error("no such fault: " + fault);
         std::printf("The local server answers at %s\n", server.Url().c_str());
         std::fflush(stdout);
         if (!ready.empty() && !WriteFile(ready, server.Url())) return 1;
