@@ -204,8 +204,8 @@ std::vector<std::string> SubFolders(const std::string& folder) {
 // "name,hash,size" of every file below a folder, as clients ask for it.
 std::string ListOf(const std::string& folder, const std::string& leaveOut = ".csv") {
     std::string text;
-    for (auto& file : ListFiles(folder)) {
-        if (file.ends_with(leaveOut)) continue;
+    for (auto& file : Results()) {
+        if (!file.starts_with(folder + "/") || file.ends_with(leaveOut)) continue;
         auto bytes = ReadFile(file);
         if (!bytes) throw FormatError(bytes.Error());
         text += file.substr(folder.size() + 1) + "," + ToHex(Md5(*bytes)) + "," + ToText(int64_t(bytes->size())) + "\n";
@@ -227,12 +227,12 @@ void PackBundles(const std::string& from, const std::string& to) {
 
     // All are drawn side by side.
     std::map<std::string, std::future<Bytes>> bundles;
-    std::set<std::string> written;
     Stamps stamps(JoinPath(FolderOf(to), "bundles.stamps"), JoinPath(FolderOf(FolderOf(from)), "tools/content"));
     auto add = [&](const std::string& name, const std::string& sources, auto make) {
         if (stamps.IsNew(name, sources) || !FileExists(JoinPath(target, name)))
             bundles[name] = std::async(std::launch::async, make);
-        written.insert(name);
+        else
+            KeepResult(JoinPath(target, name));
     };
     const std::string looks = Stamps::Sources(peopleFolder),
                       drawn = looks + ReadSource(signs[0]) + ReadSource(signs[1]) + ReadSource(icons);
@@ -270,17 +270,11 @@ void PackBundles(const std::string& from, const std::string& to) {
                 return AssetBundle::Pack({{card + ".card", parts}});
             });
         }
-    auto write = [&](const std::string& name, ByteView bytes) {
-        written.insert(name);
-        WriteResult(JoinPath(target, name), bytes);
-    };
-    for (auto& [name, bytes] : bundles) write(name, bytes.get());
+    for (auto& [name, bytes] : bundles) WriteResult(JoinPath(target, name), bytes.get());
     stamps.Keep();
     for (auto& file : ListFiles(from))
-        if (file.ends_with(".csv") && FolderOf(file) == from) write(std::string(FileName(file)), ReadSource(file));
-    written.insert(UtilAssetBundle::ASSET_LIST_NAME);
-    for (auto& file : ListFiles(target))
-        if (!written.contains(file.substr(target.size() + 1))) (void)static_cast<bool>(DeleteFile(file));
+        if (file.ends_with(".csv") && FolderOf(file) == from)
+            WriteResult(JoinPath(target, std::string(FileName(file))), ReadSource(file));
 }
 
 void WriteLists(const std::string& target) {

@@ -47,23 +47,17 @@ void PackFilms(const std::string& from, const std::string& to) {
         else
             shared += ReadSource(file);
     }
-    std::set<std::string> current;
     const auto name = [&](size_t i) { return std::string(FileName(WithoutExtension(films[i]))); };
     const auto note = [&](size_t i) {  // that this film was made of these texts
         return JoinPath(to, name(i) + "_" + ToHex(Sha256(shared + ReadSource(films[i]))).substr(0, 16) + ".made");
     };
-    for (size_t i = 0; i < films.size(); ++i) current.insert({note(i), JoinPath(folder, name(i) + ".usm")});
     Parallel(films.size(), [&](size_t i) {
         const std::string target = JoinPath(folder, name(i) + ".usm");
-        if (FileExists(note(i)) && FileExists(target)) return;
+        if (FileExists(note(i)) && FileExists(target)) return KeepResult(note(i)), KeepResult(target);
         FilmStage stage(ReadSource(films[i]), films[i],
                         [&](const std::string& other) { return ReadSource(JoinPath(from, other)); });
         stage.m_Film.sound = MakeSound(stage, score, films[i]);
         WriteResult(target, stage.m_Film.Make([&](int32_t frame) { return stage.Draw(frame); }));
         WriteResult(note(i), {});
     });
-    for (auto& made : {to, folder})
-        for (auto& file : ListFiles(made))
-            if (!current.contains(file) && (file.ends_with(".made") || file.ends_with(".usm")))
-                (void)static_cast<bool>(DeleteFile(file));
 }

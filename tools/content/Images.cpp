@@ -58,9 +58,14 @@ void PackImageFile(const std::string& file, const std::string& target, const Peo
     }
     const auto pictures = VectorPicture::Read(shapes, file);
     std::vector<size_t> firsts;
-    for (size_t i = 0; i < pictures.size(); ++i)
-        if (!standing.contains(i) && (isNew || !FileExists(JoinPath(target, pictures[i].name + ".png"))))
+    for (size_t i = 0; i < pictures.size(); ++i) {
+        if (standing.contains(i)) continue;
+        const std::string picture = JoinPath(target, pictures[i].name + ".png");
+        if (isNew || !FileExists(picture))
             firsts.push_back(i);
+        else
+            KeepResult(picture);
+    }
     Parallel(firsts.size(), [&](size_t which) {
         size_t i = firsts[which];
         const auto& first = pictures[i];

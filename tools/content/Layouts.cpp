@@ -102,19 +102,14 @@ void PackLayouts(const std::string& from, const std::string& to) {
 
 void PackPictures(const std::string& from, const std::string& to) {
     const People people(JoinPath(FolderOf(from), "people"));
-    std::set<std::string> names;
     for (auto& file : ListFiles(from)) {
         const std::string text = people.Drawn(ReadSource(file), file);
         std::string shapes;
         for (auto line : Lines(text))
             shapes += (line.starts_with("alias ") || line.starts_with("page ") ? "" : std::string(line)) + "\n";
         VectorPicture::Read(shapes, file);
-        names.emplace(FileName(file));
         WriteResult(JoinPath(to, std::string(FileName(file))), text);
     }
-    for (auto& file : ListFiles(to))
-        if (!names.contains(std::string(FileName(file))))
-            if (auto done = DeleteFile(file); !done) throw FormatError(done.Error());
 }
 
 int AddMissingParts(const std::string& missing, const std::string& content) {

@@ -138,26 +138,23 @@ void PackSounds(const std::string& from, const std::string& to) {
     const std::pair<const char*, std::string> folders[] = {{"shipped", JoinPath(target, "StreamingAssets/cri")},
                                                            {"served", JoinPath(target, "data/Assets/cri")}};
     std::vector<Source> sources;
-    std::set<std::string> notes, made;
+    std::set<std::string> made;
     for (auto& [kind, folder] : folders)
         for (auto& file : ListFiles(JoinPath(from, kind))) {
             const std::string key = ToHex(Sha256(MADE_BY + ReadSource(instruments) + ReadSource(file))).substr(0, 16);
             sources.push_back(
                 {file, folder, JoinPath(to, std::string(kind) + "_" + std::string(FileName(file)) + "_" + key)});
-            notes.insert(sources.back().note + ".made");
         }
     Parallel(sources.size(), [&](size_t i) {
         if (!sources[i].IsMade()) sources[i].Make(score);
     });
     for (auto& source : sources) {
-        for (auto& name : Split(ReadSource(source.note + ".made"), '\n')) made.insert(JoinPath(source.folder, name));
+        KeepResult(source.note + ".made");
+        for (auto& name : Split(ReadSource(source.note + ".made"), '\n')) {
+            made.insert(JoinPath(source.folder, name));
+            KeepResult(JoinPath(source.folder, name));
+        }
     }
-    for (auto& [kind, folder] : folders)
-        for (auto& file : ListFiles(folder))
-            if (!made.contains(file) && (file.ends_with(".acb") || file.ends_with(".hca")))
-                (void)static_cast<bool>(DeleteFile(file));
-    for (auto& file : ListFiles(to))
-        if (!notes.contains(file)) (void)static_cast<bool>(DeleteFile(file));
     for (int32_t i = 0; i < eBgm::NUM; ++i) {
         const std::string name =
             std::string(i < 94 ? CriSoundData::m_BgmList1[i] : CriSoundData::m_BgmList2[i - 94]) + ".hca";

@@ -13,6 +13,7 @@
 #include "engine/base/File.h"
 #include "engine/base/Number.h"
 #include "engine/base/Path.h"
+#include "engine/base/Text.h"
 #include "tools/content/Content.h"
 
 namespace {
@@ -26,6 +27,8 @@ const char* const USAGE = R"(contenttool COMMAND
   pack CONTENT TARGET       checks the content's sources and writes what the game and its server read
   layouts MISSING CONTENT   adds to the layouts the parts that the client noted in the file MISSING, and empties it
 )";
+
+std::set<std::string> g_Results;
 
 std::string Slashed(std::string path) { return path.ends_with("/") ? path : path + "/"; }
 
@@ -47,8 +50,6 @@ int PackAll(const std::string& content, const std::string& target) {
         auto name = file.substr(Slashed(content).size());
         if (auto slash = name.find('/'); slash != std::string::npos) folders.insert(name.substr(0, slash));
     }
-    for (auto& packer : PACKERS)  // also where none are left: what had been made of them goes
-        if (FolderExists(JoinPath(target, packer.folder))) folders.insert(packer.folder);
     int failed = 0;
     std::vector<std::string> order(folders.begin(), folders.end());
     std::ranges::stable_partition(order, [](auto& folder) { return folder == "pictures"; });  // layouts look at them
@@ -81,10 +82,20 @@ int Pack(const std::string& content, const std::string& target) {
     const std::string sources = Times(content) + Times(programs, "contenttool") + Times(programs, ".so"),
                       stamp = target + ".stamp";
     const auto state = [&] { return ToHex(Md5(ByteView(sources + Times(target)))); };
-    if (ReadTextFile(stamp).ValueOr("") == state()) return 0;
-    if (const int failed = PackAll(content, target)) return failed;
-    (void)WriteFile(stamp, state());  // without it the next pack looks at all once more
-    return 0;
+    const auto before = Split(ReadTextFile(stamp).ValueOr(""), '\n');  // the state, then what had been made
+    if (before[0] == state()) return 0;
+    const int failed = PackAll(content, target);
+    for (size_t i = 1; i < before.size(); ++i) {
+        const std::string file = JoinPath(target, before[i]);
+        if (failed)
+            KeepResult(file);
+        else if (!g_Results.contains(file))
+            (void)static_cast<bool>(DeleteFile(file));
+    }
+    std::string made;
+    for (auto& file : g_Results) made += "\n" + file.substr(Slashed(target).size());
+    (void)WriteFile(stamp, (failed ? "" : state()) + made);  // without it the next pack looks at all once more
+    return failed;
 }
 }  // namespace
 
@@ -93,7 +104,14 @@ std::string ReadSource(const std::string& file) {
     if (!text) throw FormatError(text.Error());
     return *text;
 }
+void KeepResult(const std::string& file) {
+    static std::mutex lock;
+    std::lock_guard guard(lock);
+    g_Results.insert(file);
+}
+const std::set<std::string>& Results() { return g_Results; }
 void WriteResult(const std::string& file, ByteView bytes) {
+    KeepResult(file);
     if (FileExists(file) && ReadFile(file).ValueOr({}) == bytes.Copy()) return;
     if (auto done = WriteFile(file, bytes); !done) throw FormatError(done.Error());
 }
@@ -120,17 +138,11 @@ void Parallel(size_t count, const std::function<void(size_t)>& work) {
 }
 
 void CopyContent(const std::string& from, const std::string& to) {
-    std::set<std::string> names;
     for (auto& file : ListFiles(from)) {
-        auto name = file.substr(Slashed(from).size());
-        names.insert(name);
         auto bytes = ReadFile(file);
         if (!bytes) throw FormatError(bytes.Error());
-        WriteResult(JoinPath(to, name), *bytes);
+        WriteResult(JoinPath(to, file.substr(Slashed(from).size())), *bytes);
     }
-    for (auto& file : ListFiles(to))
-        if (!names.contains(file.substr(Slashed(to).size())))
-            if (auto done = DeleteFile(file); !done) throw FormatError(done.Error());
 }
 
 int main(int count, char** words) {
