@@ -56,7 +56,7 @@ struct Player {
     static inline bool s_GoesOn = false;     // says yes instead
     static inline int32_t s_Told = 0;        // how often something was told, or asked after a failure
     static inline std::string s_Last;        // what was told last
-    static inline int32_t s_Patience = 300;  // ms; who has not answered after so long never will
+    static inline int32_t s_Patience = 300;  // ms: who has not answered after so long never will
 
     static TitleMenuTitleLogo* Menu() {
         auto stack = MenuMan::FindStackType<TitleMenuStackTitleLogo>();
@@ -93,7 +93,8 @@ struct Player {
                                      {B::BTN2_1, eUiBtnType::Btn01}})
             if (used[shown]) return GameUiContDialog::CallbackDialogBtnAnimEnd(button);
     }
-    static Where Play() {
+    static Where Play(int32_t patience = 300) {
+        s_Patience = patience;
         bool started = false, touches = false;
         int32_t seen = 0, quiet = 0;  // for how long the title has been ready, and home
         for (int32_t frame = 0; frame < 12000; ++frame) {
@@ -222,9 +223,7 @@ TEST_P(StartRoadFaults, EveryAnswerMayFail) {
             if (!withFiles) ForgetFiles();
         };
         begin(false);
-        Player::s_Patience = 60'000;  // so far all is answered, be it slowly
-        ASSERT_EQ(Player::Play(), Player::HOME);
-        Player::s_Patience = 300;
+        ASSERT_EQ(Player::Play(60'000), Player::HOME) << "so far all is answered, be it slowly";
         for (auto& path : from->Log()) {
             if (!broken.insert(path).second) continue;
             const bool isFile = path.starts_with("/data/");
