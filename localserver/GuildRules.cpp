@@ -37,7 +37,8 @@ int64_t Cheers(GameServer& server, int64_t guildId) {
     constexpr int64_t HOUR = 3600;
     if (guildId != OwnGuild(server)) return 0;
     const auto others = std::ssize(People::Members(server, guildId));
-    const auto battles = static_cast<int64_t>(server.State()["wars"].Count());
+    // Also one whose result he has not seen yet
+    const int64_t battles = std::ssize(server.State()["wars"].Items()) + bool(WarDay::Current(server)["result"]);
     const Json before = Own(server)["cheersFor"];
     int64_t cheers = !before ? others / 2 : before.AsLong() == battles ? Own(server)["cheers"].AsLong() : 0;
     CatchUp(server, "guild cheers", HOUR, [&](Dice& dice, DateTime) {

@@ -471,12 +471,16 @@ TEST_F(Guilds, ABattleIsFoughtCountedAndToldOnce) {
     EXPECT_EQ(reply["recordList"].Count(), before);
     EXPECT_EQ(Ask("/Dispute/setSupport", "{}"), -20124);
     server.MoveClock(30);
+    ASSERT_EQ(Ask("/Dispute/setSupport", "{}"), 0);
+    const int64_t cheers = reply["gvgSupportPoint"].AsLong();
     EXPECT_EQ(status(), WarDay::RESULT);
     const DateTime start = DateTime::Parse(reply["startDt"].AsText()).value_or(DateTime());  // maybe yesterday
     const std::string day = "{\"ymd\": " + Text(start.Year() * 10000 + start.Month() * 100 + start.Day()) +
                             ", \"round\": " + Text(reply["round"].AsLong()) + "}";
     const int64_t outcome = reply["sallyStatus"].AsLong();
     EXPECT_EQ(status(), WarDay::WAIT) << "for the next one";
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_EQ(reply["gvgSupportPoint"].AsLong(), cheers) << "for which he has cheered before he saw the last one's end";
     EXPECT_EQ(Ask("/Dispute/getDisputeResult", day), 0);
     EXPECT_EQ(reply["sallyStatus"].AsLong(), outcome);
 
