@@ -228,8 +228,8 @@ void GetDisputeInfo(GameServer& server, Call& call) {
     if (phase == WarDay::RESULT) WarDay::Conclude(server, true);  // he hears of it once, with what he gets
     Json records = Json::MakeArray();
     const auto over = WarDay::Over(server);
-    for (auto war = over.rbegin(); war != over.rend() && (*war)["ymd"].AsLong() == over.back()["ymd"].AsLong(); ++war)
-        records.Add(Record(server, *war));
+    for (auto one = over.rbegin(); one != over.rend() && (*one)["ymd"].AsLong() == over.back()["ymd"].AsLong(); ++one)
+        records.Add(Record(server, *one));
     const int64_t dayBefore = over.empty() ? 0 : DayNumber(WarDay::Time(over.back(), "start").AddDays(-1));
     const auto fought = [&](int64_t round) { return int64_t(WarDay::Find(server, dayBefore, round) != nullptr); };
     const DateTime next =

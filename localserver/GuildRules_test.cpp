@@ -664,6 +664,9 @@ TEST_F(Guilds, FightsItsMatchOfTheFinals) {
         return std::pair(list[i], list[i % 2 == 0 ? i + 1 : i - 1]["guildId"].AsLong());
     };
     const int64_t rival = match().second;
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);  // how the last one ended
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    EXPECT_EQ(reply["enemyGuildId"].AsLong(), rival) << "the lobby waits for it from the morning on";
     WaitForFinals(12.4);
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     EXPECT_EQ(WarDay::Current(server)["enemy"].AsLong(), rival);

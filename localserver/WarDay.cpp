@@ -203,10 +203,11 @@ const Json* WarDay::Find(GameServer& server, int64_t ymd, int64_t round) {
 Json WarDay::Begin(GameServer& server) {
     CatchUp(server);
     if (const Json war = Current(server)) return war;
-    // With an announced one so near that another would still go on, that one is waited for.
+    // A match of the finals is waited for, and an announced battle so near that another would still go on.
     const auto announced = DateTime::Parse(server.State()[ANNOUNCED].AsText());
     const DateTime soon = server.Now().AddSeconds(BEGINS_AFTER);
-    if (announced && *announced <= soon.AddSeconds(LASTS + COUNTED)) {
+    if (announced &&
+        (*announced <= soon.AddSeconds(LASTS + COUNTED) || GuildLeagues::InFinals(server, *announced).opponent > 0)) {
         Announce(server, Next(server, Guild(server, OwnGuild(server)), announced->AddSeconds(LASTS)));
         return StartAt(server, *announced);
     }

@@ -2,7 +2,8 @@
 #include "localserver/ServerRules.h"
 
 // The battle between the player's guild and another one. It begins at the time that was announced to him, wherever he
-// is; whoever comes to the lobby before finds one that begins a minute later, so that it can be practised at any hour.
+// is; whoever comes to the lobby before finds one that begins a minute later, so that it can be practised at any hour
+// but before a match of the finals.
 // It lasts twenty minutes, is counted, and then its result waits for him. A record has guild and enemy (their ids), no,
 // ymd, round, start, end, own and rival (both guilds' points), ownMax and rivalMax (those at first), a log when the
 // player was there and, once it is over, result and fighters (who took part, of both guilds). Those that are over stay
@@ -29,9 +30,9 @@ struct WarDay {
     static void StandInFor(GameServer& server, bool wanted);
 
     // Of those that are over. What others fought without him is known of the last days.
-    static Json Of(GameServer& server, int64_t guildId, DateTime start);      // none when there was none then
-    static std::vector<Json> Over(GameServer& server);                        // of the player's guild, the newest last
-    static Json Last(GameServer& server);                                     // that has been counted
+    static Json Of(GameServer& server, int64_t guildId, DateTime start);  // none when there was none then
+    static std::vector<Json> Over(GameServer& server);                    // of the player's guild, the newest last
+    static Json Last(GameServer& server);                                 // that has been counted
     static const Json* Find(GameServer& server, int64_t ymd, int64_t round);
 
     static void Announce(GameServer& server, DateTime start);
