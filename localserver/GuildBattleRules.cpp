@@ -83,8 +83,12 @@ Deeds DeedsTold(const Json& log, int64_t userId) {
 using Ranked = std::vector<std::pair<Deeds, Json>>;
 Ranked RankMembers(GameServer& server, const Json& war, int64_t guildId) {
     Ranked all;
-    for (auto& member : Members(server, guildId))
-        all.emplace_back(DeedsTold(war["log"], member["userId"].AsLong()), member);
+    for (auto& member : Members(server, guildId)) {
+        const int64_t id = member["userId"].AsLong();
+        // A guild of one defends itself also when he is away.
+        const bool isAway = id == server.UserId() && !WarDay::TookPart(war);
+        all.emplace_back(isAway ? Deeds() : DeedsTold(war["log"], id), member);
+    }
     std::ranges::stable_sort(all, std::greater(), [](auto& one) { return one.first[POINT]; });
     return all;
 }

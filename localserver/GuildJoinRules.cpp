@@ -248,6 +248,7 @@ int64_t GuildState::Applicants(GameServer& server) {
 }
 
 void GuildState::LetOthersJoin(GameServer& server) {
+    WarDay::CatchUp(server);  // who comes has not fought there yet
     if (const auto phase = WarDay::Phase(server, WarDay::Current(server));
         phase == WarDay::BATTLE || phase == WarDay::TOTALING)
         return;
@@ -265,8 +266,6 @@ void GuildState::LetOthersJoin(GameServer& server) {
         if (applied.Count() == 0 ||
             (members > 1 && Own(server)["post"].AsLong() == BOSS && !Own(server)["goes"].AsLong()))
             return;
-        WarDay::CatchUp(server);
-        if (WarDay::IsFighting(server)) return;  // the next hour
         Enter(server, applied[0].AsLong());
         ChangeOwn(server, {{"takenIn", server.Now().ToText()}});
     });

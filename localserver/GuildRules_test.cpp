@@ -89,6 +89,7 @@ TEST_F(Guilds, OffersAreLimited) {
 }
 
 TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
+    server.NewSession(7);
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
     ASSERT_EQ(Ask("/Dispute/setSupport", "{}"), 0);
     ASSERT_EQ(Ask("/Guild/walkout", "{}"), 0);
@@ -104,6 +105,7 @@ TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
     EXPECT_EQ(reply["guildFormationFlg"].AsLong(), 1);
     EXPECT_EQ(reply["memberList"].Count(), 8u);
+    EXPECT_EQ(reply["mvpUserList"].Count(), 0u) << "they have not fought there yet";
     for (auto& present : server.State()["presents"].Items())
         EXPECT_NE(present["messageId"].AsText(), "1007") << "he has not fought";
     EXPECT_EQ(reply["aggregationDt"].AsText(), server.Now().ToText()) << "its sign says that it is new";
