@@ -308,8 +308,12 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
         return Progress::DONE;
     }
     if (name == "touch") {
+        const auto height = static_cast<float>(Screen::Height());
+        float x = 0, y = 0;
         if (argument.empty())
-            m_Finger = {static_cast<float>(Screen::Width()) / 2, static_cast<float>(Screen::Height()) / 2};
+            m_Finger = {static_cast<float>(Screen::Width()) / 2, height / 2};
+        else if (std::sscanf(argument.c_str(), "%f %f", &x, &y) == 2)
+            m_Finger = {x, height - y};
         else if (auto parts = Shown(argument); m_Step == 0 && !parts.empty())
             m_Finger = Middle(*parts.front());
         Input::AddTouch(0, m_Step == 0 ? eTouchPhase::BEGAN : eTouchPhase::ENDED, m_Finger);

@@ -12,6 +12,7 @@ class SceneObject;
 //   tap LAYOUT/NAME              the layout may be left out where the name is shown once
 //   touch                        the middle of the screen, whatever is there
 //   touch LAYOUT/NAME            where that is shown, else where the last touch was, whatever is there
+//   touch X Y                    that pixel of the picture, from its upper left corner
 //   press LAYOUT/NAME            until "release"
 //   move X Y                     the finger that presses, as "drag" does
 //   hold LAYOUT/NAME SECONDS
