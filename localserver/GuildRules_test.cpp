@@ -419,9 +419,12 @@ TEST_F(Guilds, TheLobbyWaitsForAnAnnouncedBattleThatIsNear) {
     for (double minutes : {30, 20}) {
         ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
         const DateTime start = DateTime::Parse(reply["gvgStartDt"].AsText()).value_or(DateTime());
+        const int64_t left = reply["gvgRoundRem"].AsLong();
         server.MoveClock((start - server.Now()).TotalSeconds() - 60 * minutes);
         ASSERT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
         EXPECT_EQ(DateTime::Parse(reply["startDt"].AsText()) == start, minutes < 22) << minutes;
+        ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+        EXPECT_EQ(reply["gvgRoundRem"].AsLong(), left) << minutes;
         server.MoveClock(3600 * 3);
         ASSERT_EQ(Ask("/Dispute/getDisputeInfo", "{}"), 0);
     }

@@ -95,9 +95,10 @@ std::vector<const Json*> Past(GameServer& server) {
 }
 // Each guild fights once at noon and once in the evening, also when it has changed its time since, or met the player's.
 bool HasFought(GameServer& server, int64_t guildId, DateTime start) {
-    const std::string hour = start.ToText().substr(0, std::string_view("2026-06-17 12").size());
+    const std::string hour = start.ToText().substr(0, std::string_view("2026-06-17 12").size()),
+                      now = server.Now().ToText();
     const auto fits = [&](const Json& war) {
-        return !war["practice"] && war["start"].AsText().starts_with(hour) &&
+        return !war["practice"] && war["start"].AsText().starts_with(hour) && war["start"].AsText() <= now &&
                (WarDay::GuildOf(server, war) == guildId || war["enemy"].AsLong() == guildId);
     };
     return fits(WarDay::Current(server)) || std::ranges::any_of(server.State()[PAST].Items(), fits);
