@@ -97,7 +97,6 @@ ComNetFile::ComNetFile(std::shared_ptr<TextureDownloadFile> file, const std::str
         }
         DeleteStoredCopy();
     }
-    mRetryDialog = false;
     Queue();
 }
 

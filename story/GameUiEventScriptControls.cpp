@@ -25,11 +25,7 @@ struct Button {
 };
 constexpr Button BUTTONS[] = {{"CC", eUiBtnType::Btn00}, {"BR", eUiBtnType::Btn01}, {"TR", eUiBtnType::Btn02}};
 
-// Pictures may take long, and nobody waits for them.
-bool IsConnecting() {
-    auto* manager = WebRequestManager::Instance();
-    return manager && manager->IsExecuting(WebRequestManager::BufferId::URL);
-}
+bool IsConnecting() { return WebRequestManager::Instance() && WebRequestManager::Instance()->IsConnect(); }
 }  // namespace
 
 void GameUiEventScriptControls::WorkInit() {

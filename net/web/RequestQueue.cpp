@@ -21,7 +21,7 @@ void RequestQueue::BeginRequest(int32_t bid) {
     }
     if (!MayBegin()) return;
     buffer.mProgress = 0;
-    OnBegin(bid);
+    OnBegin();
     StartTask(Co_Execute(bid));
 }
 
@@ -93,9 +93,7 @@ Task RequestQueue::Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole) {
         buffer.mProgress = request->Progress();
         co_await NextFrame();
         elapsed = request->HasMoved() && !whole ? 0 : elapsed + Clock::FrameSeconds();
-        const bool picture = request->mAccessType == WebRequest::eAccessType::Texture;
-        const float most = buffer.mCancel ? mCancelledTimeOut : picture ? mPictureTimeOut : mTimeOut;
-        if (elapsed < most && mTestMode != TestMode::TimeOut) continue;
+        if (elapsed < (buffer.mCancel ? mCancelledTimeOut : mTimeOut) && mTestMode != TestMode::TimeOut) continue;
         request->TimeOut();
         break;
     }

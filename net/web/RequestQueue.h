@@ -44,7 +44,7 @@ public:
 
     std::vector<BufferInfo> mBufferList;
     TestMode mTestMode = TestMode::None;
-    float mTimeOut = 40, mPictureTimeOut = 10, mCancelledTimeOut = 5;
+    float mTimeOut = 40, mCancelledTimeOut = 5;
     float mEmulationWait = 1;
     int32_t mRetryCount = 3;  // resends of a request that asks for them itself
     bool mEmulation = false;
@@ -52,7 +52,7 @@ public:
 protected:
     explicit RequestQueue(size_t buffers) : mBufferList(buffers) {}
     virtual bool MayBegin() { return true; }
-    virtual void OnBegin(int32_t) {}
+    virtual void OnBegin() {}
     // Sends one request until it succeeded or is given up; answers how it ended through `result`.
     virtual Task Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared_ptr<State> result) = 0;
     virtual void OnFailed() {}  // at the end of a batch in which a request was given up

@@ -27,13 +27,6 @@ void WebRequestManager::Awake() {
 
 std::shared_ptr<Texture> WebRequestManager::ErrorTexture() { return ::Texture::Error(); }
 
-void WebRequestManager::RequestPicture(Ptr<WebRequest> request) {
-    const auto least = std::min_element(mBufferList.begin() + BufferId::NUM, mBufferList.end(), [](auto& a, auto& b) {
-        return a.mRequestList.size() + a.mExecList.size() < b.mRequestList.size() + b.mExecList.size();
-    });
-    Request(std::move(request), static_cast<int32_t>(least - mBufferList.begin()));
-}
-
 bool WebRequestManager::MayBegin() { return !GameSceneBase::ChkErrorAccess() && !HasErrorStack(); }
 
 void WebRequestManager::OnFailed() {
@@ -43,11 +36,8 @@ void WebRequestManager::OnFailed() {
 
 Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared_ptr<State> result) {
     BufferInfo& buffer = mBufferList[bid];
-    const bool picture = request->mAccessType == WebRequest::eAccessType::Texture;
-    int32_t resends = 0;  // of a picture: they have no part in when the player is asked
     for (;;) {
-        int32_t& resent = picture ? resends : mInternalRetry;
-        request->mRetryFlg = resent >= 1 || request->mRetryCount > 0;
+        request->mRetryFlg = mInternalRetry >= 1 || request->mRetryCount > 0;
         co_await Co_Send(bid, request, false);
         if (IsSucceeded(*request)) {
             co_await Co_Result(request);
@@ -57,9 +47,9 @@ Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared
         // Once a request of the batch was given up, the game is on its way to the error page; nobody waits for a
         // cancelled one.
         if (*result == State::Idle && !buffer.mCancel) {
-            if (resent < mInternalRetryCount && !IsTimeOut(*request)) {
+            if (mInternalRetry < mInternalRetryCount && !IsTimeOut(*request)) {
                 co_await Seconds(static_cast<float>(mInternalRetryInterval));
-                ++resent;
+                ++mInternalRetry;
                 again = true;
             } else if (request->mRetryDialog) {
                 mInternalRetry = 0;
@@ -76,10 +66,20 @@ Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared
         Tell(buffer.mRetryCallback, *request);
         if (request->mRequest) request->mRequest->Retrycallback();
     }
-    // The game goes on without a picture.
-    if (!picture) *result = State::Failed;
+    *result = State::Failed;
     co_await Co_Result(request);
     Tell(buffer.mFailedCallback, *request);
+}
+
+Task WebRequestManager::Co_Picture(Ptr<WebRequest> picture) {
+    for (int32_t resends = 0;; ++resends) {
+        while (!MayBegin()) co_await NextFrame();
+        co_await Co_Send(BufferId::Texture, picture, false);
+        if (IsSucceeded(*picture) || resends == mInternalRetryCount) break;
+        co_await Seconds(static_cast<float>(mInternalRetryInterval));
+    }
+    co_await Co_Result(picture);
+    picture->Dispose();
 }
 
 Task WebRequestManager::Co_Retry(std::shared_ptr<int32_t> answer) {
