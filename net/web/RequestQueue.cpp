@@ -80,17 +80,36 @@ Task RequestQueue::Co_Execute(int32_t bid) {
     if (std::exchange(buffer.mCont, false)) BeginRequest(bid);
 }
 
+// On a slow line dozens of small files would each wait for the one before.
+void RequestQueue::SendAhead(const BufferInfo& buffer) {
+    constexpr int32_t MOST = 8;
+    using Type = WebRequest::eAccessType;
+    if (buffer.mCancel || mEmulation || mTestMode != TestMode::None || !MayBegin()) return;
+    int32_t sent = 0;
+    for (auto* list : {&buffer.mExecList, &buffer.mRequestList})
+        for (auto& request : *list) {
+            const bool file = request->mAccessType >= Type::Assetbundle && request->mAccessType != Type::WebSocket;
+            if (!file || request->mIsThrough) continue;
+            // One a frame: it may only have to be read from the disk.
+            if (request->mState == WebRequest::State::Idle) return request->Request();
+            if (request->mState == WebRequest::State::Accessing && ++sent == MOST) return;
+        }
+}
+
 Task RequestQueue::Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole) {
     BufferInfo& buffer = mBufferList[bid];
     if (mEmulation) {
         request->SetEmulation(true);
         request->SetEmulationWait(mEmulationWait);
     }
-    if (mTestMode != TestMode::Fail) request->Request();
+    const bool isSent =
+        request->mState == WebRequest::State::Accessing && (!request->IsDone() || request->IsSucceeded());
+    if (mTestMode != TestMode::Fail && !isSent) request->Request();
     // However quick the server is, its answer comes in a later frame, never inside the call that asks.
     bool asked = !mEmulation && !request->IsLocal();
     for (float elapsed = 0; mTestMode != TestMode::Fail && (std::exchange(asked, false) || !request->IsDone());) {
         buffer.mProgress = request->Progress();
+        SendAhead(buffer);
         co_await NextFrame();
         elapsed = request->HasMoved() && !whole ? 0 : elapsed + Clock::FrameSeconds();
         if (elapsed < (buffer.mCancel ? mCancelledTimeOut : mTimeOut) && mTestMode != TestMode::TimeOut) continue;

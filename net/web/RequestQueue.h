@@ -3,7 +3,7 @@
 #include "net/web/WebRequest.h"
 
 // Runs requests in buffers: what waits in a buffer makes a batch, whose requests are sent one after the other; what is
-// queued meanwhile makes the next one.
+// queued meanwhile makes the next one. Downloads are on their way before their turn comes.
 class RequestQueue : public Component {
 public:
     static constexpr int FRAME_ORDER = eFrameOrder::FRAMEWORK_ROOT;  // replies come before the screens' steps
@@ -67,4 +67,5 @@ protected:
 
 private:
     Task Co_Execute(int32_t bid);
+    void SendAhead(const BufferInfo& buffer);
 };

@@ -37,7 +37,8 @@ struct Download : NetFileBase {
 };
 
 struct Pipeline : testing::Test {
-    Pipeline() : server({.request = [this](const ServerRequest& request) { return Answer(request); }, .anyHost = true}) {
+    Pipeline()
+        : server({.request = [this](const ServerRequest& request) { return Answer(request); }, .anyHost = true}) {
         WebRequestManager::Create();
         manager = WebRequestManager::Instance();
         manager->SetRetryChkCallback([this] { return ++questions, answer; });
@@ -190,6 +191,34 @@ TEST_F(Pipeline, GoesOnAfterAFailedHandlerAndACancel) {
     EXPECT_FALSE(dropped->ChkCompleted());
     EXPECT_EQ(after->code, 0);
     EXPECT_EQ(GameSceneBase::ErrorCode(), 0);
+}
+
+// Each file of a dozen would wait for the way of the one before; what is asked of the server keeps its turn.
+TEST_F(Pipeline, DownloadsAreOnTheirWayBeforeTheirTurn) {
+    bad = {.silent = true}, misbehave = 1;
+    std::vector<std::string> ended;
+    struct Numbered : Download {
+        using Download::Download;
+        void DoResult() override { (*ended).push_back(mActionName.substr(mActionName.rfind('/'))); }
+        std::vector<std::string>* ended = nullptr;
+    };
+    const auto fetch = [&](const char* name) {
+        auto file = New<Numbered>(std::make_shared<BinaryDownloadFile>(), server.Url() + name);
+        file->ended = &ended;
+        manager->Request(file);
+    };
+    answer = 1;
+    fetch("/1"), fetch("/2"), Send(), fetch("/3");
+    for (int i = 0; i < 2000 && sent.size() < 3; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Clock::NextFrame(0.01), ScenePlayer::Frame(0.01f);
+    }
+    EXPECT_EQ(sent, (std::vector<std::string>{"/1", "/2", "/3"}));
+    EXPECT_TRUE(ended.empty());
+    Run(1);
+    EXPECT_EQ(ended, (std::vector<std::string>{"/1", "/2", "/3"}));
+    EXPECT_EQ(sent, (std::vector<std::string>{"/1", "/2", "/3", "/1", "/ask first"}))
+        << "each once, but for the lost one";
 }
 
 TEST_F(Pipeline, NobodyWaitsForACancelledRequest) {
