@@ -113,6 +113,10 @@ void Withdraw(GameServer& server, Call& call) {
 
 // --- Who wants to join
 
+void Come(GameServer& server, int64_t userId) {
+    People::Change(server, userId,
+                   {{"guildId", OwnGuild(server)}, {"post", COMRADE}, {"cameAt", server.Now().ToText()}});
+}
 Json Applications(GameServer& server) {
     const int32_t most = 3 + (server.Now() - server.Began()).Days();  // each day brings another one
     Json list = Json::MakeArray();
@@ -137,7 +141,7 @@ void AnswerApplication(GameServer& server, Call& call) {
     const bool comes = call.Number("acceptStatus") == PERMIT;
     if (comes && IsFull(server, OwnGuild(server))) return call.Refuse(eRefusal::GUILD_FULL);
     People::Change(server, userId, {{"applied", 1}});
-    if (comes) People::Change(server, userId, {{"guildId", OwnGuild(server)}, {"post", COMRADE}});
+    if (comes) Come(server, userId);
     ShowMembers(server, call);
 }
 
@@ -225,9 +229,6 @@ void Advise(GameServer& server, Call& call) {
 
 // --- What the others decide
 
-void Come(GameServer& server, int64_t userId) {
-    People::Change(server, userId, {{"guildId", OwnGuild(server)}, {"post", COMRADE}});
-}
 void Wait(GameServer& server, Call&) {
     ChangeOwn(server, {{WAITS, server.Now().Date().ToText()}});
     ChangeGuild(server, OwnGuild(server), {{"requestStatus", 1}});

@@ -321,8 +321,10 @@ std::map<int64_t, int64_t> GuildLeagues::Stars(GameServer& server, int64_t guild
     for (auto& [start, result, taken, fighters] : WarDay::Battles(server, guildId, begin, std::min(now, end))) {
         if (battle && start != *battle) continue;
         const int64_t turn = start.Day() * 2 + start.Hour() / WarDay::HOURS[1];
+        const std::string begun = start.ToText();
         for (auto& member : members) {
             const int64_t id = member["userId"].AsLong();
+            if (member["cameAt"].AsText() > begun) continue;
             const bool fought = fighters ? std::ranges::count(fighters.Items(), id, &Json::AsLong) > 0
                                          : id != server.UserId() && (id + turn) % ONE_IS_AWAY > 0;
             if (fought) stars[id] += result == WarDay::WIN ? victory : 0;

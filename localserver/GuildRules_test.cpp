@@ -581,6 +581,11 @@ TEST_F(Guilds, StarsAreCountedByWhoFought) {
         results.insert(result);
     }
     EXPECT_EQ(results, (std::set<int64_t>{WarDay::WIN, WarDay::LOSE}));
+    const int64_t before = page(OwnGuild(server));
+    ASSERT_EQ(Ask("/Guild/getGuildAcceptList"), 0);
+    const int64_t comes = reply["guildAcceptList"][0]["entryList"]["applyId"].AsLong();
+    ASSERT_EQ(Ask("/Guild/acceptGuild", "{\"applyId\": " + Text(comes) + ", \"acceptStatus\": \"2\"}"), 0);
+    EXPECT_EQ(page(OwnGuild(server)), before) << "who comes brings none";
 }
 
 // Of each league 64 enter, as they have qualified, and nobody twice; the ranking tells how far they came.
