@@ -297,11 +297,10 @@ WarDay::Record GuildLeagues::RecordOf(GameServer& server, int64_t guildId) {
 }
 Json GuildLeagues::Months(GameServer& server, int64_t guildId) {
     Json months = Json::MakeArray();
-    if (guildId > ALONE) return months;  // it has only begun
     const DateTime first = GuildTerm("month", server.Now()).first;
     for (int32_t ago : {1, 2, 3}) {
         const Span term = GuildTerm("month", first.AddMonths(-ago));
-        if (const Json month = Month(server, term)[ToText(guildId)])
+        if (const Json month = Month(server, term)[ToText(guildId)]; month[TAKEN].AsLong() > 0)  // there was one
             months.Add(Object({{"startDt", term.first.ToText()},
                                {"endDt", term.second.ToText()},
                                {"allyPointRank", month[RANK]},

@@ -116,6 +116,19 @@ TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
     EXPECT_EQ(Members(server, OwnGuild(server)).size(), 1u) << "the others keep theirs";
 }
 
+TEST_F(Guilds, AFoundedOneIsRememberedLikeAnyOther) {
+    ASSERT_EQ(Ask("/Guild/walkout"), 0);
+    ASSERT_EQ(Ask("/Guild/applyAggregation"), 0);
+    server.MoveClock(86400);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_EQ(reply["recordList2"].Count(), 0u);
+    server.MoveClock(86400 * 32);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    ASSERT_GT(reply["recordList2"].Count(), 0u);
+    EXPECT_GT(reply["recordList2"][0]["allyPoint"].AsLong(), 0);
+    EXPECT_LE(reply["recordList2"].Count(), 2u) << "not of months before it began";
+}
+
 TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {
     WaitForNight();
     const int64_t old = OwnGuild(server), invited = People::All(server)[3]["userId"].AsLong();
