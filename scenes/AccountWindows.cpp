@@ -65,8 +65,6 @@ AccountWindows::AccountWindows(Windows windows) : m_Windows(std::move(windows)) 
 
 void AccountWindows::Show(eWindow window) {
     auto& ui = Window(window);
-    for (auto& button : ui.ButtonList())  // what was touched while it closed would act now
-        if (button) button->ForceOffIdle();
     ui.Root()->SetLastSibling();
     ui.SetLayerAnime(VIEWS[window], "go_in", "st_in", false);
     ui.SetActive(true);
@@ -89,9 +87,10 @@ void AccountWindows::Cont() {
 
 void AccountWindows::Open(bool canRegister) {
     m_CanRegister = canRegister;
+    for (auto type : CHOICES) Window(eWindow::TOP).SetButtonForceOff(type, true);
+    Window(eWindow::TOP).SetButtonEnableTouchAndGray(Btn::Btn00, canRegister);
     m_BackKey.Set(Late(this, &AccountWindows::Back));
     Show(eWindow::TOP);
-    Window(eWindow::TOP).SetButtonEnableTouchAndGray(Btn::Btn00, canRegister);
 }
 void AccountWindows::End(const std::function<void()>& ended) {
     m_BackKey.Clear();

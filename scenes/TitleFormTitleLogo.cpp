@@ -267,8 +267,6 @@ void TitleFormTitleLogo::CallbackBackButton() {
 // --- The terms of service
 
 void TitleFormTitleLogo::Open(GameUiObject* window, const std::string& view) {
-    for (auto& button : window->ButtonList())  // what was touched while it closed would act now
-        if (button) button->ForceOffIdle();
     window->SetLayerAnime(view, "go_in", "st_in", false);
     window->SetActive(true);
 }

@@ -400,7 +400,7 @@ TEST_F(Elements, GoInAndOut) {
     auto element = Make(
         "io",
         "anim w\n  0 st_wait alpha=1\n  1 go_in alpha=0\n  4 st_in alpha=1\n  5 go_out alpha=1\n  8 st_out alpha=0\n"
-        "group win anim=w\n  image star star\n"
+        "group win anim=w\n  image star star\n  button yes Yes\n"
         "group ok paste=templatebutton paste=Ok\n  hit hit_check fill\n"
         "group close paste=templatebutton paste=Close\n  hit hit_check fill\n");
     element->SetInOutAnimInReq();
@@ -412,17 +412,25 @@ TEST_F(Elements, GoInAndOut) {
     EXPECT_FALSE(element->ChkInOutAnimPlayingAll() || element->ChkInOutAnimOutComp());
     element->SetInOutAnimOutReq();
     EXPECT_FALSE(element->ChkInOutAnimOutComp());
-    Run(6);
-    EXPECT_TRUE(element->ChkInOutAnimOutComp());
-    auto* ok = element->GetButton(eUiBtnType::Ok);
+    Run(2);
+    auto* yes = element->GetButton(eUiBtnType::Yes);
     int32_t answers = 0;
-    ok->SetCallbackAnimEnd([&](auto*, auto&) { ++answers; });
-    ok->OnDown();
-    ok->OnClick();
+    yes->SetCallbackAnimEnd([&](auto*, auto&) { ++answers; });
+    const auto click = [&] {
+        yes->OnDown();
+        yes->OnClick();
+    };
+    click();
+    Run(4);
+    EXPECT_TRUE(element->ChkInOutAnimOutComp());
+    EXPECT_FALSE(element->ChkLayerAnimePlaying("io_win")) << "nobody waits for the button";
     element->SetInOutAnimInReq();
     Run(10);
     EXPECT_FALSE(element->ChkInOutAnimOutComp());
-    EXPECT_EQ(answers, 0) << "what was touched when it had closed";
+    EXPECT_EQ(answers, 0) << "it was touched while the window closed";
+    click();
+    Run(10);
+    EXPECT_EQ(answers, 1);
 
     for (auto type : {eUiBtnType::Ok, eUiBtnType::Close}) {
         element->GetButton(type)->OnDown();

@@ -11,12 +11,16 @@ EventTrigger* UiButtonNotifyBase::EventTrigger() {
     return m_EventTrigger;
 }
 
+UiButtonAnimeBase* UiButtonNotifyBase::Button() const {
+    return m_NotifyTouchObj ? m_NotifyTouchObj->Get<UiButtonAnimeBase>() : nullptr;
+}
+
 void UiButtonNotifyBase::UpdateEnable() {
     bool enable = m_IsEnableLayer && m_IsEnableTouch;
     if (EventTrigger()) m_EventTrigger->SetEnabled(enable);
     if (enable) return;
     m_IsMouseOver = false;
-    if (auto* button = m_NotifyTouchObj ? m_NotifyTouchObj->Get<UiButtonAnimeBase>() : nullptr) button->ActionExit();
+    if (auto* button = Button()) button->ActionExit();
     ResetTapFlag();  // else no button could be pressed any more
 }
 
@@ -73,6 +77,13 @@ void UiButtonNotifyBase::OnEndDrag(const PointerData& eventData) {
     ResetTapFlag();
 }
 
+// What was touched while its window closed would act as soon as that opens again.
+void UiButtonNotifyBase::OnEnable() {
+    using S = UiButtonTypes::eState;
+    auto* button = Button();
+    if (!button || (button->State() != S::Down && button->State() != S::DownIdle && button->State() != S::Off)) return;
+    button->ActionExit();
+}
 void UiButtonNotifyBase::OnDisable() {
     m_IsMouseOver = false;
     ResetTapFlag();

@@ -45,11 +45,14 @@ public:
     void OnMouseOver(const PointerData&) { m_IsMouseOver = true; }
     void OnMouseOff(const PointerData&) { m_IsMouseOver = false; }
 
+    void OnEnable() override;
     void OnDisable() override;
     // Sends the trigger's events here; for templates.
     void ListenTo(::EventTrigger& trigger);
 
 private:
+    UiButtonAnimeBase* Button() const;
+
     Ref<::EventTrigger> m_EventTrigger;
     Ref<ScrollArea> m_ParentScrollRect;
     int32_t m_TouchLayer = 1;

@@ -11,7 +11,6 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/layout/MissingParts.h"
 #include "game/GameManager.h"
-#include "ui/UiButtonAnimeBase.h"
 #include "ui/UiSoundWrap.h"
 #include "ui/UiTexture.h"
 
@@ -121,19 +120,10 @@ void UiMenuBase::OnDestroy() {
 void UiMenuBase::SetAnimWaitReq() {
     if (m_AnimInOutAbs) m_AnimInOutAbs->StartAnimDefault();
 }
-namespace {
-// What was touched while a window closed would act as soon as it opens again.
-void ForgetTouches(const SceneObject& window) {
-    using S = UiButtonTypes::eState;
-    for (auto* button : window.GetAllBelow<UiButtonAnimeBase>())
-        if (button->State() == S::Down || button->State() == S::DownIdle || button->State() == S::Off)
-            button->ActionExit();
-}
-}  // namespace
 void UiMenuBase::SetAnimInReq() {
     if (!m_AnimInOutAbs) return;
-    if (std::exchange(m_AnimOutReq, false)) ForgetTouches(*Owner());
     SetAnimReq("go_in", "st_in");
+    m_AnimOutReq = false;
     if (m_AnimInSeReq >= 0) UiSoundWrap::SetSeReq(m_AnimInSeReq);
 }
 void UiMenuBase::SetAnimOutReq() {

@@ -216,10 +216,10 @@ void AbsoluteLayout::SetAllAnimationFromLayout(Layout& layout) {
 }
 
 namespace {
-// What breathes by itself down there never ends, nor does what stands still since its parent has faded out: nobody
-// waits for that.
+// What breathes by itself down there never ends, nor does what stands still since its parent is not shown
+// (UpdateAllAnimation): nobody waits for that.
 bool IsPlayingBelow(const AbsoluteLayout& parent, const AbsoluteLayout::ViewList& list) {
-    if (parent.m_CurrentColor.a <= 0) return false;
+    if (!parent.enabled() || parent.Col().a <= 0) return false;
     return std::any_of(list.begin(), list.end(), [](auto& child) {
         const bool loops = child->m_AnimType == ViewBase::EAnimType::frameAnim
                                ? child->m_FrameAnimation->m_Action == ViewFrameAnimation::AnimAction::loop

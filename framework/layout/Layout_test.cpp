@@ -144,7 +144,7 @@ TEST(AbsoluteLayout, ScopesOfAnimation) {
     a->StopAnim();
     layout->FindViewById("below")->StartAnimGoStop("go_in", "st_in");
     EXPECT_TRUE(a->IsPlayingAll());
-    a->m_CurrentColor.a = 0;
+    a->SetColor(1, 1, 1, 0);
     EXPECT_FALSE(a->IsPlayingAll()) << "a button that was pressed while its window went";
 }
 
