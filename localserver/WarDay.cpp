@@ -194,9 +194,11 @@ Json WarDay::Last(GameServer& server) {
 const Json* WarDay::Find(GameServer& server, int64_t ymd, int64_t round) {
     Remember(server);
     const auto past = Past(server);
-    const auto found = std::ranges::find_if(
-        past, [&](const Json* war) { return (*war)["ymd"].AsLong() == ymd && (*war)["round"].AsLong() == round; });
-    return found == past.end() ? nullptr : *found;
+    // The last: earlier servers gave what was begun in the lobby the day's own numbers.
+    const auto found = std::find_if(past.rbegin(), past.rend(), [&](const Json* war) {
+        return (*war)["ymd"].AsLong() == ymd && (*war)["round"].AsLong() == round;
+    });
+    return found == past.rend() ? nullptr : *found;
 }
 
 // --- How far the day is
