@@ -37,8 +37,9 @@ int64_t Cheers(GameServer& server, int64_t guildId) {
     constexpr int64_t HOUR = 3600;
     if (guildId != OwnGuild(server)) return 0;
     const auto others = std::ssize(People::Members(server, guildId));
-    // Also one whose result he has not seen yet
-    const int64_t battles = std::ssize(server.State()["wars"].Items()) + bool(WarDay::Current(server)["result"]);
+    const auto isOver = [](const Json& war) { return war["result"] && !war["practice"]; };
+    const int64_t battles =
+        std::ranges::count_if(server.State()["wars"].Items(), isOver) + isOver(WarDay::Current(server));
     const Json before = Own(server)["cheersFor"];
     int64_t cheers = !before ? others / 2 : before.AsLong() == battles ? Own(server)["cheers"].AsLong() : 0;
     CatchUp(server, "guild cheers", HOUR, [&](Dice& dice, DateTime) {

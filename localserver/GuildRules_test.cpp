@@ -375,6 +375,8 @@ TEST_F(Guilds, EachGuildFightsOnceAtNoonAndOnceInTheEvening) {
 TEST_F(Guilds, ABattleBegunInTheLobbyStaysBesideTheDaysOwn) {
     WaitForNight();
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    ASSERT_EQ(Ask("/Dispute/setSupport"), 0);
+    const int64_t cheers = reply["gvgSupportPoint"].AsLong();
     for (int32_t i = 0; i < 2; ++i) {
         ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
         server.MoveClock(120);
@@ -383,6 +385,8 @@ TEST_F(Guilds, ABattleBegunInTheLobbyStaysBesideTheDaysOwn) {
         ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
         EXPECT_EQ(reply["status"].AsLong(), WarDay::RESULT);
     }
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_GE(reply["gvgSupportPoint"].AsLong(), cheers) << "they are for those";
     server.MoveClock((WarDay::StartOn(server.Now(), false, 3) - server.Now()).TotalSeconds() + 3600);
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
     std::vector<int64_t> rounds;
