@@ -377,5 +377,6 @@ void SalonMenuBase::ContRelease() {
     m_BarsOff.Set(false);
     m_BackKey.Clear();
     MenuHomeBase::ContRelease();
+    for (auto* card : {&m_CardImage, &m_PointImage}) UtilGame::SafeRelease(*card);
     JobDestroy();
 }
