@@ -39,8 +39,11 @@ void SceneWorld::RemoveStep(Component& component) {
 }
 
 void SceneWorld::RunSteps(float frameSeconds) {
-    for (room = ROOM; !waiting.empty() && room > 0; waiting.pop_back())
-        waiting.back()->ForAllBelow([&](SceneObject&) { --room; });
+    for (room = ROOM; !waiting.empty() && room > 0; --room) {
+        const Ptr<SceneObject> one = std::move(waiting.back());
+        waiting.pop_back();
+        for (int32_t i = 0; i < one->ChildCount(); ++i) waiting.emplace_back(one->Child(i));
+    }
     // By index: steps may add components (they join in the same frame) and end others.
     for (auto& list : steps) {
         for (size_t i = 0; i < list.size(); ++i) {

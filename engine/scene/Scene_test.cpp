@@ -84,19 +84,21 @@ TEST_F(Scene, DestroyInsideOwnStepEndsAtOnceForEveryRef) {
     EXPECT_EQ(LiveObjects(), before);
 }
 
-TEST_F(Scene, AllMemoryOfALargeScreenGoesWithinSomeFrames) {
-    int before = LiveObjects();
-    std::vector<Ref<SceneObject>> screen;
-    for (int i = 0; i < 4; ++i) {
-        screen.push_back(SceneObject::Create("layout"));
-        for (int k = 0; k < 1000; ++k) SceneObject::Create("part", screen[i]);
+TEST_F(Scene, MemoryOfALargeScreenGoesEvenlyOverSomeFrames) {
+    const int before = LiveObjects();
+    auto* screen = SceneObject::Create("screen");
+    for (int i = 0; i < 8; ++i) {
+        auto* layout = SceneObject::Create("layout", screen);
+        for (int k = 0; k < 500; ++k) SceneObject::Create("part", layout);
     }
-    screen[0]->Add<Probe>()->m_Step = [&] {
-        for (auto& layout : screen) layout->Destroy();
-    };
+    screen->Add<Probe>()->m_Step = [&] { screen->Destroy(); };
     Frame();
-    EXPECT_GT(LiveObjects(), before);
-    for (int i = 0; i < 3; ++i) Frame();
+    for (int i = 0; i < 3; ++i) {
+        const int now = LiveObjects();
+        EXPECT_GT(now, before);
+        Frame();
+        EXPECT_LT(now - LiveObjects(), 2000);
+    }
     EXPECT_EQ(LiveObjects(), before);
 }
 
