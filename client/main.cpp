@@ -1,4 +1,3 @@
-#include <fcntl.h>
 #include <linux/close_range.h>
 #include <unistd.h>
 
@@ -47,6 +46,7 @@
 extern "C" {
 const char* malloc_conf =
     "oversize_threshold:2097152,dirty_decay_ms:500,muzzy_decay_ms:0,narenas:2,background_thread:true";
+int mallctl(const char*, void*, size_t*, void*, size_t) __attribute__((weak));  // the sanitizers have their own heap
 }
 
 namespace {
@@ -121,17 +121,26 @@ std::string Read(int count, char** words, Options& options) {
     return wrong;
 }
 
-// How long this thread was ready to run and had no processor, in seconds.
-double Waited() {
-    static const int file = open("/proc/thread-self/schedstat", O_RDONLY | O_CLOEXEC);
-    char text[100] = {};
-    int64_t waited = 0;
-    if (pread(file, text, sizeof text - 1, 0) > 0) (void)std::sscanf(text, "%*d %" SCNd64, &waited);
-    return static_cast<double>(waited) / 1e9;
+// What this thread has computed, in seconds. Time on the wall counts what others took: a virtual machine as a whole can
+// stand still for 20 ms, and nothing inside it tells.
+double Computed() {
+    timespec time{};
+    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
-// "measure NAME": prints the longest and the mean of the frames that were not drawn since the last such line, without
-// their waits for a processor that others had, the memory in use, and the longest change of screens.
+// What the program has asked of its heap and not given back, in MB.
+double Held() {
+    if (!mallctl) return 0;
+    uint64_t now = 1;
+    size_t bytes = 0, size = sizeof bytes;
+    mallctl("epoch", nullptr, nullptr, &now, sizeof now);  // else it answers what it counted before
+    mallctl("stats.allocated", &bytes, &size, nullptr, 0);
+    return static_cast<double>(bytes) / 1e6;
+}
+
+// "measure NAME": prints the longest and the mean of the frames that were not drawn since the last such line, what the
+// heap holds, all memory in use, and the longest change of screens.
 struct Frames {
     double longest = 0, sum = 0;  // seconds
     int32_t count = 0;
@@ -140,9 +149,9 @@ bool Measure(const std::string& name) {
     int64_t pages = 0;
     std::ifstream("/proc/self/statm") >> pages >> pages;
     const Frames frames = std::exchange(g_Frames, {});
-    std::printf("%s: %.1f ms %.3f ms %.0f MB %.2f s\n", name.c_str(), frames.longest * 1000,
-                frames.sum * 1000 / std::max(frames.count, 1), static_cast<double>(pages * sysconf(_SC_PAGESIZE)) / 1e6,
-                LongestWay());
+    std::printf("%s: %.1f ms %.3f ms %.1f MB %.0f MB %.2f s\n", name.c_str(), frames.longest * 1000,
+                frames.sum * 1000 / std::max(frames.count, 1), Held(),
+                static_cast<double>(pages * sysconf(_SC_PAGESIZE)) / 1e6, LongestWay());
     std::fflush(stdout);
     return true;
 }
@@ -264,10 +273,10 @@ int main(int count, char** words) {
         // Nobody looks at a fast run off screen but its script; now and then a frame is drawn all the same.
         const bool drawn =
             options.fast && options.headless ? frame % 60 == 0 || (script && script->WantsDrawing()) : due;
-        const double waited = Waited();
+        const double computed = Computed();
         GameLoop::Frame(elapsed, drawn ? GameLoop::eDrawing::DRAW : GameLoop::eDrawing::SKIP);
         if (!drawn) {
-            const double took = std::chrono::duration<double>(Time::now() - now).count() - (Waited() - waited);
+            const double took = Computed() - computed;
             g_Frames = {std::max(g_Frames.longest, took), g_Frames.sum + took, g_Frames.count + 1};
         }
         if (script) script->Step(drawn);

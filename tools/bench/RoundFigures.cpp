@@ -7,7 +7,7 @@
 
 namespace {
 struct Measured {
-    double longest = 0, mean = 0, memory = 0, change = 0;  // frames in ms; MB; seconds
+    double longest = 0, mean = 0, heap = 0, memory = 0, change = 0;  // frames in ms; MB; seconds
 };
 
 // A player's way through all screens, ten times; read once for all figures.
@@ -19,8 +19,8 @@ const std::map<std::string, Measured>& Rounds() {
         const std::unique_ptr<FILE, int (*)(FILE*)> game(popen(command.c_str(), "r"), &pclose);
         char line[200], name[100];
         for (Measured one; game && std::fgets(line, sizeof line, game.get());)
-            if (std::sscanf(line, "%99[^:]: %lf ms %lf ms %lf MB %lf s", name, &one.longest, &one.mean, &one.memory,
-                            &one.change) == 5)
+            if (std::sscanf(line, "%99[^:]: %lf ms %lf ms %lf MB %lf MB %lf s", name, &one.longest, &one.mean,
+                            &one.heap, &one.memory, &one.change) == 6)
                 read[name] = one;
         return read;
     }();
@@ -34,7 +34,7 @@ Figure::Result LongestFrame(std::initializer_list<const char*> parts) {
         if (found == Rounds().end()) return {1e9, std::string("the game did not come to: ") + part};
         result.value = std::max(result.value, found->second.longest);
     }
-    result.text = "without drawing and waits for a busy processor";
+    result.text = "the processor's time, without drawing";
     return result;
 }
 
@@ -54,13 +54,12 @@ const Figure g_Still{"a frame of the home screen that stands still, ms", "a tent
                          return found == Rounds().end() ? Figure::Result{1e9, "the game did not come there"}
                                                         : Figure::Result{found->second.mean, "without drawing"};
                      }};
-const Figure g_Memory{"memory after ten visits to every screen, MB", "at most 400 MB", 400, [] {
-                          auto at = [](const char* name) {
-                              auto found = Rounds().find(name);
-                              return found == Rounds().end() ? 1e9 : found->second.memory;
-                          };
+// Taken at rest, when the game has given back the pictures of other screens: then it is the same to a few MB each time.
+const Figure g_Memory{"the heap at home after ten visits to every screen, MB", "at most 235 MB", 235, [] {
+                          auto found = Rounds().find("rest");
+                          if (found == Rounds().end()) return Figure::Result{1e9, "the game did not come there"};
                           char text[100];
-                          std::snprintf(text, sizeof text, "home %.0f, third round %.0f", at("home"), at("round 3"));
-                          return Figure::Result{at("round 10"), text};
+                          std::snprintf(text, sizeof text, "with programs and libraries %.0f", found->second.memory);
+                          return Figure::Result{found->second.heap, text};
                       }};
 }  // namespace
