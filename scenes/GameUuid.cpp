@@ -33,9 +33,12 @@ bool GameUuid::GetUuid(bool forceCrate) {
                 GameOption::SetUuidData(uuid);
             else
                 uuid = GameOption::m_UuidData;
-            // What cannot be read now may be there the next time: a new one is made only when the player wants it.
+            // What cannot be read now may be the next time: a new one is made in its place only when the player wants
+            // it.
             const std::string file = PathIn(Folders().persistent);
-            if (uuid.empty() && FileExists(file) && !ReadTextFile(file)) return false;
+            if (uuid.empty() && FileExists(file) &&
+                ReadTextFile(file).ValueOr(std::string(DeviceCipher::VERSION)).starts_with(DeviceCipher::VERSION))
+                return false;
         }
         if (uuid.empty()) {
             uuid = RandomGuid();

@@ -204,6 +204,14 @@ TEST_F(StoredFiles, AnIdentityThatCannotBeReadNowIsNotReplaced) {
     EXPECT_EQ(fromOptions, id);
     EXPECT_EQ(fromNowhere, "failed");  // the player is asked
     EXPECT_EQ(NewStart(), id);
+
+    const std::string unreadable = "V02:enciphered by what is no longer known of the device\n";
+    ASSERT_TRUE(WriteFile(IdFile(), unreadable));
+    GameOption::m_UuidData.clear();
+    EXPECT_EQ(NewStart(), "failed");
+    EXPECT_EQ(ReadTextFile(IdFile()).ValueOr(""), unreadable);
+    EXPECT_TRUE(GameUuid::GetUuid(true));
+    EXPECT_EQ(NewStart(), GameUuid::Uuid());
 }
 
 TEST_F(StoredFiles, AnOldIdentityOnSharedStorageIsTakenOver) {
