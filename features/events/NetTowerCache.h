@@ -1,6 +1,6 @@
 #pragma once
-#include "features/events/EventStamina.h"
 #include "framework/sys/Singleton.h"
+#include "game/Stamina.h"
 #include "net/CommandCom.h"
 #include "net/commands/Quest.h"
 #include "net/commands/Tower.h"
@@ -59,7 +59,7 @@ private:
     template <class Reply>
     void SetOwnRanks(const Reply& reply);
     void SetFirstComers(ReplyList<TowerFirstArrivalRewardsList> rewards);
-    EventStamina m_Stamina;
+    Stamina m_Stamina;
 };
 
 // Asks for them; the cache has the answer before onSucceeded runs. That the event has gone is said by its own screen.

@@ -1,7 +1,7 @@
 #pragma once
-#include "features/events/EventStamina.h"
 #include "framework/sys/Singleton.h"
 #include "framework/util/OfPlayer.h"
+#include "game/Stamina.h"
 #include "net/commands/Raid.h"
 
 struct NetRaid {
@@ -50,7 +50,7 @@ public:
     int32_t bossLevel() const;
     int32_t boosItemCount() const;  // with how many he can call a boss
     std::vector<NetRaid::CallBossItem> callBossItemList() const;
-    EventStamina m_Stamina;
+    Stamina m_Stamina;
     std::string eventCostRecoverRestTimeStr() const { return m_Stamina.RestText(); }
 
     // --- Bosses: first the player's own, then those against which others ask for help

@@ -3,18 +3,18 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/source/SampleData.h"
-#include "features/events/EventStamina.h"
 #include "features/raid/RaidRelief.h"
 #include "features/raid/RaidResultMenu.h"
 #include "features/raid/UtilRaid.h"
+#include "game/Stamina.h"
 
 namespace {
 using Row = RaidResultForm::Row;
 using Type = NetRaid::eRewardType;
 
-TEST(EventStamina, ComesBackInSteps) {
+TEST(Stamina, ComesBackInSteps) {
     const DateTime now = GameClock::ServerNow();
-    EventStamina stamina{10, 20, now.AddSeconds(-630)};
+    Stamina stamina{10, 20, now.AddSeconds(-630)};
     stamina.Recover(180);
     EXPECT_EQ(stamina.now, 14) << "at once, and three times since";
     EXPECT_EQ(stamina.next, now.AddSeconds(90));

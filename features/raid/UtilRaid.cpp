@@ -87,7 +87,7 @@ std::string UtilRaid::GetRaidEventCostText(int32_t now, int32_t max) {
 }
 
 void UtilRaid::ShowCost(GameUiObject& ui, int32_t textId, const std::string& gaugeAnimExId) {
-    const EventStamina& cost = NetRaidCache::Instance()->m_Stamina;
+    const Stamina& cost = NetRaidCache::Instance()->m_Stamina;
     ui.SetText(textId, GetRaidEventCostText(cost.now, cost.max));
     const float part = cost.max < 1 ? 0 : static_cast<float>(cost.now) / static_cast<float>(cost.max);
     ui.SetSibilingLayerAnimeLabelPer(gaugeAnimExId, "s_00", "e_00", std::clamp(part, 0.0f, 1.0f));

@@ -20,6 +20,7 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
+#include "game/Stamina.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
@@ -296,13 +297,9 @@ void HdRootLayoutForm::ContStaminaTime() {
     const std::string time = ToText(seconds / 60) + ":" + ToTextPadded(seconds % 60, 2);
     show(GameUser::m_Stamina < GameUser::m_MaxStamina ? ComMes(STAMINA_TIME, {time}) : "");
     if (seconds >= 1) return;
-    const int64_t pace = std::max(GameDefine::QuestPointRecoverySec(), 1);
-    const int64_t late = std::max<int64_t>((base - recovery).ticks / TimeSpan::SECOND, 0);  // the machine has slept
-    recovery = DateTime();
-    const int32_t most = GameUser::m_MaxStamina;
-    if (GameUser::m_Stamina >= most) return;
-    GameUser::m_Stamina = static_cast<int32_t>(std::min(GameUser::m_Stamina + 1 + late / pace, int64_t{most}));
-    if (GameUser::m_Stamina < most) recovery = base.AddSeconds(static_cast<double>(pace - late % pace));
+    Stamina points{GameUser::m_Stamina, GameUser::m_MaxStamina, recovery};
+    points.Recover(GameDefine::QuestPointRecoverySec());
+    GameUser::m_Stamina = points.now, recovery = points.next;
 }
 
 void HdRootLayoutForm::ContNumbers() {

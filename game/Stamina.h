@@ -2,9 +2,9 @@
 #include "data/messages/GameMessage.h"
 #include "game/GameClock.h"
 
-// The strength for an event's fights, which comes back by itself up to its most. `next`: when a point does; none when
-// nothing is missing, or the server has told no interval.
-struct EventStamina {
+// Strength for fights, the header's or an event's. It comes back by itself up to its most. `next`: when a point does;
+// none when nothing is missing, or the server has told no interval.
+struct Stamina {
     int32_t now = 0, max = 0;
     DateTime next;
 
