@@ -34,7 +34,12 @@ void GameClock::SetServerClockJdata(const Json& reply, std::string_view key) {
     DateTime server;
     if (!ConvFromJdataToDatetime(JsonUtil::GetString(reply, key), server)) return;
     m_LastServerDateTime = GetClientTime(server);
-    m_ClientTimeDiff = UpdateClientTimeDiff(m_DiffSecList, (DateTime::Now() - m_LastServerDateTime).TotalSeconds());
+    const double apart = (DateTime::Now() - m_LastServerDateTime).TotalSeconds();
+    const auto isFar = [&](double sample) { return std::abs(sample - m_ClientTimeDiff.TotalSeconds()) > 120; };
+    // One reply may be late, above all a repeated one. After two, one of the clocks was set: the older samples are
+    // wrong.
+    if (!m_DiffSecList.empty() && isFar(m_DiffSecList.back()) && isFar(apart)) m_DiffSecList.clear();
+    m_ClientTimeDiff = UpdateClientTimeDiff(m_DiffSecList, apart);
 }
 
 TimeSpan GameClock::UpdateClientTimeDiff(std::vector<double>& samples, double sample) {

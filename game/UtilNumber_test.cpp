@@ -200,6 +200,10 @@ TEST_F(GameClockTest, SmoothsTheServersTime) {
         clock->SetServerClockJdata(reply, "st");
     }
     EXPECT_EQ(clock->m_DiffSecList.size(), 9u);
+    Reply(now.AddHours(-1));
+    EXPECT_LT(clock->m_ClientTimeDiff.TotalSeconds(), 60) << "an answer that was repeated";
+    for (int i = 0; i < 2; ++i) Reply(now.AddHours(8));
+    EXPECT_EQ(clock->GetServerClock(), now.AddHours(8)) << "one of the clocks was set";
 
     std::vector<double> samples{0, 0};
     EXPECT_EQ(GameClock::UpdateClientTimeDiff(samples, 10), TimeSpan());
