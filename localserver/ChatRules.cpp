@@ -365,6 +365,7 @@ void TellNewest(GameServer& server, Call& call) {
 
 void Say(GameServer& server, Call& call) {
     if (IsRefused(server, call)) return;
+    LetOthersTalk(server);  // what was said meanwhile stands above
     const std::string kind = call.keys["msgType"].AsText();
     Json message = Object({{"_room", kind},
                            {"_partner", call.keys["userId"].AsText()},

@@ -46,6 +46,10 @@ TEST_F(Talk, OfTheGuildGoesOn) {
     EXPECT_EQ(server.State()["said"].Count(), 100u) << "old messages go";
     const Json all = ask("/Msg/getMsgList", R"({"msgType": "1", "page": "0"})")["guildList"];
     EXPECT_EQ(all[0]["id"].AsLong(), all[1]["id"].AsLong() + 1);
+
+    server.MoveClock(86400);
+    const Json next = ask("/Msg/sendMsg", R"({"msgType": "1", "userId": "0", "msg": "good morning"})")["guildList"];
+    EXPECT_EQ(next[0]["msg"].AsText(), "good morning") << "after all that was said overnight";
 }
 
 TEST_F(Talk, TellsHowTheGuildsBattlesEnded) {
