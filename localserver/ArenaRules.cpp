@@ -425,7 +425,7 @@ void ShowAtHome(GameServer& server, Call& call) {
     ArenaGround arena(server, PVP);
     call.Set("pvpOpenStatus", 1);
     if (arena.Number("season") != 0) BeAttacked(server, arena);
-    if (!arena.Get("result")["pvpLevel"] || call.Number("pvpResultDisplayFlg", 1) == 0) return;
+    if (!arena.Get("result")["pvpLevel"] || call.Number(ServerRules::SHOWN, 1) == 0) return;
     Json result = arena.Get("result"), rewards = Json::MakeArray(), list = Json::MakeArray();
     const int64_t rank = result["pvpRank"].AsLong();
     int64_t group = 6 + result["pvpLevel"].AsLong();

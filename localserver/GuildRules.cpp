@@ -360,6 +360,6 @@ void GuildRules(ServerRules& rules) {
         TellBattle(server, *call.reply, Guild(server, OwnGuild(server)));
         Set(*call.reply,
             {{"applyEntry", Applicants(server)}, {"applyScout", static_cast<int64_t>(GuildOffers(server).Count())}});
-        TellNews(server, call);
+        if (call.Number(ServerRules::SHOWN, 1) != 0) TellNews(server, call);
     });
 }

@@ -96,12 +96,14 @@ const char* CountOf(GameServer& server, const Json& gifts) {
             return DAYS;
     }
 }
-// The daily gifts come with the first look at home on each day after the player's first one.
+// The daily gifts come with the first look at home on each day after the player's first one. A fight's end asks, too,
+// but shows nothing of it.
 void ListHome(GameServer& server, Call& call) {
+    const bool isShown = call.Number(ServerRules::SHOWN, 1) != 0;
     ListTutorials(server, call);
     ListBanners(server, call);
     call.Set("profileList", VipPass::ProfileList(server));
-    ShopPass::ShowAtHome(server, *call.reply);
+    ShopPass::ShowAtHome(server, *call.reply, isShown);
     for (auto [flag, list] : {std::pair{"userCharacterListFlg", "userCharaList"},
                               {"userEquipListFlg", "userEquipList"},
                               {"userItemListFlg", "userItemList"},
@@ -117,7 +119,7 @@ void ListHome(GameServer& server, Call& call) {
     Json bonuses = Json::MakeArray();
     const std::string today = server.Now().Date().ToText();
     const Json& state = server.State();
-    if (state["bonusDay"].AsText() != today) {
+    if (isShown && state["bonusDay"].AsText() != today) {
         constexpr double LONG = 14;
         const auto last = DateTime::Parse(state["bonusDay"].AsText());
         if (last && (server.Now().Date() - *last).TotalDays() >= LONG) server.Keep(BACK_DAYS, 0);

@@ -180,6 +180,8 @@ TEST_F(Home, GivesEachDaysPresentOnce) {
     EXPECT_EQ(gifts().Count(), 0u) << "on the first day";
     for (int64_t day : {1, 2, 3, 4, 5, 6, 7, 1}) {
         server.Keep("bonusDay", "yesterday");
+        ASSERT_EQ(Ask("/Home/getHomeList", R"({"pvpResultDisplayFlg": "0"})"), 0);
+        EXPECT_EQ(reply["loginBonusList"].Count(), 0u) << "after a fight nobody would see them";
         const Json given = gifts();
         EXPECT_EQ(given[0]["days"].AsLong(), day);
         EXPECT_EQ(given[0]["loginBonusRewardList"][1]["rewardFlg"].AsLong(), day >= 2);

@@ -21,6 +21,8 @@ public:
             if (call.Number(flag, 1) != 0) rule(server, call);
         });
     }
+    // That flag, too: the home screen comes, and shows what is told only once.
+    static constexpr const char* SHOWN = "pvpResultDisplayFlg";
     // What State() has under these names is forgotten when the events begin anew, once `settle` has paid what is due.
     void OfEvents(std::initializer_list<const char*> states, std::function<void(GameServer&)> settle = {}) {
         m_OfEvents.insert(m_OfEvents.end(), states);

@@ -233,11 +233,11 @@ void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
     entry.Set("buyFlag", int64_t(left < last));
     entry.Set("availableData", server.Now().Date().AddDays(1).ToText());
 }
-void ShopPass::ShowAtHome(GameServer& server, Json& reply) {
+void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool isShown) {
     const std::string today = server.Now().Date().ToText();
     const int64_t left = DaysLeft(server);
     if (left < 0) return;
-    const bool gives = left > 0 && server.State()[PASS_GIVEN].AsText() != today;
+    const bool gives = isShown && left > 0 && server.State()[PASS_GIVEN].AsText() != today;
     if (gives) {
         server.Keep(PASS_GIVEN, today);
         Belongings::AddStones(server, DAILY_STONES);

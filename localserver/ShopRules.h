@@ -29,6 +29,6 @@ struct ShopPass {
     static int64_t DaysLeft(GameServer& server);  // -1: none
     static void Extend(GameServer& server);
     static void ShowOnSale(GameServer& server, Json& entry);
-    // What the home screen is told of it; with the day's first question he gets its stones.
-    static void ShowAtHome(GameServer& server, Json& reply);
+    // What the home screen is told of it. When it shows that, he gets the day's stones.
+    static void ShowAtHome(GameServer& server, Json& reply, bool isShown);
 };

@@ -23,7 +23,8 @@ struct HomeScene : SceneTest {
                                                                          .userBondListFlg = 1,
                                                                          .raidCorpsListFlg = 1,
                                                                          .userEquipListFlg = 1,
-                                                                         .urlListFlg = 1});
+                                                                         .urlListFlg = 1,
+                                                                         .pvpResultDisplayFlg = 1});
         EXPECT_TRUE(Wait([&] { return all->ContMain() == GameNetStepBase::eAccessStat::COMPLETE; }));
         // The day's gifts have been seen: without their characters' data the game would leave for the error page.
         HomeGetListAccess::News = HomeNews();

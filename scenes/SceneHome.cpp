@@ -1,14 +1,19 @@
 #include "scenes/SceneHome.h"
 
+#include <algorithm>
+
 #include "assets/ComAssetBundle.h"
 #include "assets/GameSound.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
+#include "engine/device/Input.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/gvg/GvGBtlStateContext.h"
+#include "features/home/HomeGetListAccess.h"
 #include "features/home/MenuHome2Types.h"
 #include "framework/screen/MenuMan.h"
 #include "game/BackKey.h"
+#include "game/GameClock.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "scenes/HomeMenuBase.h"
@@ -16,6 +21,7 @@
 #include "scenes/SceneHomeTabs.h"
 #include "story/GameTuto.h"
 #include "ui/GameObjectPool.h"
+#include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/SpinePool.h"
 #include "ui/home/HomeBottomButton.h"
@@ -181,6 +187,28 @@ bool SceneHome::DoUpdateLeave() {
     return true;
 }
 
+namespace {
+OfPlayer<DateTime> g_ScreenDay, g_LastTouch;
+
+// Whoever leaves one of these screens open overnight finds it anew in the morning, with what the day brings.
+bool IsOfYesterday(Tab tab) {
+    static constexpr Tab DAILY[] = {Tab::SCENE_HOME,          Tab::SCENE_QUEST,   Tab::SCENE_GUILD,
+                                    Tab::SCENE_GACHA,         Tab::SCENE_SHOP,    Tab::SCENE_MISSION,
+                                    Tab::SCENE_EVENT,         Tab::SCENE_PRESENT, Tab::SCENE_PVP_TOP,
+                                    Tab::SCENE_PANEL_MISSION, Tab::SCENE_RAID,    Tab::SCENE_LEGION_TOP};
+    constexpr double ALONE_SEC = 60;
+    const DateTime now = GameClock::ServerNow(), today = HomeGetListAccess::Today();
+    const auto* header = HomeResource::Instance();
+    const auto* bar = HomeBottomButton::Instance();
+    const bool isBusy = !header || !header->GetActive() || !bar || bar->IsOpenChat() || !Input::Touches().empty() ||
+                        !MenuMan::m_MenuStackTbl.empty() || !MenuMan::CanSleepTask() ||
+                        GameUiDialogMain::Instance()->GetDialogOpen() || GameTuto::Instance()->ChkPlay();
+    if (isBusy || !SceneHome::IsSeen()) g_LastTouch = now;
+    if (DateTimeExtension::isDefaultValue(g_ScreenDay)) g_ScreenDay = today;
+    return g_ScreenDay != today && now > g_LastTouch.AddSeconds(ALONE_SEC) && std::ranges::count(DAILY, tab) > 0;
+}
+}  // namespace
+
 void SceneHome::UpdateMenu() {
     auto* loading = GameUiLoadingMain::Instance();
     // Not for who is on his way to the error page: its fade must not be taken back.
@@ -188,6 +216,8 @@ void SceneHome::UpdateMenu() {
         m_Covered = !Uncover();
     if (!loading->IsDispLayout()) m_IsTransition = false;
     if (m_NowScene) m_NowScene->UpdateMain();
+    if (IsOfYesterday(m_NowSceneTab))
+        Request(m_NowSceneTab, m_NowSceneTab == Tab::SCENE_HOME ? nullptr : m_NowArgument, true, false);
 }
 
 // --- A switch
@@ -259,6 +289,7 @@ void SceneHome::UpdateTransition() {
     if (Cover() || GameTuto::Instance()->IsBusy()) return;
     if (GameTuto::Instance()->m_TutoPlayFg) GameTuto::Instance()->SetStepScriptNext();
     ResetCommonMenus();
+    g_ScreenDay = DateTime();
     if (!IsOneOf(m_NextSceneTab, Tab::SCENE_QUEST, Tab::SCENE_EVENT, Tab::BATTLE_SCENE, Tab::SCENE_RAID,
                  Tab::SCENE_RAID_BATTLE, Tab::SCENE_SCRATCH_GAME)) {
         SpinePool::SpineObj::Release(SpinePool::eCategory::EventScript);

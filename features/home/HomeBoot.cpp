@@ -81,8 +81,9 @@ void HomeBoot::StartFirstBattle(int64_t userQuestId) {
 // --- Where to
 
 void HomeBoot::GoHome() {
-    Go(Tab::SCENE_HOME,
-       m_NetHomeGetList ? New<MenuHome2Types::sHomeAfterNetTransitionArgument>(m_NetHomeGetList) : nullptr);
+    // What a new day brings is asked for by the home screen itself.
+    const bool knowsAll = m_NetHomeGetList && HomeGetListAccess::NewsDay == HomeGetListAccess::Today();
+    Go(Tab::SCENE_HOME, knowsAll ? New<MenuHome2Types::sHomeAfterNetTransitionArgument>(m_NetHomeGetList) : nullptr);
 }
 
 bool HomeBoot::StartTutorial() {

@@ -146,7 +146,10 @@ void HomeNews::Take(const Reply& reply) {
     if (reply.unityNoticeFlg == 1) leagueEnd = reply;
 }
 
-HomeGetListAccess::HomeGetListAccess(NetHomeGetHomeList::Keys flags) : Access(flags, Apply) {}
+HomeGetListAccess::HomeGetListAccess(NetHomeGetHomeList::Keys flags) : Access(flags, Apply) {
+    if (flags.pvpResultDisplayFlg) NewsDay = Today();
+}
+DateTime HomeGetListAccess::Today() { return GameClock::ServerNow().AddSeconds(-3).Date(); }
 
 void HomeGetListComAccess::SetSendData(bool needOption, Task task, bool checkCharacter, bool pvpResultDisplay) {
     m_NeedOptionFlg = needOption;

@@ -21,7 +21,9 @@ struct HomeNews {
 
 // "/Home/getHomeList": takes the player's state over from the reply.
 struct HomeGetListAccess : Access<NetHomeGetHomeList> {
-    static inline OfPlayer<HomeNews> News;  // waits until the home screen has shown it, whichever way leads there
+    static inline OfPlayer<HomeNews> News;     // waits until the home screen has shown it, whichever way leads there
+    static inline OfPlayer<DateTime> NewsDay;  // of which it was asked for
+    static DateTime Today();                   // a little late: the server, too, has begun the day
     explicit HomeGetListAccess(NetHomeGetHomeList::Keys flags);
     NetHomeGetHomeList* GetNetAccess() const { return As<NetHomeGetHomeList>(m_NetAccess); }
 };

@@ -137,7 +137,7 @@ void MenuHome2::UpdateHomeDataAccess() {
             if (self && command) self->TakeReply(command);
         },
         tuto.ChkClear(Tuto::STEP_TUTO_FLAG004) && tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG004),
-        argument && argument->initTownType == eInitTownType::AUTO);
+        !m_RootHomeLayoutForm && argument && argument->initTownType == eInitTownType::AUTO);
 }
 
 void MenuHome2::TakeReply(Ptr<NetHomeGetHomeList> command) {
