@@ -42,6 +42,11 @@ bool ComImageLoad::MayBegin() {
 void ComImageLoad::Begin(sAccessData& data) {
     constexpr int64_t AT_LEAST = 100'000;
     data.waits = false;
+    for (auto& other : m_RequestList)
+        if (other->com && other->image_url == data.image_url) {  // many parts of a screen show the same
+            data.request = other->request, data.com = other->com;
+            return;
+        }
     data.request = std::make_shared<TextureDownloadFile>();
     data.com = New<ComNetFile>(data.request, data.image_url);
     const Vec2 size = data.request->mTextureData ? data.request->mTextureData->Size() : Vec2();

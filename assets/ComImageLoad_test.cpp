@@ -40,7 +40,8 @@ TEST_F(Images, AreFetchedOnceAndFoundById) {
     EXPECT_FALSE(ComImageLoad::RemoveRequest(2));
     ASSERT_TRUE(Finish());
     EXPECT_EQ(answers.size(), 3u);
-    int32_t asked = Asked("a.png");
+    const int32_t asked = Asked("a.png");
+    EXPECT_EQ(asked, 1);
     Request("a.png");
     EXPECT_EQ(answers.size(), 3u);
     load->Update();
