@@ -372,6 +372,36 @@ TEST_F(Guilds, EachGuildFightsOnceAtNoonAndOnceInTheEvening) {
     }
 }
 
+// He goes from one to the other, and practises each morning.
+TEST_F(Guilds, AllHaveTheirTwoBattlesADayWhateverHeDoes) {
+    server.NewSession(7);
+    const auto guilds = People::Guilds(server);
+    for (auto& guild : guilds) ChangeGuild(server, guild["guildId"].AsLong(), {{"requestStatus", 2}});
+    WaitForNight();
+    constexpr int32_t DAYS = 8, HOUR = 3600;
+    const DateTime begin = server.Now();
+    std::set<int64_t> his;
+    for (size_t day = 0; day < DAYS; ++day) {
+        his.insert(OwnGuild(server));
+        server.MoveClock(8 * HOUR);
+        ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+        for (int32_t i = 0; i < 2; ++i) ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);  // how the last one ended, too
+        server.MoveClock(120);
+        WarDay::Came(server);
+        server.MoveClock(16 * HOUR - 120);
+        Ask("/Guild/applyGuild", "{\"guildId\": " + guilds[day * 5 % 32]["guildId"].ToText() + "}");
+    }
+    for (auto& guild : guilds) {
+        const int64_t id = guild["guildId"].AsLong();
+        std::map<std::string, int32_t> battles;  // by their hour
+        for (auto& battle : WarDay::Battles(server, id, begin, server.Now()))
+            if (battle.start.Hour() >= WarDay::HOURS[0] || !his.contains(id))
+                ++battles[battle.start.ToText().substr(0, 13)];
+        EXPECT_EQ(battles.size(), 2u * DAYS) << id;
+        for (auto& [hour, count] : battles) EXPECT_EQ(count, 1) << id << " " << hour;
+    }
+}
+
 TEST_F(Guilds, ABattleBegunInTheLobbyStaysBesideTheDaysOwn) {
     WaitForNight();
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);

@@ -26,16 +26,32 @@ int64_t Result(const Json& war) {
     const int64_t own = war["own"].AsLong(), rival = war["rival"].AsLong();
     return own > rival ? WIN : own < rival ? LOSE : DRAW;
 }
+// Each guild fights once at noon and once in the evening, also when it has changed its time since, or met the player's:
+// those that have done so in that half of the day.
+std::set<int64_t> WhoFought(GameServer& server, DateTime start) {
+    const std::string hour = start.ToText().substr(0, std::string_view("2026-06-17 12").size()),
+                      now = server.Now().ToText();
+    std::set<int64_t> guilds;
+    const auto add = [&](const Json& war) {
+        const std::string& begun = war["start"].AsText();
+        if (!war["practice"] && begun.starts_with(hour) && begun <= now)
+            guilds.insert({WarDay::GuildOf(server, war), war["enemy"].AsLong()});
+    };
+    for (auto& war : server.State()[PAST].Items()) add(war);
+    add(WarDay::Current(server));
+    return guilds;
+}
 // Against one of those whose level is next to that of the player's guild.
-int64_t Rival(GameServer& server, int64_t no) {
+int64_t Rival(GameServer& server, int64_t no, DateTime start) {
     constexpr size_t NEAR = 12;
     const int64_t own = OwnGuild(server), level = Guild(server, own)["guildRank"].AsLong();
     auto guilds = People::Guilds(server);
     std::map<int64_t, int64_t> members;
     for (auto& person : People::All(server)) ++members[person["guildId"].AsLong()];
-    std::erase_if(guilds, [&](auto& guild) {
+    std::erase_if(guilds, [&, fought = WhoFought(server, start)](auto& guild) {
         constexpr int64_t ENOUGH = 17;  // for every place before the boss
-        return guild["guildId"].AsLong() == own || members[guild["guildId"].AsLong()] < ENOUGH;
+        const int64_t id = guild["guildId"].AsLong();
+        return id == own || members[id] < ENOUGH || fought.contains(id);
     });
     std::ranges::stable_sort(guilds, {},
                              [level](auto& guild) { return std::abs(guild["guildRank"].AsLong() - level); });
@@ -44,7 +60,7 @@ int64_t Rival(GameServer& server, int64_t no) {
 Json StartAt(GameServer& server, DateTime start) {
     const int64_t no = 1 + static_cast<int64_t>(server.State()[PAST].Count()), own = OwnGuild(server),
                   opponent = GuildLeagues::InFinals(server, start).opponent,
-                  enemy = opponent > 0 ? opponent : Rival(server, no);
+                  enemy = opponent > 0 ? opponent : Rival(server, no, start);
     Json war = Object({{"guild", own},
                        {"no", no},
                        {"ymd", DayNumber(start)},
@@ -92,16 +108,6 @@ std::vector<const Json*> Past(GameServer& server) {
     for (auto& war : server.State()[PAST].Items())
         if (WarDay::GuildOf(server, war) == OwnGuild(server)) wars.push_back(&war);
     return wars;
-}
-// Each guild fights once at noon and once in the evening, also when it has changed its time since, or met the player's.
-bool HasFought(GameServer& server, int64_t guildId, DateTime start) {
-    const std::string hour = start.ToText().substr(0, std::string_view("2026-06-17 12").size()),
-                      now = server.Now().ToText();
-    const auto fits = [&](const Json& war) {
-        return !war["practice"] && war["start"].AsText().starts_with(hour) && war["start"].AsText() <= now &&
-               (WarDay::GuildOf(server, war) == guildId || war["enemy"].AsLong() == guildId);
-    };
-    return fits(WarDay::Current(server)) || std::ranges::any_of(server.State()[PAST].Items(), fits);
 }
 // Each battle begins at its time, wherever the player is, and the one before it belongs to the past. Of a long absence
 // those of the last days follow upon the first, for which he may have entered himself: nobody asks for the others. The
@@ -290,7 +296,7 @@ DateTime WarDay::Next(GameServer& server, const Json& guild, DateTime after) {
         for (bool night : {false, true}) {
             const int64_t type = guild[night ? "gvgDtType2" : "gvgDtType1"].AsLong();
             const DateTime start = StartOn(day, night, IsFinalsDay(server, day) ? IN_FINALS : type);
-            if (start > after && !HasFought(server, guild["guildId"].AsLong(), start)) return start;
+            if (start > after && !WhoFought(server, start).contains(guild["guildId"].AsLong())) return start;
         }
 }
 Json WarDay::Times(bool night) {
@@ -336,8 +342,9 @@ std::vector<WarDay::Battle> WarDay::Battles(GameServer& server, int64_t guildId,
     const auto add = [&](const Json& war) {
         const int64_t own = GuildOf(server, war), enemy = war["enemy"].AsLong(), result = war["result"].AsLong();
         const DateTime start = Time(war, "start");
-        if ((guildId != own && guildId != enemy) || start < begin || start >= end) return;
-        known.insert(hour(start));
+        // What the player's guild begins to practise is none of the others' battles.
+        if ((guildId != own && (guildId != enemy || war["practice"])) || start < begin || start >= end) return;
+        if (!war["practice"]) known.insert(hour(start));
         if (result == 0) return;
         if (guildId == own)
             battles.push_back(
