@@ -411,14 +411,12 @@ bool MenuQuest2::IsUsable(eTabKind tab) const {
            (tab != Tab::SUB || GameUser::m_SubQuestFlg);
 }
 
-// A later return to the quests begins there.
-void MenuQuest2::SetTab(eTabKind tab, int32_t partId) {
-    m_Tab = tab;
-    if (tab == Tab::NONE) return SceneHome::SetNowSceneArgment({});
-    auto* argument = As<QuestArgumentInfo>(SceneHome::NowSceneArgment());
-    if (!argument) return;
-    argument->m_TabType = static_cast<int16_t>(tab);
-    if (partId >= 0) argument->m_PartId = static_cast<int16_t>(partId);
+// A later return to the quests begins there, with that quest's window.
+void MenuQuest2::KeepPlace(int64_t openQuest) {
+    if (m_Tab == Tab::NONE) return SceneHome::SetNowSceneArgment({});
+    auto place = New<QuestArgumentInfo>(m_Tab, "", Event() ? Event()->eventId : -1, PartId(), false);
+    place->m_ReturnUserQuestId = openQuest;
+    SceneHome::SetNowSceneArgment(place);
 }
 
 bool MenuQuest2::ChangeTab(eTabKind tab) {
@@ -434,7 +432,7 @@ bool MenuQuest2::ChangeTab(eTabKind tab) {
 
 void MenuQuest2::Open(Tab tab) {
     if (m_Tab == Tab::CHARA && m_OpenFolder >= 0) m_Res->SpineMoveOut();
-    SetTab(tab, -1);
+    m_Tab = tab;
     m_OpenFolder = -1;
     m_CharactersTop = 0;
     auto* choice = Remembered(tab);
@@ -444,6 +442,7 @@ void MenuQuest2::Open(Tab tab) {
     m_Part = m_SubTabIndex[static_cast<size_t>(tab)];
     const auto parts = tab == Tab::LIMIT_EVENT ? m_EventList.size() : Difficulty()->userQuestPartList.size();
     if (static_cast<size_t>(m_Part) >= parts) m_Part = 0;
+    KeepPlace();
     ChooseGuidance();
     for (auto& form : m_Panels) form->SetDifficultyState(m_Difficulty);
     for (auto& form : m_Titles) form->SetTutorialMarkTitlePanel(tab == Tab::STORY && GetTutorialMarkFlag());
@@ -460,9 +459,7 @@ void MenuQuest2::Open(Tab tab) {
 void MenuQuest2::SelectPart(int32_t part) {
     m_Part = m_SubTabIndex[static_cast<size_t>(m_Tab)] = part;
     m_OpenFolder = -1;
-    if (auto* difficulty = Difficulty(); difficulty && static_cast<size_t>(part) < difficulty->userQuestPartList.size())
-        SetTab(m_Tab, difficulty->userQuestPartList[static_cast<size_t>(part)]->mPartId);
-    if (Event() && SceneHome::NowSceneArgment()) KeepEvent();  // else a return would lead to the one visited before
+    KeepPlace();
     for (auto& form : m_Panels) form->SetDifficultyState(m_Difficulty);
     if (m_Tab == Tab::HIGH_LEVEL) m_Form->UpdateSideInfo(part);
     NewList();
@@ -499,7 +496,8 @@ void MenuQuest2::BackToBoard() {
     StopMoves();
     OpenBoard();
     m_Form->SetTutorialMarkTopPanel(GetTutorialMarkFlag());
-    SetTab(Tab::NONE, -1);
+    m_Tab = Tab::NONE;
+    KeepPlace();
     ShowMarks();
 }
 
@@ -582,9 +580,9 @@ void MenuQuest2::BuildRoad() {
     m_Road->m_Way.coverHelpers = false;
     m_Road->ShowScreen = [this](bool shown) { ShowMap(shown); };
     m_Road->Leave = Late(this, &MenuQuest2::LeaveFor);
-    m_Road->Closed = Late(this, [this] { KeepOpen(-1); });
+    m_Road->Closed = Late(this, [this] { KeepPlace(); });
     m_Road->SetUpWindow = Late(this, [this](MenuQuestDetails& window) {
-        KeepOpen(window.GetQuestData()->userQuestId);
+        KeepPlace(window.GetQuestData()->userQuestId);
         window.QuestReadSetFunc = Late(this, [this, id = window.GetQuestData()->userQuestId] { ShowRead(id); });
         if (m_Tab == Tab::HIGH_LEVEL && m_Part == 1)
             window.SetDetailKind(MenuQuestDetailsTypes::eQuestDetailKind::SUPER_HIGHT_LEVEL);
@@ -600,12 +598,6 @@ void MenuQuest2::SelectQuest(Quest quest) {
     if (quest->battleFlg == 1) return PlayStoryQuest(quest);
     SetWay();
     m_Road->Open(quest, QuestRoad::ConvertHelpers(m_ReserveUnitList));
-}
-
-void MenuQuest2::KeepOpen(int64_t userQuestId) {
-    if (!As<QuestArgumentInfo>(SceneHome::NowSceneArgment()))
-        SceneHome::SetNowSceneArgment(New<QuestArgumentInfo>(m_Tab, "", -1, PartId(), false));
-    As<QuestArgumentInfo>(SceneHome::NowSceneArgment())->m_ReturnUserQuestId = userQuestId;
 }
 
 void MenuQuest2::SetWay() {

@@ -77,7 +77,7 @@ private:
     void Open(eTabKind tab);
     bool ChangeTab(eTabKind tab);  // false: its list is still to come
     bool IsUsable(eTabKind tab) const;
-    void SetTab(eTabKind tab, int32_t partId);
+    void KeepPlace(int64_t openQuest = -1);
     void SelectPart(int32_t part);
     void OpenCharacter(int32_t folderId);
     void CloseCharacter();
@@ -131,7 +131,6 @@ private:
     // --- A quest
     void BuildRoad();
     void SelectQuest(Quest quest);
-    void KeepOpen(int64_t userQuestId);  // whose window a later return opens again; none: -1
     void SetWay();
     void LeaveFor(SceneHomeTypes::SceneTab tab, SceneHome::Argument argument, bool is_prev_transition);
     void ViewStory(const sUserQuestList& quest);
@@ -171,8 +170,6 @@ private:
     // --- Events
     void ShowEvent();
     void OpenEvent();
-    void KeepEvent();
-    void GoFromEvent(SceneHomeTypes::SceneTab scene, SceneHome::Argument argument);
     void ShowEventGuide();
     void OpenEventShop();
     void OpenEventMissions();

@@ -141,9 +141,7 @@ void MenuQuest2::StartNextFight() {
 
 int64_t MenuQuest2::ReturnQuest() {
     const int64_t next = GameBattle::m_NextUserQuestId2, again = GameBattle::m_RetryUserQuestId;
-    return next >= 0    ? next
-           : again >= 0 ? again
-                        : GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID];
+    return next >= 0 ? next : again >= 0 ? again : GameBattle::m_QuestListLong[GameBattle::eQuestLong::USER_QUEST_ID];
 }
 void MenuQuest2::ReturnFromBattle() {
     const int64_t id = ReturnQuest();
@@ -388,7 +386,6 @@ void MenuQuest2::OpenEvent() {
     using Type = SceneHome::eSceneTranType;
     auto* event = Event();
     if (!event || SceneHome::IsTransition()) return;
-    KeepEvent();
     if (event->eventType != 1) return SceneHome::Transition(Type::SCENE_RAID);
     switch (event->eventKind) {
         case eEventKind::USER_LV_UP:
@@ -429,15 +426,6 @@ void MenuQuest2::ShowEventGuide() {
     UtilEvent::ShowTutorialWindow(pictures, page);
 }
 
-// The way back from what an event opens leads to the event again.
-void MenuQuest2::KeepEvent() {
-    SceneHome::SetNowSceneArgment(New<QuestArgumentInfo>(m_Tab, "", Event()->eventId, -1, false));
-}
-void MenuQuest2::GoFromEvent(SceneHomeTypes::SceneTab scene, SceneHome::Argument argument) {
-    KeepEvent();
-    SceneHome::Transition(scene, argument);
-}
-
 void MenuQuest2::OpenEventShop() {
     using Shop = MenuShop2Types;
     using Kind = Shop::eShopKind;
@@ -447,19 +435,20 @@ void MenuQuest2::OpenEventShop() {
     if (!event) return;
     const auto kind = static_cast<size_t>(event->eventKind - eEventKind::USER_LV_UP);
     const int32_t shop = event->eventType == 2 ? Kind::EVENT_03 : kind < std::size(SHOPS) ? SHOPS[kind] : Kind::NONE;
-    if (shop != Kind::NONE) GoFromEvent(Scene::SCENE_SHOP, New<Shop::sShopTransitionArgument>(Kind(shop)));
+    if (shop != Kind::NONE) SceneHome::Transition(Scene::SCENE_SHOP, New<Shop::sShopTransitionArgument>(Kind(shop)));
 }
 
 void MenuQuest2::OpenEventMissions() {
     using Missions = MenuMission2Types;
     if (auto* event = Event(); event && event->eventKind == eEventKind::IN_ADVANCE_QUEST)
-        GoFromEvent(Scene::SCENE_MISSION,
-                    New<Missions::sMissionTransitionArgument>(MissionLayoutFormTypes::eBtnTab::RESERVE_2));
+        SceneHome::Transition(Scene::SCENE_MISSION,
+                              New<Missions::sMissionTransitionArgument>(MissionLayoutFormTypes::eBtnTab::RESERVE_2));
 }
 
 void MenuQuest2::OpenEventRanking() {
     using Ranking = MenuStackRankingTypes;
     auto* event = Event();
     if (!event || event->eventKind != eEventKind::IN_ADVANCE_QUEST) return;
-    GoFromEvent(Scene::SCENE_RANKING, New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::ASSAULT));
+    SceneHome::Transition(Scene::SCENE_RANKING,
+                          New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::ASSAULT));
 }
