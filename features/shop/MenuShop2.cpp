@@ -403,13 +403,13 @@ void MenuShop2::ShopStoneBuyReq(int32_t listIndex) {
     const auto entry = m_ChargeList[static_cast<size_t>(listIndex)];
     if (!entry) return;
     if (entry->vipGoodsType != eVipGoods::NONE && entry->buyFlag == 0) return AskForVip();
-    MenuMan::MenuStackPush(New<MenuShopChargedPurchaseStack>(entry, Late(this, [this, entry](eUiBtnType button) {
-                                                                 m_JobMode = button == eUiBtnType::Btn00
-                                                                                 ? JOB_MODE::STONE_BUY_COM
-                                                                                 : JOB_MODE::IDLE;
-                                                                 if (button == eUiBtnType::Btn00)
-                                                                     m_Purchase->Start(entry);
-                                                             })));
+    const auto answered = [this, entry](eUiBtnType button) {
+        if (m_JobMode != JOB_MODE::STONE_BUY_CONFIRMATION) return;  // the player has left
+        const bool buys = button == eUiBtnType::Btn00;
+        m_JobMode = buys ? JOB_MODE::STONE_BUY_COM : JOB_MODE::IDLE;
+        if (buys) m_Purchase->Start(entry);
+    };
+    MenuMan::MenuStackPush(New<MenuShopChargedPurchaseStack>(entry, Late(this, answered)));
     m_JobMode = JOB_MODE::STONE_BUY_CONFIRMATION;
 }
 
