@@ -102,7 +102,7 @@ void Square::TextureSet(bool bonusTime) {
                                                                        : m_MapData->squareImageId);
     }
     const int32_t road = m_MapData->mapWayKind - eMapWayKind::LD_IN_LS_OUT;
-    if (m_MapData->squareType == eMapKind::BRANCH && road >= 0)
+    if (m_MapData->squareType == eMapKind::BRANCH && road >= 0 && road < std::ssize(ROADS))
         m_UiObj->SetTextureSlice(FRAME, std::string("img_m_event_rote_fr_bra_") + ROADS[road]);
 }
 
