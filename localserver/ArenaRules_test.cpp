@@ -77,6 +77,7 @@ TEST_F(Arenas, AnAttackCountsForTheSeasonInWhichItWas) {
     server.MoveClock((end - server.Now()).TotalSeconds() + 10800);
     ASSERT_EQ(Ask("/Pvp/getDefenseLog", R"({"number": "1"})"), 0);
     const Json log = reply["interceptLogList"];
+    ASSERT_NE(log[0]["seasonNum"].AsLong(), log[log.Count() - 1]["seasonNum"].AsLong()) << "some in each";
     for (auto& entry : log.Items())
         EXPECT_EQ(entry["seasonNum"].AsLong(),
                   log[0]["seasonNum"].AsLong() - (*DateTime::Parse(entry["interceptTime"].AsText()) < end));
