@@ -67,7 +67,7 @@ void DispatchMenu::Shown() {
     const bool event = GameUser::Town().IsOpenEvent();
     const int32_t area = DispatchStack::NowSelectArea();
     const bool fought = std::exchange(DispatchStack::BattleReturn, false);
-    if (std::exchange(DispatchStack::EventFlag, event) && !event) return EndEvent();
+    if (std::exchange(DispatchStack::EventFlag, event) && !event && !fought) return EndEvent();
     if (DispatchStack::m_DispatchStep == Step::SELECT_TENANT && DispatchTown::FindArea(area)) return ToStores(area);
     m_Due = DispatchTown::DueAreas(area);
     ToAreas();
@@ -102,7 +102,10 @@ void DispatchMenu::ToAreas() {
 }
 void DispatchMenu::ToStores(int32_t id) {
     auto* area = DispatchTown::FindArea(id);
-    if (!area || DispatchTown::IsOver(*area, GameClock::ServerNow())) return EndEvent();
+    if (!area || DispatchTown::IsOver(*area, GameClock::ServerNow())) {
+        if (!DispatchTown::IsBack(GameUser::Town().GetDispatchCorp(id))) return EndEvent();
+        return Reload(Late(this, [this, id] { StartResult(id); }));  // what they bring is his all the same
+    }
     DispatchStack::m_DispatchStep = Step::SELECT_TENANT;
     DispatchStack::SetNowSelectArea(id);
     if (!DispatchTown::FindStore(*area, DispatchStack::NowSelectTenant))
