@@ -125,6 +125,20 @@ TEST_F(EventEnds, AFightThatIsOnCounts) {
     EXPECT_EQ(reply["chalTryList"].Count(), 0u);
 }
 
+TEST_F(EventEnds, AFightForAnEventsPrizesCountsByItsBegin) {
+    constexpr int64_t TICKET = 251, PRIZE = 250;
+    constexpr const char *FIGHT = R"({"userQuestId": "611", "corpsNo": "0"})",
+                         *WON = R"({"userQuestId": "611", "battleResult": "0"})";
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    Belongings::AddItems(server, TICKET, 1);
+    server.MoveClock(7 * DAY - 60);
+    ASSERT_EQ(Ask("/Quest/startQuestBattle", FIGHT), 0);
+    server.MoveClock(120);
+    ASSERT_EQ(Ask("/Quest/endQuestBattle", WON), 0);
+    EXPECT_GT(Belongings::Items(server, PRIZE), 0);
+    EXPECT_GT(reply["eventArrivalRewardList"].Count() + Contest::Points(server, "event 1"), 0u);
+}
+
 TEST_F(EventEnds, ALabyrinthThatIsOverLetsNobodyIn) {
     ASSERT_EQ(Ask("/Home/getHomeList"), 0);
     server.MoveClock(12 * DAY);

@@ -112,13 +112,13 @@ struct Prize {
     int64_t event;
     bool own;
 };
-std::vector<Prize> Prizes(GameServer& server, const QuestBook::Place& place) {
+std::vector<Prize> Prizes(GameServer& server, const QuestBook::Place& place, const std::string& at) {
     constexpr int64_t FIRST_EVENT = 100;
     std::vector<Prize> prizes;
     const QuestBook book(server);
     for (const char* events : {"eventScreens", "events"})
         for (auto& event : book[events].Items()) {
-            if (server.HasPassed(event["eventEndDt"])) continue;
+            if (event["eventEndDt"].AsText() < at) continue;
             const bool own = IsOf(event, place.folder["mFolderId"].AsLong());
             for (auto& reward : event[own ? "prizes" : "found"].Items())
                 prizes.push_back({reward, FIRST_EVENT + event["eventKind"].AsLong(), own});
@@ -130,7 +130,7 @@ void ListPrizes(GameServer& server, Call& call) {
     const QuestBook::Place place = QuestBook(server).Find(call.Number("userQuestId"));
     if (!place.quest["waves"]) return;
     Json list = (*call.reply)["questRewardList"];
-    for (auto& [reward, event, own] : Prizes(server, place))
+    for (auto& [reward, event, own] : Prizes(server, place, server.Now().ToText()))
         if (reward["count"].AsLong() > 0)
             list.Add(Object({{"kind", reward["kind"]}, {"value", reward["value"]}, {"addFlg", 0}}));
     call.Set("questRewardList", std::move(list));
@@ -139,13 +139,12 @@ void RewardFight(GameServer& server, Call& call) {
     if (call.Number("battleResult") != 0) return;
     const QuestBook::Place place = QuestBook(server).Find(call.Number("userQuestId"));
     Json list = (*call.reply)["rewardList"] ? (*call.reply)["rewardList"] : Json::MakeArray();
-    for (auto& [reward, event, own] : Prizes(server, place)) {
+    // He may have begun before an event's end.
+    for (auto& [reward, event, own] : Prizes(server, place, server.State()["fightBegan"].AsText())) {
         const int64_t tickets = own && place.quest["sallyItemId"] ? place.quest["cost"].AsLong() : 1,
                       count = reward["count"].AsLong() * tickets;
         const Favourites more = Favourites::OfTeam(server, event, *call.reply);
-        const int64_t added = !own                           ? more.second
-                              : event == Favourites::SCRATCH ? count * more.first / 100
-                                                             : more.first;
+        const int64_t added = !own ? more.second : event == Favourites::SCRATCH ? count * more.first / 100 : more.first;
         reward.Set("count", count);
         if (count > 0) Belongings::AddReward(server, list.Add(reward));
         if (added < 1) continue;

@@ -177,6 +177,7 @@ void StartQuest(GameServer& server, Call& call) {
                 if (member > 0) team.Add(Object({{"userCharaId", member}}));
             }
     server.Keep("team", std::move(team));
+    server.Keep("fightBegan", server.Now().ToText());
     Json along = Json::MakeArray(), helped;
     const Json helpers = Helpers(server);
     for (auto& unit : helpers.Items())
@@ -334,7 +335,8 @@ void EndQuest(GameServer& server, Call& call) {
     call.Set("rewardList", Gains(finds));
     const int64_t funds = book.Quest(place)["acquireFunds"].AsLong();
     call.Set("acquireFunds", funds);
-    if (place.eventKind > 0 && place.eventKind != COLLECTING && !server.HasPassed(place.fightsUntil))
+    if (place.eventKind > 0 && place.eventKind != COLLECTING &&
+        server.State()["fightBegan"].AsText() <= place.fightsUntil.AsText())
         call.Set("eventArrivalRewardList",
                  Contest::Earn(server, "event " + ToText(place.eventKind), 50 + 10 * place.Level()));
     call.Set("playerExp", (40 + 10 * place.Level()) * (100 + boosts.experience + passExperience) / 100);
