@@ -205,7 +205,8 @@ bool IsOfYesterday(Tab tab) {
                         GameUiDialogMain::Instance()->GetDialogOpen() || GameTuto::Instance()->ChkPlay();
     if (isBusy || !SceneHome::IsSeen()) g_LastTouch = now;
     if (DateTimeExtension::isDefaultValue(g_ScreenDay)) g_ScreenDay = today;
-    return g_ScreenDay != today && now > g_LastTouch.AddSeconds(ALONE_SEC) && std::ranges::count(DAILY, tab) > 0;
+    const DateTime shown = tab == Tab::SCENE_HOME ? HomeGetListAccess::NewsDay : g_ScreenDay;
+    return shown != today && now > g_LastTouch.AddSeconds(ALONE_SEC) && std::ranges::count(DAILY, tab) > 0;
 }
 }  // namespace
 
