@@ -14,6 +14,7 @@
 #include "data/master/ParamChara.h"
 #include "data/master/ParamSkill.h"
 #include "engine/base/Clock.h"
+#include "engine/base/FrameRoom.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/render/Texture.h"
@@ -203,8 +204,7 @@ void BtlResUiMain::CallbackLayoutInitAll() {
             if (m_FontLoadedFg) m_StepInit = eStepInit::INIT_LAYOUT;
             return;
         case eStepInit::INIT_LAYOUT:
-            ContInitLayout();
-            m_StepInit = eStepInit::WAIT;
+            if (ContInitLayout()) m_StepInit = eStepInit::WAIT;
             return;
         case eStepInit::WAIT:
             if (!ChkInitLayout()) return;
@@ -237,9 +237,11 @@ void BtlResUiMain::ContLoadAsset() {
     }));
 }
 
-void BtlResUiMain::ContInitLayout() {
+bool BtlResUiMain::ContInitLayout() {
     int32_t kind = SceneBtl::CalcMain()->GetBattleKind();
-    for (auto& row : AllLayouts()) {
+    for (const auto layouts = AllLayouts(); m_MadeLayouts < layouts.size(); ++m_MadeLayouts) {
+        if (IsFrameFull()) return false;
+        auto& row = layouts[m_MadeLayouts];
         if (!row.IsOf(kind)) continue;
         for (auto& object : row.m_Objects)
             object = GameUiObject::Create("Layout/" + row.m_Path + "_layout_root", row.m_Canvas, row.m_Raycast,
@@ -250,6 +252,7 @@ void BtlResUiMain::ContInitLayout() {
         card->SetLayout();
     }
     if (auto* chat = MenuGvGChat::Instance(); chat && kind == eBattleKind::GVG) chat->SetLayoutSiblingLast();
+    return true;
 }
 
 bool BtlResUiMain::ChkInitLayout() {

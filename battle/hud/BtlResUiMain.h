@@ -67,7 +67,7 @@ private:
     std::vector<Layouts> AllLayouts();
     void CallbackLayoutInitAll();
     void ContLoadAsset();
-    void ContInitLayout();
+    bool ContInitLayout();  // as many as this frame has room for; true with the last
     bool ChkInitLayout();
     void ContInitLayoutAfter();
     void ContLoadCharaTextureRelease();
@@ -76,6 +76,7 @@ private:
     void ContLoadRaidBossBanner();
 
     int32_t m_StepInit = eStepInit::START;
+    size_t m_MadeLayouts = 0;  // rows of AllLayouts
     bool m_FontLoadedFg = false;
     float m_CriWaitSec = 0;
     CriFiles m_Films;  // that this battle may show

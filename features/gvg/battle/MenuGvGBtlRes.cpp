@@ -47,11 +47,14 @@ Ptr<UiDLTexture> LoadBg(int32_t number) {
 }
 }  // namespace
 
-void Res::ContLoad() {
-    for (int32_t i = 0; i < PART_NUM; i++)
+bool Res::ContLoadPart() {
+    if (const size_t i = m_MadeParts; i < PART_NUM) {
         if (!(PARTS[i].flags & ONLINE) || !State::IsPvE())
-            m_Parts[static_cast<size_t>(i)] = CreateUI(PathOf(PARTS[i].file), static_cast<eCanvasType>(PARTS[i].canvas),
-                                                       false, static_cast<AnchorPosition>(PARTS[i].anchor));
+            m_Parts[i] = CreateUI(PathOf(PARTS[i].file), static_cast<eCanvasType>(PARTS[i].canvas), false,
+                                  static_cast<AnchorPosition>(PARTS[i].anchor));
+        ++m_MadeParts;
+        return false;
+    }
     auto make = [&](const char* file) { return CreateUI(PathOf(file), eCanvasType::NONE); };
     for (auto* icons : {&m_IconOwnerPT, &m_IconOwnerGuild, &m_IconEnemyGuild})
         for (auto& icon : *icons) icon = {make("m_gvg/sub_m_gvg_hg_icon_l"), make("m_gvg/sub_m_gvg_hg_icon_time")};
@@ -62,9 +65,10 @@ void Res::ContLoad() {
 
     m_DlTexBlackBoard = LoadBg(BLACK_BOARD);
     for (size_t i = 0; i < m_BGTexList.size(); i++) m_BGTexList[i] = LoadBg(BG_TEX[State::IsPvE() ? STAGES - 1 : i]);
-    if (State::IsPvE()) return;
+    if (State::IsPvE()) return true;
     for (size_t i = 0; i < m_MobTexList.size(); i++) m_MobTexList[i] = LoadBg(MOB_TEX[i]);
     for (size_t i = 0; i < m_StartTexList.size(); i++) m_StartTexList[i] = LoadBg(START_TEX[i]);
+    return true;
 }
 
 void Res::MakeUnits() {
@@ -193,7 +197,7 @@ void Res::Show(eFlag which, bool on) const {
         if (auto* ui = m_Parts[static_cast<size_t>(i)].Get(); ui && PARTS[i].flags & which) ui->SetActive(on);
 }
 void Res::HideAll() {
-    m_Stage->Enable(false);
+    if (m_Stage) m_Stage->Enable(false);
     for (auto& part : m_Parts)
         if (part) part->SetActive(false);
 }

@@ -105,7 +105,7 @@ public:
         Ptr<GameUiObject> icon, time;
     };
 
-    void ContLoad() override;
+    bool ContLoadPart() override;
     bool IsResReady() override;
     void Destroy() override;
     void Update();  // the pictures of characters, once a frame
@@ -136,6 +136,7 @@ private:
     void MakeCameras();
     void MakeUnits();
     std::array<Ptr<GameUiObject>, PART_NUM> m_Parts;
+    size_t m_MadeParts = 0;
     std::vector<Ref<SceneObject>> m_Objects;
     bool m_IsMovieDownLoad = false;
 };
