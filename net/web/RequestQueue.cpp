@@ -114,6 +114,11 @@ Task RequestQueue::Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole) {
         elapsed = request->HasMoved() && !whole ? 0 : elapsed + Clock::FrameSeconds();
         if (elapsed < (buffer.mCancel ? mCancelledTimeOut : mTimeOut) && mTestMode != TestMode::TimeOut) continue;
         request->TimeOut();
+        // The line was dead for those ahead, too.
+        for (auto* list : {&buffer.mExecList, &buffer.mRequestList})
+            for (auto& other : *list)
+                if (other->mState == WebRequest::State::Accessing && !other->IsDone())
+                    other->TimeOut(), other->mState = WebRequest::State::Idle;
         break;
     }
     buffer.mProgress = 1;

@@ -195,7 +195,7 @@ TEST_F(Pipeline, GoesOnAfterAFailedHandlerAndACancel) {
 
 // Each file of a dozen would wait for the way of the one before; what is asked of the server keeps its turn.
 TEST_F(Pipeline, DownloadsAreOnTheirWayBeforeTheirTurn) {
-    bad = {.silent = true}, misbehave = 1;
+    bad = {.silent = true}, misbehave = 3;
     std::vector<std::string> ended;
     struct Numbered : Download {
         using Download::Download;
@@ -217,8 +217,8 @@ TEST_F(Pipeline, DownloadsAreOnTheirWayBeforeTheirTurn) {
     EXPECT_TRUE(ended.empty());
     Run(1);
     EXPECT_EQ(ended, (std::vector<std::string>{"/1", "/2", "/3"}));
-    EXPECT_EQ(sent, (std::vector<std::string>{"/1", "/2", "/3", "/1", "/ask first"}))
-        << "each once, but for the lost one";
+    EXPECT_EQ(questions, 1) << "the line was dead once";
+    EXPECT_EQ(sent, (std::vector<std::string>{"/1", "/2", "/3", "/1", "/2", "/3", "/ask first"}));
 }
 
 TEST_F(Pipeline, NobodyWaitsForACancelledRequest) {
