@@ -9,6 +9,7 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "engine/base/Number.h"
+#include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/util/AllReady.h"
 #include "game/GameClock.h"
@@ -258,8 +259,10 @@ std::vector<BannerList> HomeLayoutRootRes::NetBannerDataList() const {
 }
 std::vector<HomeLayoutRootRes::sBannerData> HomeLayoutRootRes::BannerImageList() const {
     auto running = m_ImageList.value_or(std::vector<sBannerData>());
-    // Those without a picture have not been loaded yet.
-    std::erase_if(running, [](auto& image) { return !image.m_Image || HomeBanner::IsPast(image.m_ActiveDate); });
+    // Those without a picture have not been loaded yet, or cannot be had.
+    std::erase_if(running, [](auto& image) {
+        return !image.m_Image || image.m_Image == Texture::Error() || HomeBanner::IsPast(image.m_ActiveDate);
+    });
     return running;
 }
 
