@@ -48,10 +48,8 @@ Json Course(GameServer& server, int64_t id) {
 }
 
 void Info(GameServer& server, Call& call) {
-    Json kept = Kept(server), banners = Json::MakeArray();
-    for (const Json book = Book(server); auto& banner : book["banners"].Items())
-        if (!server.HasPassed(banner["endDt"])) banners.Add(banner);  // the missions end before the event
-    call.Set({{"battingList", Event(server)}, {"bannerList", std::move(banners)}});
+    Json kept = Kept(server);
+    call.Set({{"battingList", Event(server)}, {"bannerList", Book(server)["banners"]}});
     kept.Set("seen", 1);
     Keep(server, std::move(kept));
 }
