@@ -47,8 +47,12 @@ void BeginPlayer(GameServer& server, Call& call) {
 }
 
 namespace {
+// There is one player: whoever begins on another device takes him from nobody.
 void Register(GameServer& server, Call& call) {
-    server.Keep("uuid", call.Text("uuid"));
+    if (server.State()["uuid"].AsText().empty())
+        server.Keep("uuid", call.Text("uuid"));
+    else
+        server.Keep("devices", call.Text("uuid"), 1);
     BeginPlayer(server, call);
 }
 

@@ -102,8 +102,14 @@ TEST(GameServer, HandsAnAccountOverForItsPassword) {
     for (const std::string& wrong : {std::string(), std::string("lantern43"), server.game->State()["pass"].AsText()})
         EXPECT_EQ(transfer(wrong), "-20229") << wrong;
     EXPECT_EQ(transfer("lantern42"), "0");
-    for (const std::string device : {"b", "a"})
-        EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"" + device + "\",").param["userName"].AsText(), "Ren");
+    const auto name = [&](const std::string& device) {
+        return server.Ask("/Login/loginSp", "\"uuid\":\"" + device + "\",").param["userName"].AsText();
+    };
+    EXPECT_EQ(name("b"), "Ren");
+    EXPECT_EQ(name("a"), "Ren");
+    EXPECT_EQ(name("c"), "");
+    server.Ask("/Login/registUserNameSp", "\"uuid\":\"c\",\"userName\":\"Mei\",");
+    for (const char* device : {"a", "b", "c"}) EXPECT_EQ(name(device), "Mei") << device;
 }
 
 TEST(GameServer, TellsTheZoneOfItsTimesInSeconds) {
