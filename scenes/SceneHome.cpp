@@ -6,6 +6,7 @@
 #include "assets/GameSound.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
+#include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/gvg/GvGBtlStateContext.h"
@@ -207,7 +208,8 @@ bool IsOutdated(Tab tab) {
     if (isBusy || !SceneHome::IsSeen()) g_LastTouch = now;
     if (DateTimeExtension::isDefaultValue(g_ScreenDay)) g_ScreenDay = today;
     const DateTime shown = tab == Tab::SCENE_HOME ? HomeGetListAccess::NewsDay : g_ScreenDay;
-    return now > g_LastTouch.AddSeconds(shown == today ? LONG_SEC : ALONE_SEC) && std::ranges::count(DAILY, tab) > 0;
+    return now > g_LastTouch.AddSeconds(shown == today ? LONG_SEC : ALONE_SEC) && std::ranges::count(DAILY, tab) > 0 &&
+           DeviceInfo::HasNetwork();  // a machine that wakes up has none yet
 }
 }  // namespace
 
