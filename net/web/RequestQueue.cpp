@@ -28,7 +28,7 @@ void RequestQueue::BeginRequest(int32_t bid) {
 void RequestQueue::Cancel(int32_t bid) {
     BufferInfo& buffer = mBufferList[bid];
     if (buffer.mState == State::Execute) buffer.mCancel = true;
-    buffer.mRequestList.clear();
+    for (auto& request : std::exchange(buffer.mRequestList, {})) request->Dispose();  // it may have gone ahead
     buffer.mCont = false;
 }
 
@@ -61,11 +61,11 @@ Task RequestQueue::Co_Execute(int32_t bid) {
     buffer.mExecList.swap(buffer.mRequestList);
     buffer.mState = State::Execute;
     auto result = std::make_shared<State>(State::Idle);
-    for (size_t i = 0; i < buffer.mExecList.size() && !buffer.mCancel; ++i) {
+    for (size_t i = 0; i < buffer.mExecList.size(); ++i) {
         Ptr<WebRequest> request = buffer.mExecList[i];
         request->mRetryCount = 0;
         try {
-            co_await Co_Run(bid, request, result);
+            if (!buffer.mCancel) co_await Co_Run(bid, request, result);
         } catch (const std::exception& error) {  // the queue goes on
             LogError(std::string("a request failed: ") + error.what());
             *result = State::Failed;
