@@ -40,12 +40,13 @@ int64_t Cheers(GameServer& server, int64_t guildId) {
     const auto isOver = [](const Json& war) { return war["result"] && !war["practice"]; };
     const int64_t battles =
         std::ranges::count_if(server.State()["wars"].Items(), isOver) + isOver(WarDay::Current(server));
-    const Json before = Own(server)["cheersFor"];
-    int64_t cheers = !before ? others / 2 : before.AsLong() == battles ? Own(server)["cheers"].AsLong() : 0;
+    // Earlier servers did not count the battles in this way: what they have kept stays.
+    const Json before = Own(server)["cheersAfter"], kept = Own(server)["cheers"];
+    int64_t cheers = before && before.AsLong() != battles ? 0 : kept ? kept.AsLong() : others / 2;
     CatchUp(server, "guild cheers", HOUR, [&](Dice& dice, DateTime) {
         if (dice.Roll(20) < others) cheers = std::min(cheers + 1, others);
     });
-    ChangeOwn(server, {{"cheers", cheers}, {"cheersFor", battles}});
+    ChangeOwn(server, {{"cheers", cheers}, {"cheersAfter", battles}});
     return cheers;
 }
 

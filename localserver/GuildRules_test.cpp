@@ -52,6 +52,12 @@ TEST_F(Guilds, WhatWasInvestedAndSaidIsThereAtTheNextVisit) {
     EXPECT_EQ(reply["bossComment"].AsText(), "今夜も行こう");
 }
 
+TEST_F(Guilds, CheersThatAnEarlierServerHasKeptStay) {
+    ChangeOwn(server, {{"cheers", 12}, {"cheersFor", 1}});
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_GE(reply["gvgSupportPoint"].AsLong(), 12);
+}
+
 TEST_F(Guilds, ThePlayersProfileFollowsHim) {
     const auto ask = [&] { return Ask("/User/getUserData", "{\"targetUserId\": " + Text(server.UserId()) + "}"); };
     const int64_t experience = Belongings::Figure(server, "playerExpPoint");
