@@ -113,6 +113,8 @@ void HomeBottomButtonForm::ContInitStart() {
     m_Notice.Hide(*m_ResLayout->m_InfoLayout);
     m_NoticeChatLayout =
         UiNoticeLayout::Create(&chat, "c_parts_notice_00", UiNoticeLayout::eUseType::NUMBER, "set_home_btn_chat");
+    m_NoticeChatLayout->SetValue(m_NoticeNum);
+    LightChatButton(chat, m_NoticeNum > 0);
 
     help.SetInOutLayer("sub_c_parts_help_con_btn_00");
     chat.SetAddLayout("c_parts_help", &help);

@@ -2,6 +2,7 @@
 #include <array>
 
 #include "features/home/HomeBanner.h"
+#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "net/commands/Msg.h"
 #include "ui/home/ChatNotice.h"
@@ -72,7 +73,7 @@ private:
     Newest m_FirstMsg;
     std::array<sBannerData, HomeBottomButtonRes::BANNER_NUM> m_ImageList;     // as m_BannerList
     std::array<int32_t, HomeBottomButtonRes::BANNER_NUM> m_ShownBanner = {};  // which of them a place shows, or -1
-    int32_t m_NoticeNum = 0;
+    inline static OfPlayer<int32_t> m_NoticeNum;  // known also after a fight
     ChatNotice m_Notice;
     bool m_NowActive = false, m_BackEnabled = true, m_ResqueFlg = false, m_ChkFlg = true;
     BackKey m_BackKey;  // while the bar is open
