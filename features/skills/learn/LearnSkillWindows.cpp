@@ -56,6 +56,10 @@ void LearnWindowMenu::Close(std::function<void()> then) {
     m_BackKey.Clear();
     m_Window->SetInOutAnimOutReq();
 }
+void LearnWindowMenu::SetActive(bool active) {
+    MenuHomeBase::SetActive(active);
+    if (m_Window) m_Window->SetRaycastTargetTemp(active);
+}
 void LearnWindowMenu::ContMain() {
     if (!m_IsClosing || !m_Window || !m_Window->ChkInOutAnimOutComp()) return;
     m_IsClosing = false;

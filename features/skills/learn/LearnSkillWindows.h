@@ -12,6 +12,7 @@ class CardItemLayout;
 class LearnWindowMenu : public MenuHomeBase {
 public:
     SkillInheritanceChoice m_Choice;
+    void SetActive(bool active) override;  // no touches while a request lies over it
     void ContMain() override;
 
 protected:
