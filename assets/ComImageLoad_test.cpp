@@ -1,5 +1,5 @@
-#include "assets/ComAssetBundle.h"
 #include "assets/ComImageLoad.h"
+#include "assets/ComAssetBundle.h"
 
 #include "assets/AssetsTest.h"
 #include "assets/LayoutCache.h"

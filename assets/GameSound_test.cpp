@@ -1,5 +1,5 @@
-#include "assets/ComAssetBundle.h"
 #include "assets/GameSound.h"
+#include "assets/ComAssetBundle.h"
 
 #include "assets/AssetsTest.h"
 #include "assets/CriDataMan.h"

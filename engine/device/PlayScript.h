@@ -38,8 +38,8 @@ class SceneObject;
 class PlayScript {
 public:
     static Result<PlayScript> Read(const std::string& path);
-    // Patience: for how many seconds of game time a line may wait, at first as long as a fight lasts. A ninth of it must
-    // pass in real time, too, for what comes over the network.
+    // Patience: for how many seconds of game time a line may wait, at first as long as a fight lasts. A ninth of it
+    // must pass in real time, too, for what comes over the network.
     explicit PlayScript(std::string_view text, double patience = 180);
     // A command of the game's own, before the script is read; asked every frame until it answers true.
     static void AddCommand(const std::string& name, std::function<bool(const std::string& argument)> act);

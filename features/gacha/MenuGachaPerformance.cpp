@@ -266,8 +266,7 @@ void MenuGachaPerformance::ResultStart() {
         // Of things one may have many; only characters turn into something else.
         if (!duplicates.empty() && same > 1 && reward.kind == eRewardKind::CHARA)
             m_GachaBallOpenForm[i]->SetMultipleView(true);
-        if (m_SelectValue > 0 && reward.value == m_SelectValue)
-            m_GachaBallOpenForm[i]->SetSelectImageView(true);
+        if (m_SelectValue > 0 && reward.value == m_SelectValue) m_GachaBallOpenForm[i]->SetSelectImageView(true);
     }
     m_PerformanceForm->PerformanceEnd(m_Lineup && !MenuGacha2Types::IsStepUp(m_Lineup->gachaKind), CanDrawAgain());
     if (!IsFirstDrawGuided())

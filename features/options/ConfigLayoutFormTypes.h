@@ -3,8 +3,8 @@
 
 struct ConfigLayoutFormTypes {
     ENUM(eTabKind, VOLUME, PUSH, POINTER, DOWN_LOAD, STAFF_ROLL, OTHER, CODE_INPUT, VIBLATION);
-    // All pages, with their buttons and the texts on these. Without a text there is no button: whoever is sent there finds
-    // the page that has it. Without a layout the page is a list of many, or still to come.
+    // All pages, with their buttons and the texts on these. Without a text there is no button: whoever is sent there
+    // finds the page that has it. Without a layout the page is a list of many, or still to come.
     struct sPage {
         eTabKind tab;
         int32_t button, label;

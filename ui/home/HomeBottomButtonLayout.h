@@ -73,7 +73,7 @@ private:
     Newest m_FirstMsg;
     std::array<sBannerData, HomeBottomButtonRes::BANNER_NUM> m_ImageList;     // as m_BannerList
     std::array<int32_t, HomeBottomButtonRes::BANNER_NUM> m_ShownBanner = {};  // which of them a place shows, or -1
-    inline static OfPlayer<int32_t> m_NoticeNum;  // known also after a fight
+    inline static OfPlayer<int32_t> m_NoticeNum;                              // known also after a fight
     ChatNotice m_Notice;
     bool m_NowActive = false, m_BackEnabled = true, m_ResqueFlg = false, m_ChkFlg = true;
     BackKey m_BackKey;  // while the bar is open

@@ -118,7 +118,7 @@ public:
     void Hold(ePart part, const char* at) const { Play(part, at, at); }
     void Slide(bool in) const;              // all that slide together
     void Show(eFlag which, bool on) const;  // all with a flag
-    void HideAll();  // also the crowd: nothing of the screen is ready for the player
+    void HideAll();                         // also the crowd: nothing of the screen is ready for the player
 
     std::vector<UnitPanel> m_UnitAttack, m_UnitDefense;
     std::array<OugiIcon, ICONS> m_IconOwnerPT, m_IconOwnerGuild, m_IconEnemyGuild;
