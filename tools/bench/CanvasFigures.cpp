@@ -7,6 +7,7 @@
 #include "tools/bench/Bench.h"
 
 namespace {
+constexpr int ROUNDS = 300;    // some tenths of a second: a neighbour that works for 15 ms would else decide
 constexpr int ELEMENTS = 400;  // every other one a text
 
 std::string Words(int element, int frame) { return "Player " + std::to_string(element * 7 + frame % 1000); }
@@ -59,23 +60,25 @@ double ImmediateMode() {
     int width, height, frame = 0;
     io.Fonts->GetTexDataAsRGBA32(&pixels, &width, &height);
     auto picture = reinterpret_cast<ImTextureID>(static_cast<intptr_t>(1));
-    double time = Microseconds([&] {
-        ++frame;
-        io.DeltaTime = 1.0f / 30;
-        ImGui::NewFrame();
-        ImGui::SetNextWindowPos({0, 0}), ImGui::SetNextWindowSize({1334, 750});
-        ImGui::Begin("screen", nullptr, ImGuiWindowFlags_NoDecoration);
-        for (int i = 0; i < ELEMENTS; ++i) {
-            Vec2 place = Place(i, frame);
-            ImGui::SetCursorPos({place.x, place.y});
-            if (i % 2)
-                ImGui::TextUnformatted(Words(i, frame).c_str());
-            else
-                ImGui::Image(picture, {90, 30});
-        }
-        ImGui::End();
-        ImGui::Render();
-    });
+    double time = Microseconds(
+        [&] {
+            ++frame;
+            io.DeltaTime = 1.0f / 30;
+            ImGui::NewFrame();
+            ImGui::SetNextWindowPos({0, 0}), ImGui::SetNextWindowSize({1334, 750});
+            ImGui::Begin("screen", nullptr, ImGuiWindowFlags_NoDecoration);
+            for (int i = 0; i < ELEMENTS; ++i) {
+                Vec2 place = Place(i, frame);
+                ImGui::SetCursorPos({place.x, place.y});
+                if (i % 2)
+                    ImGui::TextUnformatted(Words(i, frame).c_str());
+                else
+                    ImGui::Image(picture, {90, 30});
+            }
+            ImGui::End();
+            ImGui::Render();
+        },
+        ROUNDS);
     ImGui::DestroyContext();
     return time;
 }
@@ -93,7 +96,7 @@ const Figure g_Quiet{"frame of a screen with 400 elements, unchanged", "a tenth 
                      }};
 const Figure g_Changed{"the same, every text and position changed", "that GUI's time", 1, [] {
                            Screen screen;
-                           return Against(Microseconds([&] { screen.Change(), screen.Draw(); }));
+                           return Against(Microseconds([&] { screen.Change(), screen.Draw(); }, ROUNDS));
                        }};
 const Figure g_Calls{
     "draw calls of that screen", "20", 20, [] {
