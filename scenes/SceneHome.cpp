@@ -21,6 +21,7 @@
 #include "scenes/MenuBootStack.h"
 #include "scenes/SceneHomeTabs.h"
 #include "story/GameTuto.h"
+#include "ui/ComKeyboard.h"
 #include "ui/GameObjectPool.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
@@ -204,7 +205,7 @@ bool IsOutdated(Tab tab) {
     const auto* bar = HomeBottomButton::Instance();
     const bool isBusy = !header || !header->GetActive() || !bar || bar->IsOpenChat() || !Input::Touches().empty() ||
                         !MenuMan::m_MenuStackTbl.empty() || GameUiDialogMain::Instance()->GetDialogOpen() ||
-                        GameTuto::Instance()->ChkPlay();
+                        ComKeyboard::GetInstance() || GameTuto::Instance()->ChkPlay();
     if (isBusy || !SceneHome::IsSeen()) g_LastTouch = now;
     if (DateTimeExtension::isDefaultValue(g_ScreenDay)) g_ScreenDay = today;
     const DateTime shown = tab == Tab::SCENE_HOME ? HomeGetListAccess::NewsDay : g_ScreenDay;
