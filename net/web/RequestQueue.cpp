@@ -82,17 +82,21 @@ Task RequestQueue::Co_Execute(int32_t bid) {
 
 // On a slow line dozens of small files would each wait for the one before.
 void RequestQueue::SendAhead(const BufferInfo& buffer) {
-    constexpr int32_t MOST = 8;
+    constexpr size_t MOST = 8;
     using Type = WebRequest::eAccessType;
     if (buffer.mCancel || mEmulation || mTestMode != TestMode::None || !MayBegin()) return;
-    int32_t sent = 0;
+    std::vector<std::string_view> coming;  // where they are written: never two at once into one file
     for (auto* list : {&buffer.mExecList, &buffer.mRequestList})
         for (auto& request : *list) {
             const bool file = request->mAccessType >= Type::Assetbundle && request->mAccessType != Type::WebSocket;
             if (!file || request->mIsThrough) continue;
+            const std::string_view path = request->mFilePath;
             // One a frame: it may only have to be read from the disk.
-            if (request->mState == WebRequest::State::Idle) return request->Request();
-            if (request->mState == WebRequest::State::Accessing && ++sent == MOST) return;
+            if (request->mState == WebRequest::State::Idle && (path.empty() || !std::ranges::count(coming, path)))
+                return request->Request();
+            if (request->mState != WebRequest::State::Accessing) continue;
+            coming.push_back(path);
+            if (coming.size() == MOST) return;
         }
 }
 

@@ -295,6 +295,23 @@ TEST_F(Pipeline, KeepsADownloadOnlyWhenItIsWhole) {
     EXPECT_EQ(ReadTextFile(path).ValueOr(""), R"({"param":{"sc":"0"}})");
     EXPECT_FALSE(FileExists(part));
 
+    // Asked for again on its way, it is not written by two.
+    ASSERT_TRUE(DeleteFile(path));
+    bad = {.body = std::string(200'000, 'x'), .pieces = 20}, misbehave = 1;
+    const auto ask = [&] {
+        auto file = New<Download>(std::make_shared<FileDownloadFile>(), server.Url() + "/file.png", path);
+        manager->Request(file);
+        return file;
+    };
+    auto first = ask();
+    for (int i = 0; i < 2000 && first->Progress() <= 0; ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Clock::NextFrame(0.01), ScenePlayer::Frame(0.01f);
+    }
+    ask();
+    Run();
+    EXPECT_EQ(ReadTextFile(path).ValueOr(""), bad.body);
+
     bad = {.status = 404, .body = "no picture"}, misbehave = 1;
     auto picture = std::make_shared<TextureDownloadFile>();
     manager->Request(New<Download>(picture, server.Url() + "/picture.png"));
