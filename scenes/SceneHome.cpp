@@ -6,6 +6,7 @@
 #include "assets/GameSound.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "features/dispatch/DispatchStack.h"
@@ -203,9 +204,11 @@ bool IsOutdated(Tab tab) {
     const DateTime now = GameClock::ServerNow(), today = HomeGetListAccess::Today();
     const auto* header = HomeResource::Instance();
     const auto* bar = HomeBottomButton::Instance();
-    const bool isBusy = !header || !header->GetActive() || !bar || bar->IsOpenChat() || !Input::Touches().empty() ||
-                        !MenuMan::m_MenuStackTbl.empty() || GameUiDialogMain::Instance()->GetDialogOpen() ||
-                        ComKeyboard::GetInstance() || GameTuto::Instance()->ChkPlay();
+    const auto* canvas = GameUpdate::GetCanvasUI();  // takes no touches during a purchase
+    const bool isBusy = !canvas || !canvas->m_Raycast || !header || !header->GetActive() || !bar || bar->IsOpenChat() ||
+                        !Input::Touches().empty() || !MenuMan::m_MenuStackTbl.empty() ||
+                        GameUiDialogMain::Instance()->GetDialogOpen() || ComKeyboard::GetInstance() ||
+                        GameTuto::Instance()->ChkPlay();
     if (isBusy || !SceneHome::IsSeen()) g_LastTouch = now;
     if (DateTimeExtension::isDefaultValue(g_ScreenDay)) g_ScreenDay = today;
     const DateTime shown = tab == Tab::SCENE_HOME ? HomeGetListAccess::NewsDay : g_ScreenDay;
