@@ -377,6 +377,21 @@ TEST_F(Guilds, EachGuildFightsOnceAtNoonAndOnceInTheEvening) {
         EXPECT_EQ(next(), WarDay::StartOn(noon, true, 1));
     }
 }
+TEST_F(Guilds, ALaterTimeSetBeforeTheBattleBringsNoSecondOne) {
+    ChangeGuild(server, OwnGuild(server), {{"gvgDtType1", 1}, {"gvgDtType2", 1}});
+    WaitForNight();
+    ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+    const DateTime noon = *DateTime::Parse(reply["gvgStartDt"].AsText());
+    server.MoveClock((noon - server.Now()).TotalSeconds() - 900);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+    ChangeGuild(server, OwnGuild(server), {{"gvgDtType1", 3}});
+    for (int32_t i = 0; i < 2; ++i) ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);  // how the last one ended, too
+    server.MoveClock(2 * 3600);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
+    EXPECT_EQ(std::ranges::count_if(WarDay::Over(server),
+                                    [&](const Json& war) { return WarDay::Time(war, "start") >= noon; }),
+              1);
+}
 
 // He goes from one to the other, and practises each morning.
 TEST_F(Guilds, AllHaveTheirTwoBattlesADayWhateverHeDoes) {

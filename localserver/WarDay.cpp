@@ -217,7 +217,8 @@ Json WarDay::Begin(GameServer& server) {
     const DateTime soon = server.Now().AddSeconds(BEGINS_AFTER);
     if (announced &&
         (*announced <= soon.AddSeconds(LASTS + COUNTED) || GuildLeagues::InFinals(server, *announced).opponent > 0)) {
-        Announce(server, Next(server, Guild(server, OwnGuild(server)), announced->AddSeconds(LASTS)));
+        // Not later in the same half-day, for which its leader may have set another time since.
+        Announce(server, Next(server, Guild(server, OwnGuild(server)), announced->AddSeconds(2 * LASTS)));
         return StartAt(server, *announced);
     }
     // It follows upon the two that every day has.
