@@ -83,8 +83,10 @@ double ImmediateMode() {
     return time;
 }
 
-Figure::Result Against(double ours) {
-    double theirs = ImmediateMode();
+// By turns: a machine that is slower for a while slows both.
+Figure::Result Against(const std::function<double()>& measure) {
+    double ours = 1e300, theirs = 1e300;
+    for (int i = 0; i < 5; ++i) ours = std::min(ours, measure()), theirs = std::min(theirs, ImmediateMode());
     char text[80];
     std::snprintf(text, sizeof text, "%.1f us against %.1f us", ours, theirs);
     return {ours / theirs, text};
@@ -92,12 +94,13 @@ Figure::Result Against(double ours) {
 
 const Figure g_Quiet{"frame of a screen with 400 elements, unchanged", "a tenth of an immediate-mode GUI", 0.1, [] {
                          Screen screen;
-                         return Against(Microseconds([&] { screen.Draw(); }));
+                         return Against([&] { return Microseconds([&] { screen.Draw(); }); });
                      }};
-const Figure g_Changed{"the same, every text and position changed", "that GUI's time", 1, [] {
-                           Screen screen;
-                           return Against(Microseconds([&] { screen.Change(), screen.Draw(); }, ROUNDS));
-                       }};
+const Figure g_Changed{
+    "the same, every text and position changed", "that GUI's time", 1, [] {
+        Screen screen;
+        return Against([&] { return Microseconds([&] { screen.Change(), screen.Draw(); }, ROUNDS); });
+    }};
 const Figure g_Calls{
     "draw calls of that screen", "20", 20, [] {
         Screen screen;
