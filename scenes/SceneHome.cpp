@@ -6,7 +6,6 @@
 #include "assets/GameSound.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
-#include "engine/canvas/Canvas.h"
 #include "engine/device/Device.h"
 #include "engine/device/Input.h"
 #include "features/dispatch/DispatchStack.h"
@@ -204,9 +203,8 @@ bool IsOutdated(Tab tab) {
     const DateTime now = GameClock::ServerNow(), today = HomeGetListAccess::Today();
     const auto* header = HomeResource::Instance();
     const auto* bar = HomeBottomButton::Instance();
-    const auto* canvas = GameUpdate::GetCanvasUI();  // takes no touches during a purchase
-    const bool isBusy = !canvas || !canvas->m_Raycast || !header || !header->GetActive() || !bar || bar->IsOpenChat() ||
-                        !Input::Touches().empty() || !MenuMan::m_MenuStackTbl.empty() ||
+    const bool isBusy = !GameManager::GetEnableAwakeTaskFlag() || !header || !header->GetActive() || !bar ||
+                        bar->IsOpenChat() || !Input::Touches().empty() || !MenuMan::m_MenuStackTbl.empty() ||
                         GameUiDialogMain::Instance()->GetDialogOpen() || ComKeyboard::GetInstance() ||
                         GameTuto::Instance()->ChkPlay();
     if (isBusy || !SceneHome::IsSeen()) g_LastTouch = now;
