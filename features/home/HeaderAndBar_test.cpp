@@ -4,6 +4,7 @@
 #include "features/home/HomeLayoutRootRes.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
+#include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HdRootLayout.h"
@@ -88,11 +89,13 @@ TEST_F(Bars, AreSeenAgainWhenWhoeverHidThemHasGone) {
 
 TEST_F(Bars, StaminaComesBackOnlyUpToItsMaximum) {
     GameDefine::SetQuestPointRecoverySec(100);
+    double apart = 0;
     for (auto [before, after] : {std::pair{9, 10}, {10, 10}, {25, 25}, {1, 4}}) {  // all that came while he slept
         GameUser::m_MaxStamina = 10, GameUser::m_Stamina = before;
         GameUser::m_StaminaRecoverTime = GameClock::ServerNow() - TimeSpan::FromSeconds(250);
         Run(60);
         EXPECT_EQ(GameUser::m_Stamina, after);
+        GameUpdate::Instance()->Clock()->m_ClientTimeDiff = TimeSpan::FromSeconds(apart += 3600);  // it was fast
     }
 }
 

@@ -288,7 +288,7 @@ void HdRootLayoutForm::ContStaminaTime() {
     };
     if (DateTimeExtension::isDefaultValue(recovery)) return show("");
     const DateTime now = GameClock::ServerNow();
-    if (now <= m_PrevTime) return;
+    if (now == m_PrevTime) return;  // earlier: the clock was set
     m_PrevTime = now;
     const DateTime base = now - TimeSpan::FromSeconds(HD_UPDATE_TIME_MARGINE);
     const TimeSpan left = recovery < base ? TimeSpan() : recovery - base;
