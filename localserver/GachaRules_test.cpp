@@ -113,6 +113,11 @@ TEST_F(Lottery, KnowsOfAWonBattleOnceItIsOver) {
         EXPECT_EQ(reply["gachaList"][0]["seriesGvgWinFlg"].AsLong(), WarDay::Last(server)["result"].AsLong() == 1)
             << WarDay::Last(server)["start"].AsText();
     }
+    // One that an earlier server has finished, and nobody looked at since.
+    WarDay::Fought(server, JsonValues::Object({{"result", WarDay::WIN}, {"noted", {}}}));
+    server.Keep(WarDay::WON_LAST, {});
+    WarDay::Conclude(server);
+    EXPECT_TRUE(server.State()[WarDay::WON_LAST]);
 }
 
 TEST_F(Lottery, WhoComesCanBeCalledToTheScoutArenaOnceThePlayerKnowsIt) {

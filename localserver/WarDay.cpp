@@ -73,6 +73,9 @@ Json StartAt(GameServer& server, DateTime start) {
     Keep(server, war);
     return war;
 }
+void NoteVictory(GameServer& server, const Json& war) {
+    server.Keep(WarDay::WON_LAST, war["result"].AsLong() == WIN ? Json(int64_t(1)) : Json());
+}
 // Once it is over its result is known, and who fought, which is asked for longer than its log is kept.
 void Finish(GameServer& server) {
     WarDay::LetOthersFight(server);
@@ -95,8 +98,8 @@ void Finish(GameServer& server) {
     if (WarDay::TookPart(war)) ids.insert(server.UserId());
     Json fighters = Json::MakeArray();
     for (int64_t id : ids) fighters.Add(id);
-    Set(war, {{"result", Result(war)}, {"fighters", std::move(fighters)}});
-    server.Keep(WarDay::WON_LAST, war["result"].AsLong() == WIN ? Json(int64_t(1)) : Json());
+    Set(war, {{"result", Result(war)}, {"fighters", std::move(fighters)}, {"noted", 1}});
+    NoteVictory(server, war);
     Keep(server, war);
 }
 
@@ -158,6 +161,7 @@ void WarDay::Conclude(GameServer& server, bool isTold) {
     Finish(server);
     Json war = Current(server);
     if (!war) return;
+    if (!war["noted"]) NoteVictory(server, war);  // earlier servers did it only now
     Pay(server, war, isTold);
     Json past = Json::MakeArray();
     for (Json one : server.State()[PAST].Items()) {  // only those of today and yesterday are ever shown again
