@@ -21,6 +21,7 @@
 #include "ui/Ask.h"
 
 using Step = TutoCommandStepList::eTutoCommandStepDef;
+constexpr int32_t GUIDE_ASKS_TO_DRAW = 20;  // of her script
 
 // A draw's way from the button to the server and back.
 
@@ -107,7 +108,10 @@ void MenuGacha2::DrawAnswered(eUiBtnType answer) {
     if (answer == eUiBtnType::Btn00) return ShowLaw(&MenuGacha2::ConfirmDraw);
     const bool choosing = static_cast<bool>(m_Draw->chosen);
     if (answer == eUiBtnType::Yes) return choosing ? std::exchange(m_Draw->chosen, {})() : StartDraw();
-    if (!choosing) Idle();  // else he is back at the card
+    if (choosing) return;  // he is back at the card
+    if (!m_Draw->again && IsTutorialAt(Step::STEP_GOTO_HOME_1_3))
+        GameTuto::Instance()->SetStepScriptReq(GUIDE_ASKS_TO_DRAW);
+    Idle();
 }
 
 void MenuGacha2::StartDraw() {
