@@ -81,8 +81,8 @@ void MenuHome2::PickTutorial() {
     else if (HomeLayoutRootForm::IsDispatchTutorial()) {
         m_NowPlayTutoid = tuto.GetPlayId();
         left = m_RootHomeLayout->m_MapIcon[Icon::TRAVEL]->GetButton(Type::Btn00);
-    } else if ((GameUser::m_GuildFlag && tuto.SetStartReq(Tuto::STEP_TUTO_FLAG011)) ||
-               tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG011)) {
+    } else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG011) ||
+               (GameUser::m_GuildFlag && tuto.SetStartReq(Tuto::STEP_TUTO_FLAG011, MAP_STEP))) {
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG011;
         if (MenuHomeStack::TownMode) {
             m_RootHomeLayout->m_RootHomeLayout[Root::MENU]->SetButtonForceOff(Type::Btn07, true);
