@@ -299,7 +299,7 @@ static Json Passes(GameServer& server, const Json& person) {
     const int64_t userId = person["userId"].AsLong();
     if (userId == server.UserId()) return VipPass::Ids(server);
     Json passes = Json::MakeArray();
-    for (int64_t id = 1, count = userId % 4; id <= count; ++id) passes.Add(id);
+    for (int64_t id = 1, count = userId / 3 % 4; id <= count; ++id) passes.Add(id);
     return passes;
 }
 constexpr int64_t FIRST_PLATE = 621, PLATES = 14;
