@@ -108,9 +108,8 @@ DateTime NextBattle(GameServer& server, const Json& guild) {
     const auto phase = WarDay::Phase(server, war);
     if (phase == WarDay::WAIT || phase == WarDay::BATTLE)
         if (const auto start = DateTime::Parse(war["start"].AsText())) return *start;
-    const DateTime next = WarDay::Next(server, guild, server.Now());
-    if (guild["guildId"].AsLong() == OwnGuild(server)) WarDay::Announce(server, next);
-    return next;
+    return guild["guildId"].AsLong() == OwnGuild(server) ? WarDay::AnnounceNext(server)
+                                                         : WarDay::Next(server, guild, server.Now());
 }
 int64_t BattlesUntil(GameServer& server, const Json& guild, DateTime end) {
     int64_t battles = 0;

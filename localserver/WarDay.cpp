@@ -249,6 +249,14 @@ void WarDay::Announce(GameServer& server, DateTime start) {
     if (server.State()[ANNOUNCED].AsText() == start.ToText()) return;
     server.Keep(ANNOUNCED, start.ToText());  // it also begins when the server has rested meanwhile
 }
+DateTime WarDay::AnnounceNext(GameServer& server) {
+    const DateTime next = Next(server, Guild(server, OwnGuild(server)), server.Now());
+    // Its leader may have set a time that has passed today: what was announced stays.
+    const auto announced = DateTime::Parse(server.State()[ANNOUNCED].AsText());
+    if (announced && *announced > server.Now() && *announced < next.AddHours(-1)) return *announced;
+    Announce(server, next);
+    return next;
+}
 void WarDay::CatchUp(GameServer& server) {
     Remember(server);
     for (const DateTime now = server.Now();; GuildLeagues::EndTerm(server)) {

@@ -36,6 +36,7 @@ struct WarDay {
     static const Json* Find(GameServer& server, int64_t ymd, int64_t round);
 
     static void Announce(GameServer& server, DateTime start);
+    static DateTime AnnounceNext(GameServer& server);  // when the player's guild fights next
     // What has happened since, in its order: battles have begun and are over, weeks, months and leagues have ended.
     static void CatchUp(GameServer& server);
     static void Leave(GameServer& server);  // his guild, with what it owes him
