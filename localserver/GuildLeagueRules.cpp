@@ -119,6 +119,7 @@ void TellGuilds(GameServer& server, Call& call, const Span& term, const std::vec
     call.Set("rankingList", std::move(rows));
 }
 void TellClass(GameServer& server, Call& call) {
+    WarDay::CatchUp(server);
     const bool month = call.Number("rangeType") == 1;
     const Span term = GuildTerm(month ? "month" : "week", server.Now());
     const auto places = Guilds(server, term, "gvgRank");
@@ -130,10 +131,12 @@ void TellClass(GameServer& server, Call& call) {
     if (moves.falls) call.Set("downStartRank", moves.falls), call.Set("downEndRank", moves.falls);
 }
 void TellLeague(GameServer& server, Call& call) {
+    WarDay::CatchUp(server);
     const Span season = PresentQualifying(server);
     TellGuilds(server, call, season, Guilds(server, season, "league"), call.Number("leagueZone"), "leagueZone");
 }
 void TellMonthRewards(GameServer& server, Call& call) {
+    WarDay::CatchUp(server);
     const auto places = Guilds(server, GuildTerm("month", server.Now()), "gvgRank");
     const GuildPlace* own = Find(places, OwnGuild(server));
     call.Set({{"myPointRank", own ? own->rank : 0}, {"myEventPoint", own ? own->record.taken : 0}});

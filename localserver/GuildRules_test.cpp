@@ -392,6 +392,47 @@ TEST_F(Guilds, ALaterTimeSetBeforeTheBattleBringsNoSecondOne) {
                                     [&](const Json& war) { return WarDay::Time(war, "start") >= noon; }),
               1);
 }
+TEST_F(Guilds, ATimeThatHasPassedIsSetForTheNextDay) {
+    ChangeGuild(server, OwnGuild(server), {{"gvgDtType1", 3}});
+    WaitForNight();
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    const Json noon = reply["gvgStartDt"];
+    server.MoveClock((*DateTime::Parse(noon.AsText()) - server.Now()).TotalSeconds() - 900);
+    ChangeGuild(server, OwnGuild(server), {{"gvgDtType1", 1}});
+    for (int32_t i = 0; i < 2; ++i) {
+        ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+        EXPECT_EQ(reply["gvgStartDt"].AsText(), noon.AsText());
+    }
+    server.MoveClock(1000);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_EQ(reply["gvgBattleFlg"].AsLong(), 1);
+}
+// What was told of a guild and its enemies before he came to it stays so.
+TEST_F(Guilds, WhoeverComesToAGuildChangesNothingOfItsPast) {
+    WaitForNight();
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    server.MoveClock(86400 * 4);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    const auto told = [this] {
+        std::vector<std::string> records;
+        for (auto& guild : People::Guilds(server)) {
+            const auto record = WarDay::RecordOf(server, guild["guildId"].AsLong());
+            records.push_back(guild["guildId"].ToText() + ": " + std::to_string(record.won) + " " +
+                              std::to_string(record.lost) + " " + std::to_string(record.taken));
+        }
+        return records;
+    };
+    const auto before = told();
+    Enter(server, People::Guilds(server)[3]["guildId"].AsLong());
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_EQ(told(), before);
+    // The record of the last ones says the same.
+    int64_t won = 0, lost = 0;
+    for (auto& war : WarDay::Over(server)) (war["result"].AsLong() == WarDay::WIN ? won : lost)++;
+    const auto record = WarDay::RecordOf(server, OwnGuild(server), server.Now().AddDays(-2), server.Now());
+    EXPECT_EQ(won, record.won);
+    EXPECT_EQ(lost, record.lost);
+}
 
 // He goes from one to the other, and practises each morning.
 TEST_F(Guilds, AllHaveTheirTwoBattlesADayWhateverHeDoes) {

@@ -87,9 +87,10 @@ void Finish(GameServer& server) {
     }
     war.Set("post", Own(server)["post"]);
     if (war["practice"] && !WarDay::TookPart(war)) return Keep(server, {});  // nobody wanted it
-    // When the player never looked, his guild mostly wins, unless he is all of it. What the tournament has told stays.
+    // When the player never looked, his guild mostly wins, unless he is all of it. What was told stays.
     if (!war["log"]) {
-        const int64_t told = GuildLeagues::InFinals(server, WarDay::Time(war, "start")).result;
+        int64_t told = GuildLeagues::InFinals(server, WarDay::Time(war, "start")).result;
+        if (told == 0) told = war["toldResult"].AsLong();
         const bool wins = war["no"].AsLong() % 3 != 0 && Members(server, OwnGuild(server)).size() > 1;
         WarDay::FightItOut(server, war, told > 0 ? told == WIN : wins);
     }
@@ -151,8 +152,16 @@ void Remember(GameServer& server) {
     // What was announced to him since he came is fought in its turn.
     const DateTime over = server.Now().AddSeconds(-LASTS - WarDay::COUNTED),
                    announced = DateTime::Parse(server.State()[ANNOUNCED].AsText()).value_or(server.Now());
-    FightFrom(server, WarDay::Next(server, Guild(server, own), from), std::min(over, announced.AddSeconds(-1)));
-    WarDay::Conclude(server);
+    // These go as they were told before he came, here and of the others (WarDay::Battles).
+    const auto told = WarDay::Battles(server, own, from.Date(), server.Now());
+    const Json guild = Guild(server, own);
+    for (DateTime start = from; (start = WarDay::Next(server, guild, start)) <= over && start < announced;) {
+        StartAt(server, start);
+        for (auto& battle : told)
+            if (battle.start.Date() == start.Date() && battle.start.Hour() == start.Hour())
+                WarDay::Fought(server, Object({{"told", battle.taken}, {"toldResult", battle.result}}));
+        WarDay::Conclude(server);
+    }
     server.Keep(WarDay::WON_LAST, won);
 }
 }  // namespace
@@ -355,13 +364,15 @@ std::vector<WarDay::Battle> WarDay::Battles(GameServer& server, int64_t guildId,
     const auto add = [&](const Json& war) {
         const int64_t own = GuildOf(server, war), enemy = war["enemy"].AsLong(), result = war["result"].AsLong();
         const DateTime start = Time(war, "start");
+        const Json& told = war["told"];
         // What the player's guild begins to practise is none of the others' battles.
-        if ((guildId != own && (guildId != enemy || war["practice"])) || start < begin || start >= end) return;
+        if ((guildId != own && (guildId != enemy || war["practice"] || told)) || start < begin || start >= end) return;
         if (!war["practice"]) known.insert(hour(start));
         if (result == 0) return;
         if (guildId == own)
-            battles.push_back(
-                {start, result, PointsAtFirst(server, war, "rival") - war["rival"].AsLong(), war["fighters"]});
+            battles.push_back({start, result,
+                               told ? told.AsLong() : PointsAtFirst(server, war, "rival") - war["rival"].AsLong(),
+                               told ? Json() : war["fighters"]});
         else
             battles.push_back({start, result == DRAW ? DRAW : WIN + LOSE - result,
                                PointsAtFirst(server, war, "own") - war["own"].AsLong(), war["fighters"]});
