@@ -187,7 +187,7 @@ void TellGuilds(GameServer& server, Call& call, const char* list, const std::fun
     std::vector<std::pair<int64_t, int64_t>> fitting;
     Json found = Json::MakeArray(), waiting = Json::MakeArray();
     const auto applied = server.State()["appliedGuilds"].Items();
-    for (auto& guild : People::Guilds(server)) {
+    for (auto& guild : AllGuilds(server)) {
         const int64_t id = guild["guildId"].AsLong();
         const bool waits = std::ranges::any_of(applied, [id](auto& one) { return one.AsLong() == id; });
         if (waits)

@@ -63,8 +63,7 @@ std::vector<GuildPlace> Guilds(GameServer& server, const Span& term, const char*
         places.push_back({guild, WarDay::RecordOf(server, id, term.first, term.second),
                           std::clamp<int64_t>(guild[group].AsLong(), 1, CLASSES)});
     };
-    for (auto& guild : People::Guilds(server)) add(guild["guildId"].AsLong());
-    if (const int64_t own = OwnGuild(server); own > ALONE) add(own);
+    for (auto& guild : AllGuilds(server)) add(guild["guildId"].AsLong());
     std::ranges::stable_sort(places, std::greater(), [](auto& place) { return place.record.taken; });
     std::map<int64_t, int64_t> ranks;
     for (auto& place : places) place.rank = ++ranks[place.group];

@@ -122,7 +122,7 @@ void TellBattle(GameServer& server, Json& reply, const Json& guild) {
     Set(reply, {{"gvgStartDt", battle.ToText()},
                 {"gvgEndDt", battle.AddMinutes(WarDay::MINUTES).ToText()},
                 {"gvgEventType", EventType(server)},
-                {"gvgTournamentFlg", int64_t(Season(server) == FINALS)},
+                {"gvgTournamentFlg", int64_t(InFinals(server, battle).opponent > 0)},
                 {"gvgSupportFlg", int64_t(Own(server)["cheered"].AsLong() != DayNumber(server.Now()))},
                 {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)}});
 }

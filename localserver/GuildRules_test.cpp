@@ -120,6 +120,15 @@ TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
     server.MoveClock(3600);  // when it fights nobody leaves
     ASSERT_EQ(Ask("/Guild/walkout", "{}"), 0);
     EXPECT_EQ(Members(server, OwnGuild(server)).size(), 1u) << "the others keep theirs";
+    // It is still there for everybody, him too.
+    ASSERT_EQ(Ask("/Guild/searchGuild", R"({"guildName": "の連合"})"), 0);
+    ASSERT_EQ(reply["guildSearchList"].Count(), 1u);
+    const Json old = reply["guildSearchList"][0]["guildStandardInfo"]["guildId"];
+    ASSERT_EQ(Ask("/Guild/applyGuild", "{\"guildId\": " + old.ToText() + "}"), 0);
+    server.MoveClock(3600);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_EQ(reply["guildId"].AsLong(), old.AsLong());
+    EXPECT_EQ(reply["memberList"].Count(), 8u);
 }
 
 TEST_F(Guilds, AFoundedOneIsRememberedLikeAnyOther) {

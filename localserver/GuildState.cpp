@@ -75,6 +75,15 @@ Json Guild(GameServer& server, int64_t guildId) {
     for (size_t i = 0; i < changed.Count(); ++i) guild.Set(changed.Key(i), changed[i]);
     return guild;
 }
+std::vector<Json> AllGuilds(GameServer& server) {
+    auto guilds = People::Guilds(server);
+    const Json& changed = server.State()["guilds"];
+    for (size_t i = 0; i < changed.Count(); ++i)
+        if (const int64_t id = ParseLong(changed.Key(i), 0);
+            id > ALONE && (id == OwnGuild(server) || !People::Members(server, id).empty()))
+            guilds.push_back(Guild(server, id));
+    return guilds;
+}
 void ChangeGuild(GameServer& server, int64_t guildId, Values values) {
     server.Change("guilds", ToText(guildId), values);
 }

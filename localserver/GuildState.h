@@ -30,6 +30,7 @@ int64_t Force(GameServer& server, const std::vector<int64_t>& userCharaIds);
 int64_t PlayersForce(GameServer& server);  // of those that he sends out
 int64_t GuildOf(const Json& person);       // his own, when he is in no other
 Json Guild(GameServer& server, int64_t guildId);
+std::vector<Json> AllGuilds(GameServer& server);  // also one that he has founded with others and left
 void ChangeGuild(GameServer& server, int64_t guildId, Values values);
 
 // Parts of replies.

@@ -145,7 +145,7 @@ void Remember(GameServer& server) {
     server.Keep(PAST, std::move(past));
     server.Keep(PAST_OF, own);
     Keep(server, {});
-    if (own > ALONE) return;
+    if (own > ALONE && Past(server).empty()) return;
     DateTime from = server.Now().AddDays(-KNOWN_DAYS);
     if (const auto before = Past(server); !before.empty()) from = std::max(from, WarDay::Time(*before.back(), "start"));
     const Json won = server.State()[WarDay::WON_LAST];
