@@ -53,6 +53,7 @@ void Keep(GameServer& server, const char* list, int64_t id, const std::string& v
 Json Lists(GameServer& server, bool past = false) {
     const Json samples = server.Sample(LIST)["achieveList"];
     const Json& claimed = server.State()[CLAIMED];
+    const std::string tomorrow = server.Now().Date().AddDays(1).ToText();
     Json lists = Json::MakeArray();
     for (auto& sample : samples.Items()) {
         const Json& end = sample["achieveDtlList"][0]["endDt"];
@@ -69,6 +70,8 @@ Json Lists(GameServer& server, bool past = false) {
             mission.Set("achieveFlg", int64_t(IsDone(mission)));
             mission.Set("rewardFlg", int64_t(day >= from));
             if (server.HasPassed(one["eventEndDt"])) mission.Set("tranType", 0);  // nothing can be done there any more
+            for (const char* until : {"eventEndDt", "endDt"})                     // at midnight it begins anew
+                if (daily) mission.Set(until, std::min(one[until].AsText(), tomorrow));
             waiting += IsDone(mission) && mission["rewardFlg"].AsLong() == 0;
             missions.push_back(std::move(mission));
         };

@@ -84,6 +84,18 @@ TEST_F(EventEnds, NoMissionLeadsToAFightThatIsOver) {
     EXPECT_TRUE(leads.at(SCOUT_ARENA));
 }
 
+// What is left of them then is lost: no later day is named.
+TEST_F(EventEnds, AnEventsMissionsOfTheDayEndAtMidnight) {
+    constexpr int64_t RAID = 7, OF_ALL_DAYS = 14;
+    const std::string midnight = server.Now().Date().AddDays(1).ToText();
+    ASSERT_EQ(Ask("/Achieve/getAchieveList"), 0);
+    std::map<int64_t, std::string> ends;
+    for (auto& list : reply["achieveList"].Items())
+        ends[list["achieveKbn"].AsLong()] = list["achieveDtlList"][0]["eventEndDt"].AsText();
+    EXPECT_EQ(ends[RAID], midnight);
+    EXPECT_GT(ends[OF_ALL_DAYS], midnight);
+}
+
 // New events begin behind the shop's window that lies over the board. What is always sold still is.
 TEST_F(EventEnds, APurchaseInBetweenChangesNothing) {
     ASSERT_EQ(Ask("/Home/getHomeList"), 0);
