@@ -197,7 +197,7 @@ Json Score(GameServer& server, Call& call, const std::vector<Json>& members) {
     while (won > 0 && of("aliveNumWave", won) < 1) --won;
     if (call.Number("battleResult") != 0) --won;  // there he was beaten
     for (int64_t i = 1; i <= 5; ++i) {
-        damage += std::min<int64_t>(of("totalDamageWave", i) / 100, 300);
+        damage += std::min<int64_t>(of("totalDamageWave", i) / 30, 300);
         if (i > won) continue;
         floors += 300;
         time += std::max<int64_t>(60 - of("durationWave", i), 0) * 5;

@@ -49,4 +49,32 @@ TEST_F(TowerOfTheServer, GivesTheRewardOfARankOnce) {
     EXPECT_EQ(Ask("/Tower/getTowerRankingNumber", R"({"ranking_kind": "1", "number": "1"})"), 0);
     EXPECT_LT(reply["rankingList"][0]["eventPoint"].AsLong(), 10000) << "no fight brings more to anybody";
 }
+
+// Strong companions whom the event favours, unhurt and quick on every floor.
+TEST_F(TowerOfTheServer, ItsTopAndTheFirstPlaceCanBeReached) {
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    const Json cards = Belongings::Get(server, "userCharaList");
+    Json decks = Belongings::Get(server, "towerCorpsList"), all = Json::MakeArray(), teams = Json::MakeArray();
+    Json team = decks[0]["corpsList"][0];
+    int64_t place = 0;
+    for (auto& card : cards.Items()) {
+        const int64_t id = card["userCharaId"].AsLong(), who = card["mCharaId"].AsLong();
+        if (who != 2 && who != 15) continue;
+        Belongings::Change(server, "userCharaList", "userCharaId", id, [](Json& own) { own.Set("awaken", 4); });
+        team.Set("ucharaId" + std::to_string(++place), id);
+    }
+    ASSERT_EQ(place, 2);
+    teams.Add(std::move(team));
+    all.Add(decks[0]).Set("corpsList", std::move(teams));
+    server.Keep("towerCorpsList", std::move(all));
+    std::string fight = R"({"userQuestId": "692", "battleResult": "0", "corpsNo": "0")";
+    for (const char* wave : {"1", "2", "3", "4", "5"})
+        for (auto [what, value] : {std::pair{"aliveNumWave", "5"}, {"durationWave", "1"}, {"totalDamageWave", "9200"}})
+            fight += std::string(", \"") + what + wave + "\": \"" + value + "\"";
+    ASSERT_EQ(Ask("/Quest/endTowerBattle", (fight + "}").c_str()), 0);
+    EXPECT_EQ(reply["rankingHiscore"][0]["rank"].AsLong(), 1);
+    ASSERT_EQ(Ask("/Tower/getTowerEventList"), 0);
+    const Json& steps = reply["firstArrivalRewardList"];
+    EXPECT_EQ(steps[steps.Count() - 1]["rewardFlg"].AsLong(), 1);
+}
 }  // namespace
