@@ -141,8 +141,7 @@ void RewardFight(GameServer& server, Call& call) {
     Json list = (*call.reply)["rewardList"] ? (*call.reply)["rewardList"] : Json::MakeArray();
     // He may have begun before an event's end.
     for (auto& [reward, event, own] : Prizes(server, place, server.State()["fightBegan"].AsText())) {
-        const int64_t tickets = own && place.quest["sallyItemId"] ? place.quest["cost"].AsLong() : 1,
-                      count = reward["count"].AsLong() * tickets;
+        const int64_t count = reward["count"].AsLong() * (own ? place.Tickets() : 1);
         const Favourites more = Favourites::OfTeam(server, event, *call.reply);
         const int64_t added = !own ? more.second : event == Favourites::SCRATCH ? count * more.first / 100 : more.first;
         reward.Set("count", count);

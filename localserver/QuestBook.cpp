@@ -315,6 +315,7 @@ void QuestBook::SetEnemyTrends(const Json& quest, Json& record) const {
 }
 
 int64_t QuestBook::Place::Level() const { return LevelOf(quest, difficulty); }
+int64_t QuestBook::Place::Tickets() const { return eventKind > 0 && quest["sallyItemId"] ? quest["cost"].AsLong() : 1; }
 Json QuestBook::Quest(const Place& place) const { return place ? Record(place.quest, place.difficulty) : Json(); }
 Json QuestBook::FoldersOfBoard(int64_t eventId) const {
     Json folders = Json::MakeArray();

@@ -19,6 +19,7 @@ public:
         Json fightsUntil = {};  // of an event
         int64_t eventKind = 0;  // whose points its fights bring; 0: none
         int64_t Level() const;
+        int64_t Tickets() const;  // of its event, that the fight costs; its prizes and points are worth them
         explicit operator bool() const { return static_cast<bool>(quest); }
     };
 

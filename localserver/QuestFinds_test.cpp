@@ -7,6 +7,7 @@
 #include "localserver/FriendRules.h"
 #include "localserver/QuestBook.h"
 #include "localserver/QuestRules.h"
+#include "localserver/RankingRules.h"
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -78,7 +79,7 @@ TEST_F(Finds, AnEventsFightsBringItsPoints) {
 TEST_F(Finds, AnEventsHarderFightIsWorthItsTickets) {
     constexpr int64_t TICKET = 251, PRIZE = 250;
     Belongings::AddReward(server, Json::Parse(R"({"kind": 1, "value": 251, "count": 5})"));
-    std::vector<int64_t> won;
+    std::vector<int64_t> won, points;
     for (const char* quest : {"611", "612"}) {
         const std::string id = std::string(R"({"userQuestId": ")") + quest + "\"";
         const int64_t before = Belongings::Items(server, PRIZE), tickets = Belongings::Items(server, TICKET);
@@ -86,8 +87,10 @@ TEST_F(Finds, AnEventsHarderFightIsWorthItsTickets) {
         Ask("/Quest/endQuestBattle", id + R"(, "battleResult": "0"})");
         EXPECT_LT(Belongings::Items(server, TICKET), tickets) << quest;
         won.push_back(Belongings::Items(server, PRIZE) - before);
+        points.push_back(Contest::Points(server, "event 1"));
     }
     EXPECT_GT(won[1], won[0]);
+    EXPECT_GT(points[1] - points[0], 2 * points[0]) << "for two tickets";
 }
 
 TEST_F(Finds, BeginnersLearnMoreForTwoWeeks) {

@@ -338,7 +338,7 @@ void EndQuest(GameServer& server, Call& call) {
     if (place.eventKind > 0 && place.eventKind != COLLECTING &&
         server.State()["fightBegan"].AsText() <= place.fightsUntil.AsText())
         call.Set("eventArrivalRewardList",
-                 Contest::Earn(server, "event " + ToText(place.eventKind), 50 + 10 * place.Level()));
+                 Contest::Earn(server, "event " + ToText(place.eventKind), 50 * place.Tickets() + 10 * place.Level()));
     call.Set("playerExp", (40 + 10 * place.Level()) * (100 + boosts.experience + passExperience) / 100);
     for (auto [flag, percent] : {std::pair{"playerExpUpFlg", boosts.experience},
                                  {"rewardCountUpFlg", boosts.finds},
