@@ -71,10 +71,9 @@ int32_t ComImageLoad::GetRequestNum() {
     return m_Instance ? static_cast<int32_t>(m_Instance->m_RequestList.size()) : 0;
 }
 
-bool ComImageLoad::IsAccess() {
-    constexpr double MOMENT = 2;
-    return m_Instance && std::ranges::any_of(m_Instance->m_RequestList, [now = Clock::GameSeconds()](auto& data) {
-               return now - data->asked < MOMENT;
+bool ComImageLoad::IsAccess(double longest) {
+    return m_Instance && std::ranges::any_of(m_Instance->m_RequestList, [=, now = Clock::GameSeconds()](auto& data) {
+               return now - data->asked < longest;
            });
 }
 

@@ -40,8 +40,10 @@ public:
     static Ptr<sAccessData> GetRequest(int32_t id);
     static bool RemoveRequest(int32_t id);
     static int32_t GetRequestNum();
-    // Whether screens wait for pictures. One that takes longer than a moment comes when it comes.
-    static bool IsAccess();
+    // Whether screens wait for pictures. One that takes longer than a moment comes when it comes; whoever takes them at
+    // the beginning only is more patient.
+    static constexpr double MOMENT = 2, PATIENCE = 5;  // seconds
+    static bool IsAccess(double longest = MOMENT);
     static void Reset(bool enable_cache);
     static void DestroyImageTexture(TexturePtr& texture);
     void Update();  // once a frame

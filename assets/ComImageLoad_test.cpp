@@ -56,6 +56,9 @@ TEST_F(Images, NobodyWaitsForOneThatDoesNotCome) {
     EXPECT_TRUE(ComImageLoad::IsAccess());
     for (int i = 0; i < 3; ++i) Frame(1);
     EXPECT_FALSE(ComImageLoad::IsAccess());
+    EXPECT_TRUE(ComImageLoad::IsAccess(ComImageLoad::PATIENCE));
+    for (int i = 0; i < 3; ++i) Frame(1);
+    EXPECT_FALSE(ComImageLoad::IsAccess(ComImageLoad::PATIENCE));
     ASSERT_TRUE(Finish());
     ASSERT_EQ(answers.size(), 2u);
     EXPECT_EQ(answers.back(), "dead.png ErrorTexture") << "the others do not wait for it, either";

@@ -7,7 +7,7 @@ class Texture;
 class DiruzorOrizivImageLoader : public Object {
 public:
     void Load(const std::string& fileName);
-    bool IsLoaded() const { return !m_LoadFlag || m_Texture; }
+    bool IsLoaded() const;  // or nobody waits for it any more
     template <class Loaders>
     static bool IsLoadedArray(const Loaders& loaders) {
         for (auto& loader : loaders)

@@ -23,6 +23,9 @@ void DiruzorOrizivImageLoader::Load(const std::string& fileName) {
     if (fileName.empty() || std::exchange(m_LoadFlag, true)) return;
     ComImageLoad::SetRequest(fileName, Late(this, [this](const TexturePtr& image) { m_Texture = image; }));
 }
+bool DiruzorOrizivImageLoader::IsLoaded() const {
+    return !m_LoadFlag || m_Texture || !ComImageLoad::IsAccess(ComImageLoad::PATIENCE);
+}
 
 // --- Its life
 

@@ -10,6 +10,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/device/Input.h"
+#include "engine/render/Texture.h"
 #include "features/missions/MissionJumps.h"
 #include "features/presents/MenuTextListDialog.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
@@ -55,14 +56,11 @@ constexpr PartRow CROPRO_PARTS[] = {
 }  // namespace
 
 CroproRes::CroproRes() : PartsRes(CROPRO_PARTS) { Load(TOP_PAGE_COMMON_PANEL_TEXTURE); }
-bool CroproRes::IsResReady() { return PartsRes::IsResReady() && m_Loading == 0; }
+bool CroproRes::IsResReady() { return PartsRes::IsResReady() && !ComImageLoad::IsAccess(ComImageLoad::PATIENCE); }
 void CroproRes::Load(const std::string& picture) {
-    if (picture.empty() || !m_Pictures.emplace(picture, nullptr).second) return;
-    ++m_Loading;
-    ComImageLoad::SetRequest(picture, Late(this, [this, picture](const TexturePtr& image) {
-                                 m_Pictures[picture] = image;
-                                 --m_Loading;
-                             }));
+    if (picture.empty() || !m_Pictures.emplace(picture, Texture::Error()).second) return;
+    ComImageLoad::SetRequest(picture,
+                             Late(this, [this, picture](const TexturePtr& image) { m_Pictures[picture] = image; }));
 }
 
 // --- The way in

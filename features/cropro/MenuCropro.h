@@ -10,12 +10,9 @@ public:
     ENUM(eUi, BG, TC, CR, FR, TL, TR, BC, SIDE, SIDE_PANEL, INFO, BANNER, REGIST, NUM);
     static constexpr const char* TOP_PAGE_COMMON_PANEL_TEXTURE = "res_mtrl_cropro_top_00100001.png";
     CroproRes();
-    void Load(const std::string& picture);  // it waits for that, too
+    void Load(const std::string& picture);  // it waits for that, too, but not for ever
     bool IsResReady() override;
     CroproPictures m_Pictures;
-
-private:
-    size_t m_Loading = 0;
 };
 
 // The campaigns, and the page of each: missions in the other game with their rewards, or missions here once the player

@@ -49,7 +49,9 @@ void GachaTopBaseLayoutRes::ContLoad() {
     GameSound::Instance()->LoadVoice("gv_gacha", GachaLayoutForm::VOICE_ID);
 }
 bool GachaTopBaseLayoutRes::IsResReady() {
-    if (!m_Ready) m_Ready = m_Guide.IsReady("menu_gacha") && m_Pictures->IsReady() && m_BgTexture->IsLoaded();
+    if (!m_Ready)
+        m_Ready =
+            m_Guide.IsReady("menu_gacha") && !ComImageLoad::IsAccess(ComImageLoad::PATIENCE) && m_BgTexture->IsLoaded();
     return m_Ready && HomeResBase::IsResReady();
 }
 void GachaTopBaseLayoutRes::ContInit() {

@@ -1,6 +1,7 @@
 #include "features/gacha/GachaPictures.h"
 
 #include "engine/base/Late.h"
+#include "engine/render/Texture.h"
 #include "game/GameUpdate.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiObject.h"
@@ -13,11 +14,7 @@ constexpr const char *SHOWN = "img_m_gacha_banner_dummy", *FADING = "img_m_gacha
 
 void GachaPictures::Load(const std::string& name) {
     if (!IsName(name) || !m_Pictures.try_emplace(name).second) return;
-    ++m_Rest;
-    ComImageLoad::SetRequest(name, Late(this, [this, name](const TexturePtr& picture) {
-                                 m_Pictures[name] = picture;
-                                 --m_Rest;
-                             }));
+    ComImageLoad::SetRequest(name, Late(this, [this, name](const TexturePtr& picture) { m_Pictures[name] = picture; }));
 }
 TexturePtr GachaPictures::Get(const std::string& name) const {
     auto found = m_Pictures.find(name);
@@ -32,8 +29,10 @@ void GachaBanner::Setup(GameUiObject* ui, GachaPictures* pictures) {
     }
 }
 void GachaBanner::SetPicture(const char* view, size_t which) {
-    if (auto picture = which < m_Names.size() ? m_Pictures->Get(m_Names[which]) : nullptr)
-        m_Ui->SetTextureChange("layer", picture, view);
+    if (which >= m_Names.size()) return;
+    const auto picture = m_Pictures->Get(m_Names[which]);
+    m_IsLate = !picture;
+    m_Ui->SetTextureChange("layer", picture ? picture : Texture::Error(), view);
 }
 void GachaBanner::Show(std::vector<std::string> names) {
     std::erase_if(names, [](auto& name) { return !GachaPictures::IsName(name); });
@@ -44,6 +43,7 @@ void GachaBanner::Show(std::vector<std::string> names) {
 }
 int32_t GachaBanner::Cont() {
     if (!m_Ui) return 0;
+    if (m_IsLate) SetPicture(m_Changing ? FADING : SHOWN, m_Now);
     if (m_Sliding) {
         auto& input = *ComInput::Instance();
         int32_t from = 0, to = 0, y = 0;

@@ -3,17 +3,15 @@
 
 #include "assets/ComImageLoad.h"
 
-// Pictures from the server by their file names. One that it lacks is answered, too: nothing waits for it.
+// Pictures from the server by their file names.
 class GachaPictures : public Object {
 public:
     void Load(const std::string& name);
-    bool IsReady() const { return m_Rest == 0; }
     TexturePtr Get(const std::string& name) const;  // none: not there, or not yet
     static bool IsName(const std::string& name) { return !name.empty() && name != "0"; }
 
 private:
     std::map<std::string, TexturePtr> m_Pictures;
-    int32_t m_Rest = 0;
 };
 
 class GameUiObject;
@@ -35,5 +33,5 @@ private:
     std::vector<std::string> m_Names;
     size_t m_Now = 0;
     float m_WaitCount = 0;
-    bool m_Changing = false, m_Sliding = false;
+    bool m_Changing = false, m_Sliding = false, m_IsLate = false;
 };

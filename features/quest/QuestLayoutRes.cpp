@@ -63,12 +63,9 @@ void QuestSelectResTypes::PasteOnButton(GameUiObject& part, const std::string& b
 
 void QuestPictures::Load(const std::vector<std::string>& names) {
     m_Pictures.resize(names.size());
-    m_Waiting = static_cast<int32_t>(names.size());
     for (size_t i = 0; i < names.size(); ++i)
         ComImageLoad::SetRequest(names[i], [self = Ref(this), i](const TexturePtr& picture) {
-            if (!self) return;
-            self->m_Pictures[i] = picture;
-            --self->m_Waiting;
+            if (self) self->m_Pictures[i] = picture;
         });
 }
 
@@ -197,7 +194,7 @@ void QuestTopLayoutRes::ContInit() {
 }
 
 bool QuestTopLayoutRes::IsPictureReady() {
-    if (!m_Pictures->IsReady()) return false;
+    if (ComImageLoad::IsAccess(ComImageLoad::PATIENCE)) return false;
     auto& panel = *m_TopPanelObj[TOP_PANEL_NUM - 2];
     auto* image = panel.GetRawImageEx(PICTURE);
     if (!m_EventPanelData && image) {
@@ -287,7 +284,7 @@ void QuestMainLayoutRes::ContInit() {
 
 bool QuestMainLayoutRes::IsPictureReady() {
     auto* cache = UiDLTextureCache::Instance();
-    return (!cache || cache->IsLoaded()) && (!m_Pictures || m_Pictures->IsReady());
+    return (!cache || cache->IsLoaded()) && !ComImageLoad::IsAccess(ComImageLoad::PATIENCE);
 }
 
 void QuestMainLayoutRes::Destroy() {
@@ -339,7 +336,7 @@ void QuestEventLayoutRes::ContInit() {
 }
 
 bool QuestEventLayoutRes::IsResReady() {
-    if (!HomeResBase::IsResReady() || !m_Pictures->IsReady()) return false;
+    if (!HomeResBase::IsResReady() || ComImageLoad::IsAccess(ComImageLoad::PATIENCE)) return false;
     auto& all = m_Pictures->m_Pictures;
     const auto panels = static_cast<ptrdiff_t>(m_EventTexId.size());
     if (!m_EventPanelTex.empty()) return true;

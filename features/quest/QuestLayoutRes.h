@@ -9,15 +9,11 @@ class UiDLTexture;
 class UiNew02Layout;
 class UiNoticeLayout;
 
-// Pictures from the server by their file names. Ready when each has come, or is known not to.
+// Pictures from the server by their file names.
 class QuestPictures : public Object {
 public:
     void Load(const std::vector<std::string>& names);
-    bool IsReady() const { return m_Waiting == 0; }
     std::vector<std::shared_ptr<Texture>> m_Pictures;
-
-private:
-    int32_t m_Waiting = 0;
 };
 
 // What the quest map's board and its lists stand in: the roots at the screen's edges, the header and the ground. Both

@@ -67,11 +67,9 @@ void EventCirclingMapPinLayoutRes::ContInit() {
                                       {"lb", "img_m_event_rote_pin_01", "anim_m_event_rote_pin_01"},
                                       {"rh", "img_m_event_rote_pin_00_h", "anim_m_event_rote_pin_00"},
                                       {"rb", "img_m_event_rote_pin_00", "anim_m_event_rote_pin_00"}}) {
-        ++m_PicturesToCome;
         ComImageLoad::SetRequest(
             "res_mtrl_event_koma_" + std::string(part) + "_" + ToTextPadded(m_PlayerTexId, 8) + ".png",
             Late(this, [this, view = std::string(view), figure = std::string(figure)](const TexturePtr& image) {
-                --m_PicturesToCome;
                 if (image && m_PlayerPin) m_PlayerPin->SetTextureChange("layer", image, view, figure);
             }));
     }

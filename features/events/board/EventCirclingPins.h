@@ -16,7 +16,7 @@ public:
     void Setup(size_t squarePinNum, int32_t playerTexId) { m_SquarePinNum = squarePinNum, m_PlayerTexId = playerTexId; }
     void ContLoad() override;
     void ContInit() override;
-    bool IsResReady() override { return HomeResBase::IsResReady() && m_PicturesToCome == 0; }
+    bool IsResReady() override { return HomeResBase::IsResReady() && !ComImageLoad::IsAccess(ComImageLoad::PATIENCE); }
     void Destroy() override;
 
     std::vector<Ptr<GameUiObject>> m_MapSquarePinArray, m_SelectPinArray;
@@ -24,7 +24,7 @@ public:
 
 private:
     size_t m_SquarePinNum = 0;
-    int32_t m_PlayerTexId = 0, m_PicturesToCome = 0;
+    int32_t m_PlayerTexId = 0;
 };
 
 // A square: the colour of its frame or its roads, and its sign.
