@@ -1,6 +1,7 @@
 #pragma once
 #include <functional>
 #include <string>
+#include <utility>
 
 // A measured figure beside its reference, both taken in the same run. Each file registers its own:
 //     const Figure g_Quiet{"what is measured", "the reference", "times", 0.1, [] { return ours / theirs; }};
@@ -19,3 +20,5 @@ struct Figure {
 
 // Microseconds that one call takes: the best of several rounds, so that other work on the machine counts little.
 double Microseconds(const std::function<void()>& run, int rounds = 15, int calls = 20);
+// The times of two, taken by turns: a machine that is slower for a while slows both.
+std::pair<double, double> ByTurns(const std::function<double()>& ours, const std::function<double()>& theirs);

@@ -83,10 +83,8 @@ double ImmediateMode() {
     return time;
 }
 
-// By turns: a machine that is slower for a while slows both.
 Figure::Result Against(const std::function<double()>& measure) {
-    double ours = 1e300, theirs = 1e300;
-    for (int i = 0; i < 5; ++i) ours = std::min(ours, measure()), theirs = std::min(theirs, ImmediateMode());
+    const auto [ours, theirs] = ByTurns(measure, &ImmediateMode);
     char text[80];
     std::snprintf(text, sizeof text, "%.1f us against %.1f us", ours, theirs);
     return {ours / theirs, text};

@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <chrono>
 #include <cstdio>
 #include <cstring>
@@ -28,6 +29,12 @@ double Microseconds(const std::function<void()>& run, int rounds, int calls) {
         for (int c = 0; c < calls; ++c) run();
         best = std::min(best, std::chrono::duration<double, std::micro>(Time::now() - start).count() / calls);
     }
+    return best;
+}
+
+std::pair<double, double> ByTurns(const std::function<double()>& ours, const std::function<double()>& theirs) {
+    std::pair best(1e300, 1e300);
+    for (int i = 0; i < 5; ++i) best = {std::min(best.first, ours()), std::min(best.second, theirs())};
     return best;
 }
 

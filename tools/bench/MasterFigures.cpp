@@ -77,9 +77,10 @@ const Figure g_Master{
         const Bytes key = *FromBase64(DATA_AES_KEY), vector = *FromBase64(DATA_AES_IV);
         const Bytes plain = MasterSource::Pack(FullSize());
         const Bytes secret = *AesEncrypt(Deflate(plain), key, vector);
-        Bytes pack;
-        const double unpack = Microseconds([&] { pack = *Inflate(*AesDecrypt(secret, key, vector)); }, 9, 1);
-        const double read = Microseconds([&] { ReadAll(pack); }, 9, 1);
+        Bytes pack = plain;
+        const auto [read, unpack] =
+            ByTurns([&] { return Microseconds([&] { ReadAll(pack); }, 9, 1); },
+                    [&] { return Microseconds([&] { pack = *Inflate(*AesDecrypt(secret, key, vector)); }, 9, 1); });
         return Figure::Result{(unpack + read) / unpack, ToTextFixed((unpack + read) / 1000, 1) + " to " +
                                                             ToTextFixed(unpack / 1000, 1) + " ms, " +
                                                             ToText(int64_t(plain.size() / 1024)) + " KiB"};

@@ -24,14 +24,17 @@ std::string HomeReply() {
 
 const Figure g_Home{"a large home reply becomes records", "at most twice the bare JSON parse", 2, [] {
                         std::string text = HomeReply();
-                        double parse = Microseconds([&] { JsonReply reply(text); }, 15, 3);
-                        double whole = Microseconds(
+                        const auto [whole, parse] = ByTurns(
                             [&] {
-                                JsonReply reply(text);
-                                auto home = std::make_unique<NetHomeGetHomeList::DecodeData>();
-                                reply.Read("param", ValueTypeOf<NetHomeGetHomeList::DecodeData>(), home.get());
+                                return Microseconds(
+                                    [&] {
+                                        JsonReply reply(text);
+                                        auto home = std::make_unique<NetHomeGetHomeList::DecodeData>();
+                                        reply.Read("param", ValueTypeOf<NetHomeGetHomeList::DecodeData>(), home.get());
+                                    },
+                                    45, 1);
                             },
-                            15, 3);
+                            [&] { return Microseconds([&] { JsonReply reply(text); }, 45, 1); });
                         return Figure::Result{whole / parse, ToTextFixed(whole, 0) + " to " + ToTextFixed(parse, 0) +
                                                                  " us, " + ToText(int64_t(text.size() / 1024)) +
                                                                  " KiB"};
