@@ -2,7 +2,6 @@
 #include <unistd.h>
 
 #include <chrono>
-#include <cinttypes>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
@@ -23,6 +22,7 @@
 #include "engine/base/Path.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/Text.h"
+#include "engine/base/WorkSeconds.h"
 #include "engine/device/Device.h"
 #include "engine/device/GameLoop.h"
 #include "engine/device/MainWindow.h"
@@ -119,14 +119,6 @@ std::string Read(int count, char** words, Options& options) {
             wrong = "What is \"" + word + "\"?";
     }
     return wrong;
-}
-
-// What this thread has computed, in seconds. Time on the wall counts what others took: a virtual machine as a whole can
-// stand still for 20 ms, and nothing inside it tells.
-double Computed() {
-    timespec time{};
-    clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
-    return static_cast<double>(time.tv_sec) + static_cast<double>(time.tv_nsec) / 1e9;
 }
 
 // What the program has asked of its heap and not given back, in MB.
@@ -273,10 +265,10 @@ int main(int count, char** words) {
         // Nobody looks at a fast run off screen but its script; now and then a frame is drawn all the same.
         const bool drawn =
             options.fast && options.headless ? frame % 60 == 0 || (script && script->WantsDrawing()) : due;
-        const double computed = Computed();
+        const double began = WorkSeconds();
         GameLoop::Frame(elapsed, drawn ? GameLoop::eDrawing::DRAW : GameLoop::eDrawing::SKIP);
         if (!drawn) {
-            const double took = Computed() - computed;
+            const double took = WorkSeconds() - began;
             g_Frames = {std::max(g_Frames.longest, took), g_Frames.sum + took, g_Frames.count + 1};
         }
         if (script) script->Step(drawn);

@@ -2,6 +2,7 @@
 #include <functional>
 #include <string>
 #include <utility>
+#include <vector>
 
 // A measured figure beside its reference, both taken in the same run. Each file registers its own:
 //     const Figure g_Quiet{"what is measured", "the reference", "times", 0.1, [] { return ours / theirs; }};
@@ -22,3 +23,6 @@ struct Figure {
 double Microseconds(const std::function<void()>& run, int rounds = 15, int calls = 20);
 // The times of two, taken by turns: a machine that is slower for a while slows both.
 std::pair<double, double> ByTurns(const std::function<double()>& ours, const std::function<double()>& theirs);
+
+// Of several times the middle one: a machine that stands still for a moment makes one long, what is slow makes each.
+double Middle(std::vector<double> times);

@@ -1,11 +1,11 @@
 #include <algorithm>
-#include <chrono>
 #include <cstdio>
 #include <cstring>
 #include <filesystem>
 
 #include "engine/base/Path.h"
 #include "engine/base/TestTime.h"
+#include "engine/base/WorkSeconds.h"
 #include "tools/bench/Bench.h"
 
 namespace {
@@ -21,13 +21,12 @@ Figure::Figure(const char* what_, const char* goalText_, double goal_, std::func
 }
 
 double Microseconds(const std::function<void()>& run, int rounds, int calls) {
-    using Time = std::chrono::steady_clock;
     run();
     double best = 1e300;
     for (int i = 0; i < rounds; ++i) {
-        auto start = Time::now();
+        const double start = WorkSeconds();
         for (int c = 0; c < calls; ++c) run();
-        best = std::min(best, std::chrono::duration<double, std::micro>(Time::now() - start).count() / calls);
+        best = std::min(best, (WorkSeconds() - start) * 1e6 / calls);
     }
     return best;
 }
@@ -36,6 +35,12 @@ std::pair<double, double> ByTurns(const std::function<double()>& ours, const std
     std::pair best(1e300, 1e300);
     for (int i = 0; i < 5; ++i) best = {std::min(best.first, ours()), std::min(best.second, theirs())};
     return best;
+}
+
+double Middle(std::vector<double> times) {
+    const auto middle = times.begin() + std::ssize(times) / 2;
+    std::ranges::nth_element(times, middle);
+    return *middle;
 }
 
 int main(int count, char** words) {

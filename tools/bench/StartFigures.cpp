@@ -3,6 +3,7 @@
 
 #include <chrono>
 #include <filesystem>
+#include <fstream>
 #include <stdexcept>
 #include <thread>
 
@@ -11,6 +12,7 @@
 #include "engine/base/Number.h"
 #include "engine/base/Path.h"
 #include "engine/base/Preferences.h"
+#include "engine/base/WorkSeconds.h"
 #include "engine/device/GameLoop.h"
 #include "engine/device/PlayScript.h"
 #include "engine/http/HttpClient.h"
@@ -55,18 +57,17 @@ struct Game {
     // At the pace of a real screen.
     Way ToHome() {
         Way way;
-        auto start = Time::now(), last = start;
-        auto passed = [&] { return std::chrono::duration<double>(Time::now() - start).count(); };
+        const double start = WorkSeconds();
+        double last = start;
         while (SceneHome::GetNowScene() != SceneHome::SceneTab::SCENE_HOME || SceneHome::IsTransition() ||
                !MenuMan::IsCurrentMenuReady()) {
-            const auto now = Time::now();
-            GameLoop::Frame(std::chrono::duration<double>(now - std::exchange(last, now)).count(),
-                            GameLoop::eDrawing::SKIP);
-            std::this_thread::sleep_until(now + std::chrono::duration<double>(GameLoop::Pace()));
-            if (way.scene == 0 && MenuMan::GetCurrentSceneName() == "Home") way.scene = passed();
-            if (passed() > 60) throw std::runtime_error("the home screen does not come");
+            const double now = WorkSeconds();
+            GameLoop::Frame(now - std::exchange(last, now), GameLoop::eDrawing::SKIP);
+            std::this_thread::sleep_for(std::chrono::duration<double>(now + GameLoop::Pace() - WorkSeconds()));
+            if (way.scene == 0 && MenuMan::GetCurrentSceneName() == "Home") way.scene = WorkSeconds() - start;
+            if (now - start > 60) throw std::runtime_error("the home screen does not come");
         }
-        way.screen = passed();
+        way.screen = WorkSeconds() - start;
         return way;
     }
     GameServer server;
@@ -130,13 +131,16 @@ double FirstPicture() {
     int status = 0;
     while (!FileExists(picture) && waitpid(game, &status, WNOHANG) == 0)
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
-    double seconds = std::chrono::duration<double>(Time::now() - start).count();
+    const double seconds = std::chrono::duration<double>(Time::now() - start).count();
+    double computed = 0, waited = 0;  // for a busy processor; ns
+    std::ifstream("/proc/" + std::to_string(game) + "/schedstat") >> computed >> waited;
     if (!FileExists(picture)) return 1e9;
     waitpid(game, &status, 0);
-    return seconds;
+    return seconds - waited / 1e9;
 }
 const Figure g_Frame{"from the start of the process to its first picture, s", "at most 0.4 s", 0.4, [] {
-                         const double seconds = std::min({FirstPicture(), FirstPicture(), FirstPicture()});
-                         return Figure::Result{seconds, "off screen, on the device, the best of three"};
+                         std::vector<double> starts;
+                         for (int i = 0; i < 5; ++i) starts.push_back(FirstPicture());
+                         return Figure::Result{Middle(starts), "off screen, on the device"};
                      }};
 }  // namespace
