@@ -28,12 +28,12 @@
 
 namespace {
 using Time = std::chrono::steady_clock;
-constexpr const char* FOLDER = "build/bench_start";
+const std::string FOLDER = "build/bench_start";
 
 struct Game {
-    Game() : server({.content = Folders().shipped, .stateFile = std::string(FOLDER) + "/player.json"}) {
-        Folders().persistent = FOLDER, Folders().cache = std::string(FOLDER) + "/cache";
-        (void)AppPreferences().Open(std::string(FOLDER) + "/preferences");
+    Game() : server({.content = Folders().shipped, .stateFile = FOLDER + "/player.json"}) {
+        Folders().persistent = FOLDER, Folders().cache = FOLDER + "/cache";
+        (void)AppPreferences().Open(FOLDER + "/preferences");
         Clock::FollowFrames(DateTime::UtcNow());
         GameAddress::GameAddressSetting.BootUrl = server.Url();
         SoundMixer::Start(SoundMixer::eOutput::SILENT);
@@ -117,15 +117,15 @@ const Figure g_Screen{"from the title's start button to the home screen's first 
 
 double FirstPicture() {
     (void)DeleteFolder(FOLDER);
-    const std::string script = std::string(FOLDER) + "/first.play";
-    const std::string picture = std::string(FOLDER) + "/first.png";
+    const std::string script = FOLDER + "/first.play";
+    const std::string picture = FOLDER + "/first.png";
     (void)WriteFile(script, ByteView("shot " + picture + "\nquit\n"));
     const std::string client = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "client";
     auto start = Time::now();
     pid_t game = fork();
     if (game == 0) {
-        execl(client.c_str(), "client", "--headless", "--data", FOLDER, "--server", "http://127.0.0.1:1", "--play",
-              script.c_str(), nullptr);
+        execl(client.c_str(), "client", "--headless", "--data", FOLDER.c_str(), "--server", "http://127.0.0.1:1",
+              "--play", script.c_str(), nullptr);
         _exit(1);
     }
     int status = 0;
