@@ -1,6 +1,7 @@
 #include "game/BackKey.h"
 
 #include "story/GameTuto.h"
+#include "ui/ComInput.h"
 
 namespace {
 bool IsTutorial() { return GameTuto::Instance() && GameTuto::Instance()->ChkPlay(); }
@@ -14,12 +15,16 @@ struct BackKey::Entry {
 void BackKey::Set(std::function<void()> task) { Set(std::move(task), false); }
 void BackKey::SetInTutorial(std::function<void()> task) { Set(std::move(task), true); }
 void BackKey::Set(std::function<void()> task, bool ofTutorial) {
-    Clear();
+    std::erase(m_Entries, m_Entry);
     m_Entry = std::make_shared<Entry>(std::move(task), ofTutorial, !ofTutorial && IsTutorial());
     m_Entries.push_back(m_Entry);
 }
 void BackKey::Clear() {
-    if (auto entry = std::exchange(m_Entry, nullptr)) std::erase(m_Entries, entry);
+    const auto entry = std::exchange(m_Entry, nullptr);
+    if (!entry) return;
+    std::erase(m_Entries, entry);
+    // Who presses the key twice closes one window: what lies below does not hear it at once.
+    if (auto* input = ComInput::Instance()) input->SetAndroidBackKeyStop();
 }
 
 std::shared_ptr<BackKey::Entry> BackKey::Newest() {

@@ -9,6 +9,7 @@
 #include "engine/base/Path.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/device/GameLoop.h"
+#include "engine/device/Input.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/gfx/Fade.h"
 #include "framework/screen/MenuMan.h"
@@ -90,6 +91,20 @@ TEST_F(Game, TheBackKeyIsTheNewestWindows) {
     GameManager::FadeOut();
     GameManager::PressBackKey();  // nor under a fade
     EXPECT_EQ(ran, "BBA");
+}
+
+TEST_F(Game, WhoPressesTheBackKeyTwiceClosesOneWindow) {
+    int32_t below = 0;
+    BackKey screen, window;
+    screen.Set([&] { ++below; });
+    window.Set([&] { window.Clear(); });
+    const auto press = [&] { Input::AddBack(), Run(); };
+    press();
+    EXPECT_FALSE(window.IsSet());
+    Run(5), press();
+    EXPECT_EQ(below, 0);
+    Run(15), press();
+    EXPECT_EQ(below, 1);
 }
 
 TEST_F(Game, AWindowsBackKeyLivesAndDiesWithIt) {

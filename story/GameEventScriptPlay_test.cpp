@@ -12,6 +12,7 @@
 #include "game/BackKey.h"
 #include "story/GameEventScriptMain.h"
 #include "story/GameEventScriptMenu.h"
+#include "ui/ComInput.h"
 #include "ui/OverlaysFixture.h"
 #include "ui/UiButtonNotifyBase.h"
 
@@ -296,6 +297,7 @@ TEST_F(Stories, AStoppedStoryLeavesNothingBehind) {
     Stop();
     EXPECT_FALSE(Main().EventPlayFg());
     EXPECT_EQ(GameSound::Instance()->m_DuckingRateReq, 1);
+    Run(ComInput::BACK_KEY_STOP_FRM);
     Back();
     EXPECT_EQ(below, 1);
 
