@@ -140,8 +140,7 @@ void Base::ContRelease() {
 
 void Base::Open(int64_t userId) {
     m_Res->m_BackKey.Set(Late(this, [this] {
-        auto* header = HomeResource::Instance();
-        if (IsOpen() && !m_Res->m_OpenGuildFlag && header) header->BackHomeEvent();
+        if (IsOpen() && !m_Res->m_OpenGuildFlag) ClosePage();
     }));
     auto* own = MenuUiStatusPlayerBase::Instance();
     if (own && own->IsOpen()) own->Close();

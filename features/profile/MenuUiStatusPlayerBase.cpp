@@ -47,9 +47,8 @@ void MenuUiStatusPlayerBase::CreatePages() {
     }
 }
 
-void MenuUiStatusPlayerBase::GoHome() {
-    if (!m_Form || !m_Form->IsOpen() || (Plates() && Plates()->IsFavoriteEditMode())) return;
-    if (auto* header = HomeResource::Instance()) header->BackHomeEvent();
+void MenuUiStatusPlayerBase::BackPressed() {
+    if (m_Form && m_Form->IsOpen() && !(Plates() && Plates()->IsFavoriteEditMode())) Close();
 }
 
 void MenuUiStatusPlayerBase::TakeHeader() {
@@ -66,7 +65,7 @@ void MenuUiStatusPlayerBase::ContStep() {
     auto* page = MenuUiStatusPlayer::Instance();
     if (!page) return;
     if (m_Step == eStep::INIT) {
-        m_BackKey.Set(Late(this, &MenuUiStatusPlayerBase::GoHome));
+        m_BackKey.Set(Late(this, &MenuUiStatusPlayerBase::BackPressed));
         CreatePages();
         m_IsOpen = true;
         m_Page = ePage::MAIN;
