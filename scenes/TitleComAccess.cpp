@@ -160,11 +160,12 @@ int32_t ApplyLogin(const Reply& reply, bool byDevice) {
     GameUser::m_UserName = reply.userName;
     if (byDevice && reply.userName.empty()) {
         GameUser::m_UserId = -1;
-        GameUser::m_CustomerCode.clear();
+        GameUser::m_CustomerCode
+            .clear();  // the device keeps the last one until he has begun anew: it may lead him back
     } else {
         TakePlayer(reply.userId, reply.sid, reply.code);
+        GameOption::SetCustomerCode(reply.code);
     }
-    GameOption::SetCustomerCode(GameUser::m_CustomerCode);
     GameUser::m_LastSeqId = reply.seqId;
     return reply.userName.empty() ? eLoginStat::NEW_PLAYER : eLoginStat::COMPLETE;
 }

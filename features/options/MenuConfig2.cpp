@@ -375,6 +375,7 @@ void MenuConfig2::ResetConfirmed(eUiBtnType answer) {
 }
 void MenuConfig2::LoginAuthResetComEnd() {
     MenuMan::MenuStackPop(std::exchange(m_ComStack, nullptr));
+    GameOption::SetCustomerCode("");
     m_LayoutForm->SetActive(false);
     m_OtherForm->SetActive(false);
     Ask({.text = ComMes(646), .title = ComMes(642), .buttons = eAsk::OK}, this, &MenuConfig2::ReturnToTitle);
