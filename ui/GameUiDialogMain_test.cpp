@@ -11,6 +11,7 @@
 #include "scenes/GameExitDialog.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
+#include "ui/ComInput.h"
 #include "ui/DialogsFixture.h"
 #include "ui/UiScrollList.h"
 
@@ -45,11 +46,13 @@ TEST_F(Dialogs, EachKindShowsItsButtonsAndAnswers) {
          Btn::Decide},
         {"close", [&] { d.SetDispDialogClose(Size::SIZE_L, "m"); }, "Scr Close", Btn::Close, {}},
         {"law", [&] { d.SetDispDialogTransactionLaw(Size::SIZE_L, "m"); }, "Close", Btn::Close, {}},
-        {"one", [&] { d.SetDispDialogButton1(Size::SIZE_S, "m", "a"); }, "Scr Btn00=a", Btn::None, Btn::Btn00},
-        {"two", [&] { d.SetDispDialogButton2(Size::SIZE_S, "m", "a", "b"); }, "Scr Btn01=a Btn02=b", Btn::None,
-         Btn::Btn02},
-        {"two, close", [&] { d.SetDispDialogButton2Close(Size::SIZE_S, "m", "a", "b"); }, "Scr Close Btn01=a Btn02=b",
-         Btn::None, Btn::Close},
+        {"one", [&] { d.SetDispDialogButton1(Size::SIZE_S, "m", "a"); }, "Scr Btn00=a", Btn::Btn00, {}},
+        {"two", [&] { d.SetDispDialogButton2(Size::SIZE_S, "m", "a", "b"); }, "Scr Btn01=a Btn02=b", Btn::Btn02, {}},
+        {"two, close",
+         [&] { d.SetDispDialogButton2Close(Size::SIZE_S, "m", "a", "b"); },
+         "Scr Close Btn01=a Btn02=b",
+         Btn::Close,
+         {}},
         {"three", [&] { d.SetDispDialogButton3(Size::SIZE_M, "m", "a", "b", "c"); }, "Scr Btn03=a Btn04=b Btn05=c",
          Btn::None, Btn::Btn04},
         {"two, cancel",
@@ -69,9 +72,9 @@ TEST_F(Dialogs, EachKindShowsItsButtonsAndAnswers) {
          {}},
         {"rewards", [&] { d.SetDispDialogRewardListYesNo({}); }, "Scr Close Yes=はい No=いいえ", Btn::No, {}},
         {"own back key",
-         [&] { d.SetDispDialogButton1(Size::SIZE_S, "m", "a"), d.AndroidBackKeyBtn = Btn::Btn00; },
-         "Scr Btn00=a",
-         Btn::Btn00,
+         [&] { d.SetDispDialogButton2(Size::SIZE_S, "m", "a", "b"), d.AndroidBackKeyBtn = Btn::Btn01; },
+         "Scr Btn01=a Btn02=b",
+         Btn::Btn01,
          {}},
     };
     int32_t below = 0;
@@ -94,6 +97,7 @@ TEST_F(Dialogs, EachKindShowsItsButtonsAndAnswers) {
         EXPECT_EQ(answers, std::vector{row.press ? row.press : row.back}) << "it answers once";
         EXPECT_EQ(below, 0) << "no key reaches the screen below";
     }
+    Run(ComInput::BACK_KEY_STOP_FRM);
     Back();
     EXPECT_EQ(below, 1);
 }

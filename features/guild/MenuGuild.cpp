@@ -226,10 +226,15 @@ void MenuGuild::ShowPending() {
         const int32_t own = GameUser::m_GuildPost;
         auto* applicant = m_GuildData.Member(self.applyUserId);
         const bool under = own == ePostType::UNDER_BOSS;
+        const std::string text =
+            ComMes(1336, {applicant ? applicant->userList.userName : "",
+                          GuildData::PostName(under ? ePostType::UNDER_BOSS : ePostType::BOSS),
+                          GuildData::PostName(under ? ePostType::DEPUTY_UNDER_BOSS : ePostType::UNDER_BOSS)});
         return Ask(
-            {.text = ComMes(1336, {applicant ? applicant->userList.userName : "",
-                                   GuildData::PostName(under ? ePostType::UNDER_BOSS : ePostType::BOSS),
-                                   GuildData::PostName(under ? ePostType::DEPUTY_UNDER_BOSS : ePostType::UNDER_BOSS)})},
+            [&](auto& dialog) {
+                ShowQuestion({.text = text});
+                dialog.AndroidBackKeyBtn = Btn::Scr;  // he is asked again when he comes back
+            },
             this, &MenuGuild::AnswerBossShift);
     }
     if (std::exchange(m_GuildData.guildFormationFlg, 0) == 1)
@@ -311,6 +316,8 @@ void MenuGuild::AnswerBossShift(eUiBtnType answer) {
                 Ask({.text = ComMes(1337), .buttons = eAsk::OK}, this, &MenuGuild::ShowPending);
             },
             [this, done](int32_t) { done(), ShowPending(); });
+    else if (answer == Btn::Scr)
+        done(), ShowPending();
 }
 
 // --- Where the player goes
@@ -464,12 +471,7 @@ void MenuGuild::SendProxyEntry() {
 void MenuGuild::AskWalkout() {
     if (RefusedByBattle()) return;
     if (m_GuildData.guildMoveLockFlg == 1) return Tell(ComMes(1294));
-    Ask(
-        [](auto& dialog) {
-            dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1125), UiMes(352), UiMes(2));
-            dialog.AndroidBackKeyBtn = Btn::Btn02;
-        },
-        this,
+    Ask([](auto& dialog) { dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1125), UiMes(352), UiMes(2)); }, this,
         [this](eUiBtnType answer) {
             if (answer == Btn::Btn01) SendWalkout();
         });
@@ -505,7 +507,6 @@ void MenuGuild::AskAggregation() {
         [&](auto& dialog) {
             applied ? dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1360), ComMes(1367), ComMes(1515))
                     : dialog.SetDispDialogButton2(Size::SIZE_L, ComMes(1358), ComMes(1365), ComMes(1515));
-            dialog.AndroidBackKeyBtn = Btn::Btn02;
         },
         this,
         [this, applied](eUiBtnType answer) {
@@ -523,11 +524,7 @@ void MenuGuild::SendAggregation(bool fromBattles) {
         m_GuildData.applyAggregationFlg = m_GuildData.requestStatus = 1;
         m_GuildData.acceptList.clear();
         if (!fromBattles) return Tell(ComMes(1359));
-        Ask(
-            [](auto& dialog) {
-                dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1359), ComMes(1364), ComMes(1366));
-                dialog.AndroidBackKeyBtn = Btn::Btn02;
-            },
+        Ask([](auto& dialog) { dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1359), ComMes(1364), ComMes(1366)); },
             this,
             [this](eUiBtnType answer) {
                 if (answer == Btn::Btn01) Go(Tab::SCENE_GVG_TOP);

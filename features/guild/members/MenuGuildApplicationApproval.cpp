@@ -149,12 +149,7 @@ void List::AskScout(const Row& row, bool accept) {
         });
     const bool leaves = guild.myPostType == ePostType::BOSS && guild.memberNum > 1;
     const std::string text = leaves ? ComMes(1191) : ComMes(guild.applyAggregationFlg == 1 ? 1133 : 1132, {name});
-    Ask(
-        [&](auto& dialog) {
-            dialog.SetDispDialogButton2(eDialogSize::SIZE_M, text, UiMes(352), UiMes(2));
-            dialog.AndroidBackKeyBtn = Btn::Btn02;
-        },
-        this,
+    Ask([&](auto& dialog) { dialog.SetDispDialogButton2(eDialogSize::SIZE_M, text, UiMes(352), UiMes(2)); }, this,
         [this, applyId](eUiBtnType answer) {
             if (answer == Btn::Btn01) SendScout(applyId, true);
         });

@@ -19,7 +19,6 @@ void GuildJoin::Ask(GuildScreen* screen, const GuildJoin& join, bool asks) {
         return ::Ask(
             [](auto& dialog) {
                 dialog.SetDispDialogButton2(eDialogSize::SIZE_M, ComMes(1191), UiMes(352), UiMes(2), {}, HEADER);
-                dialog.AndroidBackKeyBtn = Btn::Btn02;
             },
             screen,
             [=](eUiBtnType answer) {

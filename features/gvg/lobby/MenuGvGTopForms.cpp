@@ -315,7 +315,6 @@ void MenuGvGTopBattleFormRoot::EnterBattle() {
     Ask(
         [](auto& dialog) {
             dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(1518), ComMes(1519), ComMes(1520));
-            dialog.AndroidBackKeyBtn = Btn::Btn02;
         },
         this,
         [this](eUiBtnType answer) {

@@ -208,6 +208,7 @@ void MenuGvGOrg::AskOugiSide() {
             dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(1555), UiMes(258), UiMes(259), {},
                                         "img_c_win_hd_41");
             dialog.SetDispDialogScrButton();
+            dialog.AndroidBackKeyBtn = Btn::Scr;  // neither of them
         },
         this,
         [this](eUiBtnType answer) {
