@@ -371,6 +371,7 @@ void TitleMenuTitleLogo::ContNewApri(int32_t count) {
         dialog.SetDispDialogButton1(eDialogSize::SIZE_S,
                                     Text(mainte ? T::ERROR_PAGE_NEW_APRI_002_AND : T::ERROR_PAGE_NEW_APRI_001_AND),
                                     Text(T::ERROR_PAGE_NEW_APRI_003_AND), "", Text(T::TITLE_CONFIRM));
+        dialog.AndroidBackKeyBtn = eUiBtnType::None;  // the button leads out of the game
     });
     if (answer == eUiBtnType::None) return;
     ComUpdate::SetOpenBrowser(GameAddress::GetApriStoreUrl());
@@ -450,9 +451,15 @@ void TitleMenuTitleLogo::ContFadeout(eStepMain next) {
 }
 
 void TitleMenuTitleLogo::ContBattleContinue(int32_t count) {
-    switch (
-        m_Question.Cont(count, {.size = eDialogSize::SIZE_M, .text = ComMes(904), .header = Text(T::TITLE_CONFIRM)})) {
+    const auto answer = m_Question.Cont(count, [](GameUiDialogMain& dialog) {
+        ShowQuestion({.size = eDialogSize::SIZE_M, .text = ComMes(904), .header = Text(T::TITLE_CONFIRM)});
+        dialog.AndroidBackKeyBtn = eUiBtnType::Scr;  // no answer: that fight would be gone
+    });
+    switch (answer) {
         case eUiBtnType::None:
+            break;
+        case eUiBtnType::Scr:
+            Next(eStepMain::CONT_WAIT_TITLE_LOGO);
             break;
         case eUiBtnType::Yes:
             Next(eStepMain::CONT_BATTLE_FADEOUT_START);
