@@ -18,6 +18,7 @@
 using Btn = eUiBtnType_;
 
 namespace {
+constexpr const char* RANK_UP = "sw_anim_m_travel_lvup_img_m_travel_lvup_b";
 Ptr<CardItemLayout> AddItem(GameUiObject& window, const std::string& layer, int32_t item) {
     auto icon = New<CardItemLayout>();
     icon->SetLayout();
@@ -198,6 +199,7 @@ int64_t AreaInvestmentForm::Held() const {
 
 void AreaInvestmentForm::PushBtn(eUiBtnType type) {
     if (type != Btn::Decide) return Close();
+    if (Window().ChkLayerAnimePlayingSibling(RANK_UP)) return;  // a second quick touch pays for no second rank
     const int64_t price = m_RemainingPrice;
     if (price < 1 || Held() < price) return;
     if (m_InvestItemId == FUNDS) {  // the reply tells what is left
@@ -207,7 +209,7 @@ void AreaInvestmentForm::PushBtn(eUiBtnType type) {
     m_RankUp(*this, price);
 }
 void AreaInvestmentForm::RankedUp() {
-    Window().SetSibilingLayerAnime("sw_anim_m_travel_lvup_img_m_travel_lvup_b", "s_00", "e_00", false);
+    Window().SetSibilingLayerAnime(RANK_UP, "s_00", "e_00", false);
     GameSound::Instance()->PlaySeSys(eSeSys::LEVELUP);
     ShowRank();
     FillList();
