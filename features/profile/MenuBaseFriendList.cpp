@@ -9,6 +9,7 @@
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/status/MenuUiStatusItem.h"
+#include "framework/screen/ComTogether.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/Ask.h"
 
@@ -27,8 +28,9 @@ void Clear(Lists& lists, const Blocked*) { lists.blockList.clear(); }
 // --- The screen
 
 void MenuStackFirendList::ComInsert() {
-    ComCreate<FriendGetFollowListCom>()->SetFunc = [lists = m_FollowListData](auto& reply) { lists->Set(reply); };
-    ComCreate<UserGetMyDataCom>()->SetFunc = [](auto& reply) { m_PlayerGuildId = reply.guildId; };
+    auto both = ComCreate<ComTogether>();
+    both->Add<FriendGetFollowListCom>()->SetFunc = [lists = m_FollowListData](auto& reply) { lists->Set(reply); };
+    both->Add<UserGetMyDataCom>()->SetFunc = [](auto& reply) { m_PlayerGuildId = reply.guildId; };
 }
 void MenuStackFirendList::MenuInsert() {
     CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::FRIEND);

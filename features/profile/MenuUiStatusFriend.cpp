@@ -44,10 +44,6 @@ MenuUiStatusFriend::~MenuUiStatusFriend() = default;
 
 // --- Life
 
-void MenuUiStatusFriend::ComInsert() {
-    ComCreate<FriendGetFollowListCom>();  // fresh, before the player follows anybody here
-    MenuHomeBase::ComInsert();
-}
 void MenuUiStatusFriend::ResInsert() {
     m_MenuUiStatusFriendRes = ResCreate<MenuUiStatusFriendRes>();
     MenuHomeBase::ResInsert();
@@ -96,6 +92,8 @@ void MenuUiStatusFriend::Open(int64_t userId, bool, bool, int64_t applyId, bool 
     m_OpenWait = true;
     m_IsApplyLayout = applyId >= 0;
     Form()->Open(userId);
+    // Fresh, before the player follows anybody here. No screen waits for it that only has this window.
+    if (!std::exchange(m_HasFollows, true)) ComCreate<FriendGetFollowListCom>();
     m_MenuUiStatusFriendForm_Apply->m_ApplyId = applyId;
     m_MenuUiStatusFriendForm_Apply->m_IsScout = isScout;
 }

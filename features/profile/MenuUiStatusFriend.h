@@ -28,7 +28,6 @@ public:
     MenuUiStatusFriend();
     ~MenuUiStatusFriend() override;
 
-    void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
     void ContMain() override;
@@ -91,5 +90,5 @@ private:
     Ref<MenuStackBase> m_Request;
     int32_t m_CntStepMain = -1;
     eStepMain m_StepMain = eStepMain::NONE, m_StepMainReq = eStepMain::NONE;
-    bool m_IsApplyLayout = false, m_OpenWait = false;
+    bool m_IsApplyLayout = false, m_OpenWait = false, m_HasFollows = false;
 };

@@ -80,21 +80,25 @@ Task RequestQueue::Co_Execute(int32_t bid) {
     if (std::exchange(buffer.mCont, false)) BeginRequest(bid);
 }
 
-// On a slow line dozens of small files would each wait for the one before.
-void RequestQueue::SendAhead(const BufferInfo& buffer) {
+// On a slow line dozens of small files would each wait for the one before, and so would all that a screen asks.
+void RequestQueue::SendAhead(BufferInfo& buffer, const WebRequest* first) {
     constexpr size_t MOST = 8;
     using Type = WebRequest::eAccessType;
     if (buffer.mCancel || mEmulation || mTestMode != TestMode::None || !MayBegin()) return;
     std::vector<std::string_view> coming;  // where they are written: never two at once into one file
+    bool changes = false;                  // a command before it, of which its answer is to know
     for (auto* list : {&buffer.mExecList, &buffer.mRequestList})
         for (auto& request : *list) {
             const bool file = request->mAccessType >= Type::Assetbundle && request->mAccessType != Type::WebSocket;
-            if (!file || request->mIsThrough) continue;
+            const bool asks = !file && AsksOnly(*request);
+            changes |= !file && !asks && request->mState <= WebRequest::State::Accessing;
+            if (!(file || (asks && !changes)) || request->mIsThrough) continue;
             const std::string_view path = request->mFilePath;
             // One a frame: it may only have to be read from the disk.
             if (request->mState == WebRequest::State::Idle && (path.empty() || !std::ranges::count(coming, path)))
                 return request->Request();
             if (request->mState != WebRequest::State::Accessing) continue;
+            if (request != first && request->HasMoved()) buffer.mMovedAt = Clock::GameSeconds();
             coming.push_back(path);
             if (coming.size() == MOST) return;
         }
@@ -113,12 +117,13 @@ Task RequestQueue::Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole) {
     bool asked = !mEmulation && !request->IsLocal();
     for (float elapsed = 0; mTestMode != TestMode::Fail && (std::exchange(asked, false) || !request->IsDone());) {
         buffer.mProgress = request->Progress();
-        SendAhead(buffer);
+        SendAhead(buffer, request);
         co_await NextFrame();
         elapsed = request->HasMoved() && !whole ? 0 : elapsed + Clock::FrameSeconds();
         if (elapsed < (buffer.mCancel ? mCancelledTimeOut : mTimeOut) && mTestMode != TestMode::TimeOut) continue;
         request->TimeOut();
-        // The line was dead for those ahead, too.
+        // The line was dead for those ahead, too; unless they have only overtaken one that is stuck.
+        if (Clock::GameSeconds() - buffer.mMovedAt < mTimeOut / 2) break;
         for (auto* list : {&buffer.mExecList, &buffer.mRequestList})
             for (auto& other : *list)
                 if (other->mState == WebRequest::State::Accessing && !other->IsDone())

@@ -3,7 +3,8 @@
 #include "net/web/WebRequest.h"
 
 // Runs requests in buffers: what waits in a buffer makes a batch, whose requests are sent one after the other; what is
-// queued meanwhile makes the next one. Downloads are on their way before their turn comes.
+// queued meanwhile makes the next one. Downloads, and questions that change nothing on the server, are on their way
+// before their turn comes.
 class RequestQueue : public Component {
 public:
     static constexpr int FRAME_ORDER = eFrameOrder::FRAMEWORK_ROOT;  // replies come before the screens' steps
@@ -16,6 +17,7 @@ public:
         Callback mTimeOutCallback, mFailedCallback, mRetryCallback;
         State mState = State::Idle;
         float mProgress = 0;
+        double mMovedAt = 0;  // when something last came for one of those ahead
         bool mCancel = false, mCont = false;
     };
 
@@ -52,6 +54,7 @@ public:
 protected:
     explicit RequestQueue(size_t buffers) : mBufferList(buffers) {}
     virtual bool MayBegin() { return true; }
+    virtual bool AsksOnly(const WebRequest&) { return false; }
     virtual void OnBegin() {}
     // Sends one request until it succeeded or is given up; answers how it ended through `result`.
     virtual Task Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared_ptr<State> result) = 0;
@@ -67,5 +70,5 @@ protected:
 
 private:
     Task Co_Execute(int32_t bid);
-    void SendAhead(const BufferInfo& buffer);
+    void SendAhead(BufferInfo& buffer, const WebRequest* first);
 };

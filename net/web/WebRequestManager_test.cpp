@@ -221,6 +221,24 @@ TEST_F(Pipeline, DownloadsAreOnTheirWayBeforeTheirTurn) {
     EXPECT_EQ(sent, (std::vector<std::string>{"/1", "/2", "/3", "/1", "/2", "/3", "/ask first"}));
 }
 
+// A screen's lists come side by side, but none tells how things were before a command that was sent first.
+TEST_F(Pipeline, QuestionsAreAskedTogether) {
+    bad = {.silent = true}, misbehave = 2;
+    answer = 1;
+    Ptr<Ask> asked[] = {Send("/1/Quest/getEventList"), Send("/2/Quest/getEventList"), Send("/3/Shop/buyShopLineup"),
+                        Send("/4/Quest/getEventList")};
+    for (int i = 0; i < 2000 && (sent.size() < 2 || i < 50); ++i) {
+        std::this_thread::sleep_for(std::chrono::milliseconds(1));
+        Clock::NextFrame(0.01), ScenePlayer::Frame(0.01f);
+    }
+    EXPECT_EQ(sent.size(), 2u);
+    sent.clear();
+    Run(1);
+    EXPECT_EQ(sent, (std::vector<std::string>{"/1/Quest/getEventList again", "/2/Quest/getEventList first",
+                                              "/3/Shop/buyShopLineup first", "/4/Quest/getEventList first"}));
+    for (auto& ask : asked) EXPECT_EQ(ask->code, 0);
+}
+
 TEST_F(Pipeline, NobodyWaitsForACancelledRequest) {
     for (bool silent : {true, false}) {
         SCOPED_TRACE(silent);
@@ -345,6 +363,21 @@ TEST_F(Pipeline, WaitsAsLongAsBytesArrive) {
     bytes = -1;
     pass(2);
     EXPECT_EQ(ask->code, 0);
+    WebRequest::SetFactory({});
+}
+
+TEST_F(Pipeline, AStuckFileStopsNoneThatMoves) {
+    int64_t stuck = 0, moves = 0;
+    int32_t sends = 0;
+    WebRequest::SetFactory([&] { return std::make_unique<Fake>(sends++ == 1 ? moves : stuck); });
+    answer = 1;
+    for (const char* name : {"/1", "/2"})
+        manager->Request(New<Download>(std::make_shared<BinaryDownloadFile>(), server.Url() + name));
+    for (int i = 0; i < 45; ++i, ++moves) Clock::NextFrame(1), ScenePlayer::Frame(1);
+    EXPECT_EQ(questions, 1);
+    EXPECT_EQ(sends, 3) << "only the stuck one comes anew";
+    stuck = moves = -1;
+    Run(1);
     WebRequest::SetFactory({});
 }
 }  // namespace
