@@ -82,7 +82,7 @@ void Exchange(GameServer& server, int64_t post) {
 void FillPosts(GameServer& server) {
     for (auto post : {UNDER_BOSS, DEPUTY}) {
         const auto others = People::Members(server, OwnGuild(server));
-        int64_t free = PLACES[post];
+        int64_t free = PLACES[post] - (Own(server)["post"].AsLong() == post);
         for (auto& one : others)
             if (one["post"].AsLong() == post) --free;
         for (auto& one : others)
@@ -92,7 +92,10 @@ void FillPosts(GameServer& server) {
 }
 // In a guild that others lead he is made a deputy after some days. What is higher he has to ask for.
 void Rise(GameServer& server) {
-    if (Own(server)["post"].AsLong() == BOSS) FillPosts(server);
+    const auto comrades = std::ranges::count(Members(server, OwnGuild(server)), int64_t(COMRADE),
+                                             [](auto& one) { return one["post"].AsLong(); });
+    // Only whoever has a place is in its chart.
+    if (Own(server)["post"].AsLong() == BOSS || comrades > PLACES[COMRADE]) FillPosts(server);
     constexpr int64_t HOUR = 3600, DAY = 24 * HOUR;
     CatchUp(server, "guild wishes", HOUR, [&](Dice&, DateTime) {
         if (Own(server)["asks"]) Exchange(server, Own(server)["post"].AsLong() - 1);

@@ -346,6 +346,20 @@ TEST_F(Guilds, ANewMemberRisesToTheTop) {
     EXPECT_EQ(Members(server, guild).size(), members);
 }
 
+TEST_F(Guilds, EverybodyHasAPlaceInTheChartOfAFullOne) {
+    ChangeOwn(server, {{"post", COMRADE}});
+    People::Change(server, With(UNDER_BOSS), {{"post", int64_t(COMRADE)}});
+    for (auto& person : People::All(server))
+        if (person["guildId"].AsLong() == 0 && !IsFull(server, OwnGuild(server)))
+            People::Change(server, person["userId"].AsLong(), {{"guildId", OwnGuild(server)}, {"post", COMRADE}});
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    std::map<int64_t, int64_t> posts;
+    for (auto& member : reply["memberList"].Items()) ++posts[member["postType"].AsLong()];
+    EXPECT_EQ(posts[UNDER_BOSS], reply["underBossMax"].AsLong());
+    EXPECT_EQ(posts[DEPUTY], reply["deputyUnderBossMax"].AsLong());
+    EXPECT_EQ(posts[COMRADE], reply["childMax"].AsLong());
+}
+
 TEST_F(Guilds, TheNextBattleIsAtOneOfTheGuildsTimes) {
     const auto next = [&] {
         EXPECT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
