@@ -99,6 +99,10 @@ void Finish(GameServer& server) {
     if (WarDay::TookPart(war)) ids.insert(server.UserId());
     Json fighters = Json::MakeArray();
     for (int64_t id : ids) fighters.Add(id);
+    // It ends before its time when a guild has nothing left.
+    if (const DateTime counted = server.Now().AddSeconds(-WarDay::COUNTED);
+        WarDay::Phase(server, war) == WarDay::RESULT && counted < WarDay::Time(war, "end"))
+        war.Set("end", counted.ToText());
     Set(war, {{"result", Result(war)}, {"fighters", std::move(fighters)}, {"noted", 1}});
     NoteVictory(server, war);
     Keep(server, war);
