@@ -1,6 +1,7 @@
 #pragma once
 #include "features/chat/ChatLayoutFormTypes.h"
 #include "framework/screen/UiButtonTypes.h"
+#include "framework/util/OfPlayer.h"
 #include "game/GameUpdateTypes.h"
 #include "net/Records.h"
 #include "ui/home/HomeBar.h"
@@ -70,7 +71,7 @@ private:
     Ptr<HomeBottomButtonForm> m_HomeBtnLayoutForm;
     Ptr<ChatLayoutRes> m_ChatLayoutRes;
     Ptr<ChatLayoutForm> m_ChatLayoutForm;
-    UnreadCountList m_ChatUnreadParam;
+    static inline OfPlayer<UnreadCountList> m_ChatUnreadParam;  // known also after a fight
     // A talk that is to be opened
     int64_t m_DirectChatUserId = -1;
     std::string m_DirectChatUserName;

@@ -167,6 +167,7 @@ void HomeBottomButton::OpenChat(int32_t type) {
     ComCreate<StampGetStampComAccess>()->SetSendData([self = Ref<HomeBottomButton>(this), type](auto& reply) {
         if (!self || !self->m_ChatLayoutForm) return;
         ChatWritingForm::SetStampInfoList(reply.stampList);
+        self->m_ChatLayoutForm->SetNoticeNum(m_ChatUnreadParam);
         if (type != eChatType::NONE) self->m_ChatLayoutForm->OpenChatTab(type);
         self->m_ChatLayoutForm->SetChatLayoutAnimInReq();
     });
