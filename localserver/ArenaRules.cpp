@@ -211,6 +211,11 @@ void BeAttacked(GameServer& server, ArenaGround& arena) {
     TurnSeason(server, arena, Now(server));
 }
 
+void BeAttacked(GameServer& server) {
+    ArenaGround arena(server, PVP);
+    BeAttacked(server, arena);
+}
+
 // What a fight brings besides medals; the points that were won or lost.
 int64_t Count(GameServer& server, ArenaGround& arena, bool won, int64_t strikes) {
     const int64_t id = arena.Number("opponent"), before = Points(arena),
@@ -381,6 +386,7 @@ void ShowPlaces(GameServer& server, Call& call, const std::vector<People::Place>
 }
 
 void Ranking(GameServer& server, Call& call) {
+    BeAttacked(server);
     constexpr int64_t OWN = 2;
     const Season season = Now(server);
     const ArenaGround arena(server, PVP);
@@ -398,6 +404,7 @@ void Ranking(GameServer& server, Call& call) {
     call.Set("rankingList", std::move(list));
 }
 void History(GameServer& server, Call& call) {
+    BeAttacked(server);
     const int64_t newest = Now(server).id - 1, asked = call.Number("seasonId");
     const Season season = SeasonOf(asked < 1 || asked > newest ? newest : asked);
     const Json own = Ended(server, season);

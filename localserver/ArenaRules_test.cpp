@@ -150,7 +150,6 @@ TEST_F(Arenas, ClassesAndPlacesFollowThePoints) {
     // Its best are named ever after.
     EXPECT_EQ(fight(90000, VICTORY).first, 1);
     server.MoveClock(86400 * 14);
-    EXPECT_EQ(Ask("/Pvp/getPvpInfo"), 0);
     EXPECT_EQ(Ask("/Pvp/getPvpHistoryList", R"({"seasonId": "0"})"), 0);
     const Json& best = reply["historyList"][0];
     EXPECT_EQ(best["rankingList"]["userId"].AsLong(), server.UserId());
