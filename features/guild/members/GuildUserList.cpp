@@ -183,6 +183,7 @@ void List::Back() {
 
 void List::SetMenuState(eMenuState state) {
     m_MenuState = state;
+    m_IsOther = true;
     ShowTabs();
     ScrollUpdate();
 }
@@ -213,7 +214,8 @@ void List::ScrollUpdate() {
     if (m_Step == LOAD) return;
     const auto count = static_cast<int32_t>(Listed().size());
     m_UiScrollList->SetItemList(
-        count, [this](int32_t i) -> ScrollValue { return &Listed()[static_cast<size_t>(i)]; }, true);
+        count, [this](int32_t i) -> ScrollValue { return &Listed()[static_cast<size_t>(i)]; },
+        std::exchange(m_IsOther, false));
     count == 0 ? m_UiScrollList->ForceHideCells() : m_UiScrollList->ForceUpdateCells();
     for (auto& cell : m_UiScrollList->Cells()) Cell(cell).Rest();
     m_AnimeIndex = 0;

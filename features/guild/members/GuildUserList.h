@@ -30,7 +30,8 @@ protected:
     explicit GuildUserList(eMenuState menuState) : m_MenuState(menuState) {}
     bool IsScoutList() const { return m_MenuState <= eMenuState::SCOUT_APPLYING; }
     void SetMenuState(eMenuState state);
-    void ScrollUpdate();  // what it lists has changed
+    void ScrollUpdate();    // what it lists has changed
+    bool m_IsOther = true;  // so that the player begins at its top again
     void Back() override;
     GameUiObject& Part(int32_t which) const;  // GuildUserListRes::eUi
     static void Remove(Rows& rows, int64_t applyId);

@@ -58,6 +58,7 @@ void List::Sent() {
 
 void List::SetGuildAcceptDataListAndUpdate(const ReplyList<GuildMemberList>& players) {
     m_Found = RowsOf(players);
+    m_IsOther = true;
     ScrollUpdate();
 }
 
