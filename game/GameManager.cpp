@@ -155,11 +155,14 @@ void GameManager::SetFrameRateSw() {
 
 void GameManager::PressBackKey() {
     auto* loading = GameUiLoadingMain::Instance();
+    const auto* input = ComInput::Instance();
+    const bool heard = input && input->ChkAndroidBackKey();
     if (auto* canvas = GameUpdate::GetCanvasUI(); canvas && !canvas->m_Raycast) return;  // as with touches
     if (SceneHome::IsTransition() || IsFadeAll() || HomeFade::IsDispFade() || (loading && loading->IsDispLayout()) ||
         !MenuMan::IsCurrentMenuReady() || !SceneHome::CheckDispatchStack() || !UiButtonNotifyBase::EndClick() ||
         SceneHome::IsTransition())  // that click has asked for another screen
         return;
+    if (heard && !input->ChkAndroidBackKey()) return;  // or has closed the window for which the key was meant
     if (!BackKey::PressNewest() && HomeResource::Instance()) HomeResource::Instance()->ActPrevBotton();
 }
 
