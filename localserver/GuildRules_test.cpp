@@ -96,6 +96,7 @@ TEST_F(Guilds, OffersAreLimited) {
 
 TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
     server.NewSession(7);
+    WaitForNight();
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
     ASSERT_EQ(Ask("/Dispute/setSupport", "{}"), 0);
     ASSERT_EQ(Ask("/Guild/walkout", "{}"), 0);
@@ -132,6 +133,7 @@ TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
 }
 
 TEST_F(Guilds, AFoundedOneIsRememberedLikeAnyOther) {
+    WaitForNight();
     ASSERT_EQ(Ask("/Guild/walkout"), 0);
     ASSERT_EQ(Ask("/Guild/applyAggregation"), 0);
     server.MoveClock(86400);
