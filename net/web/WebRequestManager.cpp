@@ -83,9 +83,13 @@ Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared
 }
 
 Task WebRequestManager::Co_Picture(Ptr<WebRequest> picture) {
+    constexpr int32_t BESIDE = 2;
     for (int32_t resends = 0;; ++resends) {
-        while (!MayBegin()) co_await NextFrame();
+        // A dozen banners would take a narrow line from the files for which a screen waits.
+        while (!MayBegin() || (m_PicturesComing >= BESIDE && IsConnect())) co_await NextFrame();
+        ++m_PicturesComing;
         co_await Co_Send(BufferId::Texture, picture, false);
+        --m_PicturesComing;
         if (IsSucceeded(*picture) || resends == mInternalRetryCount) break;
         co_await Seconds(static_cast<float>(mInternalRetryInterval));
     }

@@ -5,7 +5,7 @@ class WebSocketExtention;
 
 // The one queue of all HTTP requests of the game. A request without progress for 40 seconds is timed out; a failed one
 // is sent again up to three times, then the player is asked. One that is given up leads to the error page. Pictures
-// have no place in the queue: they come side by side, and the game goes on without one.
+// have no place in the queue: they come side by side, few while the queue is busy, and the game goes on without one.
 class WebRequestManager : public RequestQueue {
 public:
     ENUM(BufferId, URL, MsgPack, AssetBundle, FileLoader, Texture, Binary, String, NUM);
@@ -36,5 +36,6 @@ protected:
 private:
     Task Co_Picture(Ptr<WebRequest> picture);
     Task Co_Retry(std::shared_ptr<int32_t> answer);
+    int32_t m_PicturesComing = 0;
     static inline Ref<WebRequestManager> mInstance;
 };

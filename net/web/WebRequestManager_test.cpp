@@ -239,6 +239,37 @@ TEST_F(Pipeline, QuestionsAreAskedTogether) {
     for (auto& ask : asked) EXPECT_EQ(ask->code, 0);
 }
 
+// Answers whatever the test says, without a network.
+struct Fake : IWebRequest {
+    explicit Fake(int64_t& bytes) : received(bytes) {}
+    void Send() override {}
+    bool IsDone() const override { return received < 0; }
+    int64_t Received() const override { return received; }
+    std::string Text() const override { return R"({"param":{}})"; }
+    void Abort() override {}
+    int64_t& received;
+};
+
+TEST_F(Pipeline, PicturesLeaveTheLineToWhatAScreenWaitsFor) {
+    int64_t comes = 0, asked = 0;
+    int32_t sends = 0;
+    const auto pass = [] {
+        for (int i = 0; i < 5; ++i) Clock::NextFrame(0.1), ScenePlayer::Frame(0.1f);
+    };
+    WebRequest::SetFactory([&] { return std::make_unique<Fake>(++sends == 1 ? asked : comes); });
+    Send();
+    for (const char* name : {"/1.png", "/2.png", "/3.png", "/4.png"})
+        manager->RequestPicture(New<Download>(std::make_shared<TextureDownloadFile>(), server.Url() + name));
+    pass();
+    EXPECT_EQ(sends, 3);
+    asked = -1;
+    pass();
+    EXPECT_EQ(sends, 5);
+    comes = -1;
+    pass();
+    WebRequest::SetFactory({});
+}
+
 TEST_F(Pipeline, NobodyWaitsForACancelledRequest) {
     for (bool silent : {true, false}) {
         SCOPED_TRACE(silent);
@@ -338,17 +369,6 @@ TEST_F(Pipeline, KeepsADownloadOnlyWhenItIsWhole) {
     EXPECT_EQ(picture->mTextureData, Texture::Error());
     ASSERT_TRUE(DeleteFolder("build/test_download"));
 }
-
-// Answers whatever the test says, without a network.
-struct Fake : IWebRequest {
-    explicit Fake(int64_t& bytes) : received(bytes) {}
-    void Send() override {}
-    bool IsDone() const override { return received < 0; }
-    int64_t Received() const override { return received; }
-    std::string Text() const override { return R"({"param":{}})"; }
-    void Abort() override {}
-    int64_t& received;
-};
 
 TEST_F(Pipeline, WaitsAsLongAsBytesArrive) {
     int64_t bytes = 0;
