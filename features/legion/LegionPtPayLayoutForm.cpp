@@ -50,7 +50,7 @@ void LegionPtPayLayoutForm::SetLegionPoint() {
     const int64_t points = LegionMgr::LegionFeverPoint();
     (*m_Res)[Part::WINDOW].SetText(4, LegionMes(56));
     (*m_Res)[Part::WINDOW].SetText(5, LegionMes(57, {LegionNumber(points)}));
-    (*m_Res)[Part::WINDOW].SetButtonForceOff(Btn::Btn00, points > 0);
+    (*m_Res)[Part::WINDOW].SetButtonForceOff(Btn::Btn00, points > 0 && !m_Gauge.IsTop());
 }
 
 void LegionPtPayLayoutForm::CallBackPaymentBtnOnClick(eUiBtnType type) {
