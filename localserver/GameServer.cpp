@@ -344,6 +344,7 @@ ServerReply GameServer::AnswerFile(const std::string& path) {
     // A bundle that nobody has made yet is an empty one, so that a screen under construction goes on without it.
     if (name.starts_with("Assets/And/") && !name.ends_with(".csv"))
         return {.type = "application/octet-stream", .body = std::string(ByteView(AssetBundle::Pack({})).Text())};
+    if (name.ends_with(".png")) LogError(m_Wrong.emplace_back("nobody has drawn " + name));
     return {.status = 404, .type = "text/plain", .body = "no such file"};
 }
 
