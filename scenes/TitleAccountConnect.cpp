@@ -59,10 +59,9 @@ bool TitleAccountConnect::ContUpdate() {
 }
 
 void TitleAccountConnect::LoggedIn(bool hasAccount) {
-    m_LoginFg |= hasAccount;
     if (std::exchange(m_TransferFg, false)) AdjustManagerQeld::SetSessionCallbackParameter(GameUser::m_UserId);
     m_StepMainReq = std::exchange(m_ChangedFg, false) ? eStepMain::FINISH : eStepMain::CONT_WAIT_TOP;
     if (m_StepMainReq == eStepMain::FINISH) return;
     m_ResTitleLogo->ServiceBgFilterEnable(true);
-    m_Windows->Open(std::exchange(m_InitTopFg, true) || m_LoginFg);
+    m_Windows->Open(hasAccount);
 }

@@ -18,8 +18,6 @@ private:
     Ptr<TitleResTitleLogo> m_ResTitleLogo;
     Ptr<AccountWindows> m_Windows;
     int32_t m_CntStepMain = -1;
-    bool m_LoginFg = false;     // this device has an account
-    bool m_InitTopFg = false;   // the windows were open before
     bool m_ChangedFg = false;   // the account is another one, or can be taken along now
     bool m_TransferFg = false;  // the next login is that of the account that was taken along
     eStepMain m_StepMain = eStepMain::START, m_StepMainReq = eStepMain::START;

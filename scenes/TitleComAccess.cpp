@@ -158,10 +158,9 @@ ENUM(eLoginStat, ERROR = -1, WAIT, COMPLETE, FAILED, NEW_PLAYER, LOGIN_ID_LESS);
 template <class Reply>
 int32_t ApplyLogin(const Reply& reply, bool byDevice) {
     GameUser::m_UserName = reply.userName;
-    if (byDevice && reply.userName.empty()) {
+    if (byDevice && reply.userName.empty()) {  // the device keeps its last code, which may lead him back
         GameUser::m_UserId = -1;
-        GameUser::m_CustomerCode
-            .clear();  // the device keeps the last one until he has begun anew: it may lead him back
+        GameUser::m_CustomerCode.clear();
     } else {
         TakePlayer(reply.userId, reply.sid, reply.code);
         GameOption::SetCustomerCode(reply.code);
