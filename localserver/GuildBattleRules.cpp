@@ -124,21 +124,22 @@ Json Best(GameServer& server, const Ranked& own) {
     }
     return best;
 }
-Json RewardFor(GameServer& server, const Json& best) {
+Json RewardFor(GameServer& server, const Json& war, const Json& best) {
     Json rewards = Json::MakeArray();
-    if (std::ranges::any_of(best.Items(), [&](auto& one) { return one["userId"].AsLong() == server.UserId(); }))
+    const auto isHe = [&](auto& one) { return one["userId"].AsLong() == server.UserId(); };
+    if (!war["practice"] && std::ranges::any_of(best.Items(), isHe))
         rewards.Add(Belongings::Reward(eRewardKind::ITEM, MEDAL, 2));
     return rewards;
 }
 Json RewardOfTheBest(GameServer& server, const Json& war) {
-    return RewardFor(server, Best(server, RankMembers(server, war, OwnGuild(server))));
+    return RewardFor(server, war, Best(server, RankMembers(server, war, OwnGuild(server))));
 }
-void ShowBest(GameServer& server, Json& reply, const Ranked& own) {
+void ShowBest(GameServer& server, Json& reply, const Json& war, const Ranked& own) {
     Json best = Best(server, own);
     auto mine = std::ranges::find_if(own, [&](auto& one) { return one.second["userId"].AsLong() == server.UserId(); });
     const Deeds deeds = mine == own.end() ? Deeds{} : mine->first;
     Json record = Json::MakeArray();
-    Json& line = record.Add(Object({{"rewardList", RewardFor(server, best)}, {"mvpUserList", std::move(best)}}));
+    Json& line = record.Add(Object({{"rewardList", RewardFor(server, war, best)}, {"mvpUserList", std::move(best)}}));
     for (size_t deed = 0; deed < DEEDS; ++deed) line.Set(KEYS[deed][0], deeds[deed]);
     reply.Set("mvpList", std::move(record));
 }
@@ -152,8 +153,9 @@ Json Rewards(GameServer& server, const Json& war) {
     const bool won = war["result"].AsLong() == WIN;
     Json list = Json::MakeArray();
     const auto add = [&](int64_t trigger, int64_t kind, int64_t value, int64_t count) {
-        list.Add(Object(
-            {{"trigger", trigger}, {"kind", kind}, {"value", value}, {"count", WarDay::TookPart(war) ? count : 0}}));
+        // Who comes to practise is thanked, but there is nothing to collect all day.
+        const bool earns = war["practice"] ? war["came"] && trigger == JOIN : WarDay::TookPart(war);
+        list.Add(Object({{"trigger", trigger}, {"kind", kind}, {"value", value}, {"count", earns ? count : 0}}));
     };
     const int64_t times = BringsMore(WarDay::Time(war, "start")) ? 2 : 1;
     add(JOIN, eRewardKind::ITEM, MEDAL, TAKING_PART * times);
@@ -181,7 +183,7 @@ void ShowResult(GameServer& server, Json& reply, const Json& war) {
         reply.Set(side + std::string("DefeatTotal"), defeated);
     }
     ShowRanking(reply, own, rivals);
-    ShowBest(server, reply, own);
+    ShowBest(server, reply, war, own);
     if (BringsMore(WarDay::Time(war, "start"))) {
         Json more = Json::MakeArray();
         more.Add(Object({{"joinBoostFlg", 1}, {"winBoostFlg", 1}}));

@@ -467,9 +467,7 @@ TEST_F(Guilds, AllHaveTheirTwoBattlesADayWhateverHeDoes) {
     WaitForNight();
     constexpr int32_t DAYS = 8, HOUR = 3600;
     const DateTime begin = server.Now();
-    std::set<int64_t> his;
     for (size_t day = 0; day < DAYS; ++day) {
-        his.insert(OwnGuild(server));
         server.MoveClock(8 * HOUR);
         ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
         for (int32_t i = 0; i < 2; ++i) ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);  // how the last one ended, too
@@ -482,8 +480,7 @@ TEST_F(Guilds, AllHaveTheirTwoBattlesADayWhateverHeDoes) {
         const int64_t id = guild["guildId"].AsLong();
         std::map<std::string, int32_t> battles;  // by their hour
         for (auto& battle : WarDay::Battles(server, id, begin, server.Now()))
-            if (battle.start.Hour() >= WarDay::HOURS[0] || !his.contains(id))
-                ++battles[battle.start.ToText().substr(0, 13)];
+            ++battles[battle.start.ToText().substr(0, 13)];
         EXPECT_EQ(battles.size(), 2u * DAYS) << id;
         for (auto& [hour, count] : battles) EXPECT_EQ(count, 1) << id << " " << hour;
     }
@@ -493,15 +490,31 @@ TEST_F(Guilds, ABattleBegunInTheLobbyStaysBesideTheDaysOwn) {
     WaitForNight();
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     ASSERT_EQ(Ask("/Dispute/setSupport"), 0);
-    const int64_t cheers = reply["gvgSupportPoint"].AsLong();
-    for (int32_t i = 0; i < 2; ++i) {
+    const int64_t cheers = reply["gvgSupportPoint"].AsLong(), stones = Belongings::Figure(server, "magicStone");
+    const auto told = [&] {
+        const auto record = WarDay::RecordOf(server, OwnGuild(server));
+        return std::array{record.won, record.lost, record.taken, server.State()[WarDay::WON_LAST].AsLong()};
+    };
+    const auto counted = told();
+    for (const bool comes : {true, false}) {
         ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+        ASSERT_EQ(Ask("/Dispute/setProxyEntry"), 0);
         server.MoveClock(120);
-        WarDay::Came(server);
+        WarDay::Fought(server, GuildState::Object({{"rival", 1}}));
+        if (comes) {
+            WarDay::Came(server);
+            ASSERT_EQ(Ask("/Dispute/setEntry"), 0);
+        }
         server.MoveClock(60 * WarDay::MINUTES);
+        const int64_t medals = Belongings::Items(server, MEDAL);
         ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
         EXPECT_EQ(reply["status"].AsLong(), WarDay::RESULT);
+        EXPECT_EQ(reply["sallyStatus"].AsLong(), WarDay::WIN);
+        EXPECT_EQ(Belongings::Items(server, MEDAL) > medals, comes);
+        EXPECT_EQ(told(), counted) << "it is practice";
+        EXPECT_TRUE(WarDay::IsStoodInFor(server)) << "in the next one that counts";
     }
+    EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones);
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     EXPECT_GE(reply["gvgSupportPoint"].AsLong(), cheers) << "they are for those";
     server.MoveClock((WarDay::StartOn(server.Now(), false, 3) - server.Now()).TotalSeconds() + 3600);

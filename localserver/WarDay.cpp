@@ -74,6 +74,7 @@ Json StartAt(GameServer& server, DateTime start) {
     return war;
 }
 void NoteVictory(GameServer& server, const Json& war) {
+    if (war["practice"]) return;
     server.Keep(WarDay::WON_LAST, war["result"].AsLong() == WIN ? Json(int64_t(1)) : Json());
 }
 // Once it is over its result is known, and who fought, which is asked for longer than its log is kept.
@@ -256,7 +257,9 @@ bool WarDay::IsStoodInFor(GameServer& server) {
 void WarDay::StandInFor(GameServer& server, bool wanted) {
     CatchUp(server);
     const int64_t proxy = wanted;
-    Practises(server) ? Fought(server, Object({{"proxy", proxy}})) : ChangeOwn(server, {{"proxy", proxy}});
+    const bool practises = Practises(server);
+    if (practises) Fought(server, Object({{"proxy", proxy}}));
+    if (wanted || !practises) ChangeOwn(server, {{"proxy", proxy}});
 }
 void WarDay::Announce(GameServer& server, DateTime start) {
     if (server.State()[ANNOUNCED].AsText() == start.ToText()) return;
@@ -369,9 +372,8 @@ std::vector<WarDay::Battle> WarDay::Battles(GameServer& server, int64_t guildId,
         const int64_t own = GuildOf(server, war), enemy = war["enemy"].AsLong(), result = war["result"].AsLong();
         const DateTime start = Time(war, "start");
         const Json& told = war["told"];
-        // What the player's guild begins to practise is none of the others' battles.
-        if ((guildId != own && (guildId != enemy || war["practice"] || told)) || start < begin || start >= end) return;
-        if (!war["practice"]) known.insert(hour(start));
+        if (war["practice"] || (guildId != own && (guildId != enemy || told)) || start < begin || start >= end) return;
+        known.insert(hour(start));
         if (result == 0) return;
         if (guildId == own)
             battles.push_back({start, result,

@@ -3,7 +3,7 @@
 
 // The battle between the player's guild and another one. It begins at the time that was announced to him, wherever he
 // is; whoever comes to the lobby before finds one that begins a minute later, so that it can be practised at any hour
-// but before a match of the finals.
+// but before a match of the finals. Only the two of the day count for what a guild has won and for its places.
 // It lasts twenty minutes, is counted, and then its result waits for him. A record has guild and enemy (their ids), no,
 // ymd, round, start, end, own and rival (both guilds' points), ownMax and rivalMax (those at first), a log when the
 // player was there and, once it is over, result and fighters (who took part, of both guilds). Those that are over stay
@@ -25,7 +25,7 @@ struct WarDay {
     static int64_t GuildOf(GameServer& server, const Json& war);
     static int64_t PointsAtFirst(GameServer& server, const Json& war, const std::string& side);  // "own" or "rival"
     static bool TookPart(const Json& war) { return war["came"] || war["proxy"].AsLong() > 0; }
-    // Others do it for him: in the next battle that counts, or in the one that he has begun in the lobby to practise.
+    // Others do it for him in the next battle that counts, and in the one that he has begun in the lobby to practise.
     static bool IsStoodInFor(GameServer& server);
     static void StandInFor(GameServer& server, bool wanted);
 
