@@ -103,7 +103,7 @@ TEST_F(Game, WhoPressesTheBackKeyTwiceClosesOneWindow) {
     EXPECT_FALSE(window.IsSet());
     Run(5), press();
     EXPECT_EQ(below, 0);
-    Run(15), press();
+    Run(5), press();  // he has seen the window go
     EXPECT_EQ(below, 1);
 }
 

@@ -36,7 +36,9 @@ public:
     bool GetVertualStickTriggerPos(float& x, float& y, int32_t id = 0) const;
 
     bool ChkAndroidBackKey() const;  // the same for everybody who asks in this frame
-    void SetAndroidBackKeyStop() { m_CntAndroidBackKeyStop = BACK_KEY_STOP_FRM; }
+    void SetAndroidBackKeyStop(int32_t frames = BACK_KEY_STOP_FRM) {
+        m_CntAndroidBackKeyStop = std::max(m_CntAndroidBackKeyStop, frames);
+    }
 
 private:
     ComVirtualStick* Stick(int32_t id) { return id >= 0 && id < VIRTUAL_STICK_MAX ? &m_VirtualStick[id] : nullptr; }
