@@ -172,7 +172,6 @@ GameServer::GameServer(Options options)
       m_Version(ReadVersion(m_Options.content)),
       m_Zone(DateTime::LocalOffset(DateTime::UtcNow())),
       m_State(ReadPlayer()),
-      m_CountedBefore(m_State[SEQUENCE].AsLong()),
       m_Http({.request = [this](const ServerRequest& request) { return Answer(request); },
               .opened =
                   [this](auto& line) {
@@ -229,7 +228,6 @@ ReplyMembers GameServer::Sent() {
 void GameServer::ForgetPlayer() {
     Run([&] {
         m_State = NewPlayer();
-        m_CountedBefore = 0;
         m_CheckedBelongings.clear();
         Save();
     });
@@ -371,15 +369,14 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
 
     const Json sent = Json::Parse(field->second, request.path);
     const bool again = sent["rt"].AsText() == "1", open = IsOpen(request.path);
-    const std::string& signature = sent["qeld_signature"].AsText();
-    if (again && signature == m_LastRequest) return m_LastReply;
+    if (again && request.path + sent["seq"].AsText() == m_LastRequest) return m_LastReply;
     const bool counts = !open && sent["sid"].AsText() == m_State["sid"].AsText();
     Told told{.code = NOTICE};
     if (!m_Notice.empty() && !request.path.starts_with("/System/")) {  // the title passes over what goes wrong there
         told.message = std::exchange(m_Notice, {});
     } else if (!open && !counts) {
         told = {.code = eRefusal::OTHER_SESSION, .message = "the session has ended"};
-    } else if (counts && again && ParseLong(sent["seq"].AsText(), INT64_MAX) <= m_CountedBefore) {
+    } else if (counts && again && ParseLong(sent["seq"].AsText(), INT64_MAX) <= m_State[SEQUENCE].AsLong()) {
         told.message = IS_DONE;  // by the server that ran before this one: its answer is lost
     } else {
         Json keys = Json::MakeObject();
@@ -405,7 +402,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     param.Set("st", Now().ToText());
     if (counts) param.Set("seq", std::to_string(m_State[SEQUENCE].AsLong()));
     for (size_t i = 0; i < told.reply.Count(); ++i) param.Set(told.reply.Key(i), told.reply[i]);
-    m_LastRequest = signature;
+    m_LastRequest = request.path + sent["seq"].AsText();
     m_LastReply = {.body = "{\"param\":" + param.ToText() + "}"};
     return m_LastReply;
 }

@@ -170,11 +170,10 @@ private:
     mutable DateTime m_Latest;
     std::string m_Notice;  // what the player is told with his next command
     Json m_State;
-    int64_t m_CountedBefore;  // the last request that an earlier server has answered
     bool m_Unsaved = false, m_ToldUnsaved = false;
     std::set<std::string> m_ChangedBelongings;
     std::map<std::string, std::string> m_CheckedBelongings;
-    std::string m_LastRequest;  // its signature
+    std::string m_LastRequest;
     ServerReply m_LastReply;
     std::vector<Fault> m_Faults;
     std::map<uint64_t, std::string> m_HeldBack;  // until the line's next message

@@ -341,21 +341,6 @@ TEST(GameServer, WhatWasDoneBeforeARestartIsNotDoneAgain) {
     EXPECT_EQ(ask(ParseLong(refusal["seq"].AsText(), 0) + 1, true)["sc"].AsText(), "0") << "that one never came";
 }
 
-// What is asked together carries one number. One that was lost on its way is answered when it comes again.
-TEST(GameServer, EachOfSeveralRequestsWithOneNumberIsAnswered) {
-    Server server;
-    const auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
-    for (const char* name : {"Rin", "Ran"}) {
-        auto request = server.Request(
-            "/User/editUserName",
-            std::string("\"userName\":\"") + name + "\",\"seq\":\"1\",\"sid\":\"" + made["sid"].AsText() + "\",",
-            made["userId"].AsLong());
-        if (name == std::string("Ran")) request.form[0].second.insert(1, "\"rt\":\"1\",");
-        EXPECT_EQ(server.Ask(request).param["sc"].AsText(), "0");
-        EXPECT_EQ(server.game->State()["userName"].AsText(), name);
-    }
-}
-
 // Whatever the machine's clock and zone do, the player's time goes on, and its hours stay those of his zone.
 TEST(GameServer, TimeNeverRunsBackwards) {
     const DateTime begin(2026, 6, 17, 8);

@@ -9,7 +9,6 @@
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/status/MenuUiStatusItem.h"
-#include "framework/screen/ComTogether.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/Ask.h"
 
@@ -28,9 +27,8 @@ void Clear(Lists& lists, const Blocked*) { lists.blockList.clear(); }
 // --- The screen
 
 void MenuStackFirendList::ComInsert() {
-    auto both = ComCreate<ComTogether>();
-    both->Add<FriendGetFollowListCom>()->SetFunc = [lists = m_FollowListData](auto& reply) { lists->Set(reply); };
-    both->Add<UserGetMyDataCom>()->SetFunc = [](auto& reply) { m_PlayerGuildId = reply.guildId; };
+    ComCreate<FriendGetFollowListCom>()->SetFunc = [lists = m_FollowListData](auto& reply) { lists->Set(reply); };
+    ComCreate<UserGetMyDataCom>()->SetFunc = [](auto& reply) { m_PlayerGuildId = reply.guildId; };
 }
 void MenuStackFirendList::MenuInsert() {
     CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::FRIEND);

@@ -12,6 +12,7 @@
 #include "features/quest/QuestListRes.h"
 #include "features/quest/QuestSeen.h"
 #include "features/quest/QuestSelectPanelForm.h"
+#include "features/ranking/NetRankingCache.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameUpdate.h"
 #include "presentation/CardILayoutForm.h"
@@ -37,6 +38,10 @@ MenuQuest2::MenuQuest2() = default;
 MenuQuest2::~MenuQuest2() = default;
 
 // --- Setting up
+
+void MenuQuest2::ComInsert() {
+    ComCreate<NetEventCommonGetRewardCom>()->InitializeByNetEventKind(MenuEventStack::eNetEventKind::IN_ADVANCE_QUEST);
+}
 
 void MenuQuest2::ResInsert() {
     SpinePool::Prefab::Regulate();

@@ -31,6 +31,7 @@ class MenuQuest2 : public MenuBase, public MenuQuest2Types {
 public:
     MenuQuest2();
     ~MenuQuest2() override;
+    void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
     bool MayLeave() override;

@@ -3,8 +3,6 @@
 #include "battle/GameBattle.h"
 #include "features/quest/MenuQuest2.h"
 #include "features/quest/QuestComs.h"
-#include "features/ranking/NetRankingCache.h"
-#include "framework/screen/ComTogether.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/home/HeaderAndBar.h"
@@ -19,26 +17,23 @@ void MenuQuestStack::ComInsert() {
     const bool guide = GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG005);
     m_Tab = !argument ? guide ? Tab::SUB : Tab::STORY : argument->m_TabType > Tab::HIGH_LEVEL ? int32_t(Tab::STORY)
                                                                                                : int32_t(argument->m_TabType);
-    auto lists = ComCreate<ComTogether>();
-    const auto fetch = [&](int32_t tab) { Fetch(*lists->Add<QuestGetFolderCom>(), tab); };
-    fetch(Tab::VASK);
-    fetch(Tab::GOLD);
-    lists->Add<QuestGetEventListCom>()->onSucceeded = [this](auto& reply) { m_EventList = ToEvents(reply); };
-    if (m_Tab != Tab::VASK && m_Tab != Tab::GOLD) fetch(m_Tab == Tab::LIMIT_EVENT ? int32_t(Tab::NONE) : m_Tab);
-    if (m_Tab == Tab::SUB) fetch(Tab::NONE);
-    lists->Add<NetEventCommonGetRewardCom>()->InitializeByNetEventKind(MenuEventStack::eNetEventKind::IN_ADVANCE_QUEST);
+    Fetch(Tab::VASK);
+    Fetch(Tab::GOLD);
+    ComCreate<QuestGetEventListCom>()->onSucceeded = [this](auto& reply) { m_EventList = ToEvents(reply); };
+    if (m_Tab != Tab::VASK && m_Tab != Tab::GOLD) Fetch(m_Tab == Tab::LIMIT_EVENT ? int32_t(Tab::NONE) : m_Tab);
+    if (m_Tab == Tab::SUB) Fetch(Tab::NONE);
 }
 
 // Whatever the map opens on brings the helpers.
-void MenuQuestStack::Fetch(QuestGetFolderCom& com, int32_t tab) {
-    com.SetData(QuestTypeOf(tab), 0, tab == m_Tab || (tab != Tab::VASK && tab != Tab::GOLD));
-    com.SetFunc([this, tab](const NetQuestGetQuestFolderList::DecodeData& reply) {
+void MenuQuestStack::Fetch(int32_t tab) {
+    auto com = ComCreate<QuestGetFolderCom>();
+    com->SetData(QuestTypeOf(tab), 0, tab == m_Tab || (tab != Tab::VASK && tab != Tab::GOLD));
+    com->SetFunc([this, tab](const NetQuestGetQuestFolderList::DecodeData& reply) {
         auto& data = tab == Tab::NONE ? m_PvEData : m_QuestDataList[static_cast<size_t>(tab)];
         data = ToQuestData(reply, tab == Tab::NONE);
         if (m_ReserveUnitList.empty()) m_ReserveUnitList = reply.rsvUnitList;
         // Nothing there: the map opens on the story.
-        if (tab == m_Tab && data->userDifficultyList.empty() && tab != Tab::STORY)
-            Fetch(*ComCreate<QuestGetFolderCom>(), Tab::STORY);
+        if (tab == m_Tab && data->userDifficultyList.empty() && tab != Tab::STORY) Fetch(Tab::STORY);
     });
 }
 

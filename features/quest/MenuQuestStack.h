@@ -3,8 +3,6 @@
 #include "framework/screen/MenuStackBase.h"
 #include "net/Records.h"
 
-class QuestGetFolderCom;
-
 // Fetches the quests with which the map opens.
 class MenuQuestStack : public MenuStackBase, public MenuQuest2Types {
 public:
@@ -12,7 +10,7 @@ public:
     void MenuInsert() override;
 
 private:
-    void Fetch(QuestGetFolderCom& com, int32_t tab);  // none: the guild battles
+    void Fetch(int32_t tab);  // none: the guild battles
     int32_t m_Tab = eTabKind::NONE;
     QuestDataList m_QuestDataList;
     std::shared_ptr<sQuestDataList> m_PvEData;  // a part of the SUB tab

@@ -23,7 +23,6 @@
 #include "features/status/MenuUiStatusItem.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "framework/screen/ComTogether.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/AllReady.h"
 #include "game/GameUpdate.h"
@@ -127,17 +126,14 @@ void MenuShop2::ContCom() {
     const auto& load = *std::ranges::find_if(
         LOADS, [this](auto& one) { return one.start == m_ComStep || one.start + 1 == m_ComStep; });
     const Kind kind = load.kinds[m_ChkIndex];
-    const auto isClosed = [](Kind one) { return one == Kind::GUILD && !GameUser::m_GuildFlag; };
-    if (m_ComStep == S::SALE_LOAD_START) {
-        auto lists = ComCreate<ComTogether>();
-        for (auto& each : LOADS)
-            for (Kind one : each.kinds)
-                if (!isClosed(one)) SetRequest(*lists->Add<ShopLineupListAccessCom>(), one, &MenuShop2::ShopDataSet);
+    const bool skip = kind == Kind::GUILD && !GameUser::m_GuildFlag;
+    if (m_ComStep == load.start && !skip) {
+        if (!IsComReady()) return;
+        if (!m_ShopDataList[kind]) Request(kind, &MenuShop2::ShopDataSet);
+        m_ComStep = static_cast<eComStep>(load.start + 1);
     }
-    m_ComStep = static_cast<eComStep>(load.start + 1);
-    const bool open = !isClosed(kind);
-    if (open && !m_ShopDataList[kind]) return;
-    if (open) Loaded(load, kind);
+    if (!skip && !m_ShopDataList[kind]) return;
+    if (!skip) Loaded(load, kind);
     const bool last = ++m_ChkIndex == load.kinds.size();
     if (last) m_ChkIndex = 0;
     m_ComStep = last ? load.next : load.start;
@@ -167,11 +163,8 @@ void MenuShop2::LoadEnd() {
 void MenuShop2::Request(Kind kind, void (MenuShop2::*set)(const Reply&, eShopKind)) {
     if (m_ShopDataCom) ComRemove(m_ShopDataCom);
     m_ShopDataCom = ComCreate<ShopLineupListAccessCom>();
-    SetRequest(*m_ShopDataCom, kind, set);
-}
-void MenuShop2::SetRequest(ShopLineupListAccessCom& com, Kind kind, void (MenuShop2::*set)(const Reply&, eShopKind)) {
-    com.SetShopKind(kind + 1, m_GuildId);
-    com.SetFunc = [self = Ref(this), set](const Reply& data, int32_t of) {
+    m_ShopDataCom->SetShopKind(kind + 1, m_GuildId);
+    m_ShopDataCom->SetFunc = [self = Ref(this), set](const Reply& data, int32_t of) {
         if (self && self->m_Purchase) (self.Get()->*set)(data, static_cast<Kind>(of));  // nobody has left meanwhile
     };
 }

@@ -68,7 +68,6 @@ private:
     void AddTab(eShopKind kind);
     void LoadEnd();
     void Request(eShopKind kind, void (MenuShop2::*set)(const Reply&, eShopKind));
-    void SetRequest(ShopLineupListAccessCom& com, eShopKind kind, void (MenuShop2::*set)(const Reply&, eShopKind));
     void ShopDataSet(const Reply& data, eShopKind shopKind);
     void ShopDataSetAndScrollUpdate(const Reply& data, eShopKind shopKind);
     const ShopList& List(eShopKind kind) const;

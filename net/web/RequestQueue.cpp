@@ -80,19 +80,16 @@ Task RequestQueue::Co_Execute(int32_t bid) {
     if (std::exchange(buffer.mCont, false)) BeginRequest(bid);
 }
 
-// On a slow line dozens of small files would each wait for the one before, and so would all that a screen asks.
+// On a slow line dozens of small files would each wait for the one before.
 void RequestQueue::SendAhead(BufferInfo& buffer, const WebRequest* first) {
     constexpr size_t MOST = 8;
     using Type = WebRequest::eAccessType;
     if (buffer.mCancel || mEmulation || mTestMode != TestMode::None || !MayBegin()) return;
     std::vector<std::string_view> coming;  // where they are written: never two at once into one file
-    bool changes = false;                  // a command before it, of which its answer is to know
     for (auto* list : {&buffer.mExecList, &buffer.mRequestList})
         for (auto& request : *list) {
             const bool file = request->mAccessType >= Type::Assetbundle && request->mAccessType != Type::WebSocket;
-            const bool asks = !file && AsksOnly(*request);
-            changes |= !file && !asks && request->mState <= WebRequest::State::Accessing;
-            if (!(file || (asks && !changes)) || request->mIsThrough) continue;
+            if (!file || request->mIsThrough) continue;
             const std::string_view path = request->mFilePath;
             // One a frame: it may only have to be read from the disk.
             if (request->mState == WebRequest::State::Idle && (path.empty() || !std::ranges::count(coming, path)))

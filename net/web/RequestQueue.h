@@ -3,8 +3,8 @@
 #include "net/web/WebRequest.h"
 
 // Runs requests in buffers: what waits in a buffer makes a batch, whose requests are sent one after the other; what is
-// queued meanwhile makes the next one. Downloads, and questions that change nothing on the server, are on their way
-// before their turn comes.
+// queued meanwhile makes the next one. Downloads are on their way before their turn comes; commands never, as each
+// carries the number that follows the last answer's.
 class RequestQueue : public Component {
 public:
     static constexpr int FRAME_ORDER = eFrameOrder::FRAMEWORK_ROOT;  // replies come before the screens' steps
@@ -54,7 +54,6 @@ public:
 protected:
     explicit RequestQueue(size_t buffers) : mBufferList(buffers) {}
     virtual bool MayBegin() { return true; }
-    virtual bool AsksOnly(const WebRequest&) { return false; }
     virtual void OnBegin() {}
     // Sends one request until it succeeded or is given up; answers how it ended through `result`.
     virtual Task Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared_ptr<State> result) = 0;

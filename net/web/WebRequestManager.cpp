@@ -29,17 +29,6 @@ std::shared_ptr<Texture> WebRequestManager::ErrorTexture() { return ::Texture::E
 
 bool WebRequestManager::MayBegin() { return !GameSceneBase::ChkErrorAccess() && !HasErrorStack(); }
 
-// Lists that screens ask for in a row. What changes anything on the server keeps its turn, and so does what tells of
-// the player's belongings.
-bool WebRequestManager::AsksOnly(const WebRequest& request) {
-    constexpr std::string_view QUESTIONS[] = {"/EventCommon/getRewardList", "/Friend/getFollowList",
-                                              "/Quest/getEventList",        "/Quest/getQuestFolderList",
-                                              "/Shop/getShopLineupList",    "/User/getUserData"};
-    auto* command = As<const WebRequestAction>(&request);
-    return command && command->mAccessType == WebRequest::eAccessType::Default &&
-           std::ranges::any_of(QUESTIONS, [&](auto path) { return command->mActionName.ends_with(path); });
-}
-
 void WebRequestManager::OnFailed() {
     if (!MayBegin()) return;  // the page that is up, or on its way, keeps its reason
     GameSceneBase::SetErrorPage(-5, OrFullDisk(GameTextData::GetTextData(GameTextData::eTextNo::ERROR_PAGE_TIMEOUT)));

@@ -28,7 +28,6 @@ public:
 
 protected:
     bool MayBegin() override;
-    bool AsksOnly(const WebRequest& request) override;
     void OnBegin() override { mInternalRetry = 0; }
     Task Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared_ptr<State> result) override;
     void OnFailed() override;

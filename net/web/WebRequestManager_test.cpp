@@ -221,24 +221,6 @@ TEST_F(Pipeline, DownloadsAreOnTheirWayBeforeTheirTurn) {
     EXPECT_EQ(sent, (std::vector<std::string>{"/1", "/2", "/3", "/1", "/2", "/3", "/ask first"}));
 }
 
-// A screen's lists come side by side, but none tells how things were before a command that was sent first.
-TEST_F(Pipeline, QuestionsAreAskedTogether) {
-    bad = {.silent = true}, misbehave = 2;
-    answer = 1;
-    Ptr<Ask> asked[] = {Send("/1/Quest/getEventList"), Send("/2/Quest/getEventList"), Send("/3/Shop/buyShopLineup"),
-                        Send("/4/Quest/getEventList")};
-    for (int i = 0; i < 2000 && (sent.size() < 2 || i < 50); ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        Clock::NextFrame(0.01), ScenePlayer::Frame(0.01f);
-    }
-    EXPECT_EQ(sent.size(), 2u);
-    sent.clear();
-    Run(1);
-    EXPECT_EQ(sent, (std::vector<std::string>{"/1/Quest/getEventList again", "/2/Quest/getEventList first",
-                                              "/3/Shop/buyShopLineup first", "/4/Quest/getEventList first"}));
-    for (auto& ask : asked) EXPECT_EQ(ask->code, 0);
-}
-
 // Answers whatever the test says, without a network.
 struct Fake : IWebRequest {
     explicit Fake(int64_t& bytes) : received(bytes) {}
