@@ -385,6 +385,12 @@ TEST_F(PicturePages, CloseWhileTheyWaitAndWithoutPages) {
     ASSERT_TRUE(Wait([] { return Form() != nullptr; }));
     MenuMan::FindStackType<MenuTutoPictureStack>()->MenuFind<TutoPictureLayoutMenu>()->Close();
     EXPECT_TRUE(Closed());
+    Open(Pictures{"dead.png"});
+    Run(240);
+    ASSERT_TRUE(Form());
+    EXPECT_FALSE(IsButtonShown(eUiBtnType::Btn05)) << "after some seconds the window is there without it";
+    Click(eUiBtnType::Btn00);
+    EXPECT_TRUE(Closed());
 }
 
 TEST_F(PicturePages, TheirButtonsAskTheScreen) {

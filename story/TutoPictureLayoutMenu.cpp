@@ -101,9 +101,9 @@ void TutoPictureLayoutForm::ContWaitMain() {
     }
     switch (m_Step) {
         case eStep::FIRST_LOAD:
-            if (!m_Texture->front().arrived) break;
-            InitLayout();
-            m_Step = eStep::WAIT;
+            if (!m_Shown && (m_Texture->front().arrived || !ComImageLoad::IsAccess(ComImageLoad::PATIENCE)))
+                InitLayout();
+            if (m_Shown) TurnPage(0);
             break;
         case eStep::WAIT:
             if (m_StepReq != m_Step) m_Step = std::exchange(m_StepReq, eStep::WAIT);
@@ -131,7 +131,8 @@ void TutoPictureLayoutForm::InitLayout() {
     m_Dot.Init(&layout, PageNum());
     InitButtons();
     m_Shown = true;
-    TurnPage(0);
+    layout.SetImageDisp("layer", false, "res_tutorial");  // until it comes
+    layout.SetImageDisp("layer", false, "btn", "con_btn_03");
     layout.SetCanvasType(GameUiObject::eCanvasType::OVER);
     layout.SetInOutLayer("root_tutorial_02_sub_tutorial_sequence_pnl");
     layout.SetInOutAnimInReq();
