@@ -459,6 +459,23 @@ TEST_F(Guilds, WhoeverComesToAGuildChangesNothingOfItsPast) {
     EXPECT_EQ(lost, record.lost);
 }
 
+// Places depend on what is taken: a guild does not fall since he has come and stays away.
+TEST_F(Guilds, ASmallOneWinsAsMuchWithHimAsBefore) {
+    WaitForNight();
+    std::set<size_t> sizes;
+    for (auto& guild : People::Guilds(server)) {
+        const int64_t id = guild["guildId"].AsLong();
+        if (const size_t size = Members(server, id).size(); size < 1 || size > 4 || !sizes.insert(size).second)
+            continue;
+        Enter(server, id);
+        const DateTime begin = server.Now();
+        server.MoveClock(86400 * 2);
+        ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+        EXPECT_GT(WarDay::RecordOf(server, id, begin, server.Now()).taken, 4 * 300000) << sizes.size();
+    }
+    EXPECT_GT(sizes.size(), 2u);
+}
+
 // He goes from one to the other, and practises each morning.
 TEST_F(Guilds, AllHaveTheirTwoBattlesADayWhateverHeDoes) {
     server.NewSession(7);

@@ -170,9 +170,6 @@ WarRules WarBattle::Rules(GameServer& server) const {
     return rules;
 }
 
-// In a small guild's battle both take less.
-static double ShareOf(double friends) { return std::min(1.0, 0.3 + 0.1 * friends); }
-
 WarBattle::WarBattle(GameServer& server, const Json& day, bool hasPlayer)
     : m_War(Rules(server), Plan(server, day, hasPlayer)),
       m_Server(server),
@@ -198,11 +195,11 @@ WarBattle::WarBattle(GameServer& server, const Json& day, bool hasPlayer)
     if (!day["battle"])  // half of them are there at the start
         for (int32_t side : {OWN, ENEMY})
             m_War.m_Sides[side].status.USER_COUNT -= static_cast<int32_t>((m_Others[side].fighters.size() + 1) / 2);
-    const auto friends = static_cast<double>(m_Others[OWN].fighters.size());
-    const double share = ShareOf(friends);
+    // Small guilds are told to win as much as large ones, so they do here, too. Only who is alone meets fewer.
+    const bool isAlone = m_Others[OWN].fighters.empty() && Player().USER_ID == server.UserId();
     Dice fate("war points " + ToText(m_No));
-    m_Others[OWN].points = static_cast<double>(fate.Roll(60, 70)) * share * (friends > 0);
-    m_Others[ENEMY].points = static_cast<double>(fate.Roll(64, 94)) * share;
+    m_Others[OWN].points = static_cast<double>(fate.Roll(60, 70)) * !isAlone;
+    m_Others[ENEMY].points = static_cast<double>(fate.Roll(64, 94)) * (isAlone ? 0.3 : 1);
     for (int32_t side : {OWN, ENEMY})
         m_Others[side].points *= 0.0001 * WarDay::POINTS * m_War.m_Sides[side].worth[eWarLoss::STRIKE];
 }
@@ -374,9 +371,6 @@ bool WarBattle::MoveUntil(DateTime time) {
 void WarDay::FightItOut(GameServer& server, Json& war, bool wins) {
     WarBattle battle(server, war, war["proxy"].AsLong() > 0);
     auto& [own, enemy] = battle.m_Others;
-    // Nobody sees that they are few: they do as well as other guilds of their size.
-    if (const auto friends = static_cast<double>(own.fighters.size()); friends > 0)
-        own.points /= ShareOf(friends), enemy.points /= ShareOf(friends);
     // Whoever stands in for the player does what he would; nobody does when he is all of his guild.
     if (war["proxy"].AsLong() > 0 || battle.Player().USER_ID != server.UserId()) own.fighters.push_back(0);
     if (wins) std::swap(own.points, enemy.points);
