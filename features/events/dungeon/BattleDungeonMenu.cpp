@@ -202,7 +202,7 @@ void Menu::AskSally(const Dungeon& dungeon) {
         return Ask({.text = "「" + dungeon.chalName + "」に\n出撃しますか？"}, this,
                    [this, id = dungeon.chalId](eUiBtnType answer) {
                        if (answer == eUiBtnType::Yes) return GotoDungeon(*Find(id), eSallyType::FREE, 0);
-                       OpenDungeon(id);
+                       OpenAgain(id);
                    });
     auto form = New<DungeonTryItemForm>(dungeon);
     form->Gone = Late(this, [this, id = dungeon.chalId] { OpenAgain(id); });
@@ -215,7 +215,7 @@ void Menu::AskPayment(const Dungeon& dungeon, bool item) {
     if (!item && GameUser::AllStone() < cost)
         return Ask({.size = eDialogSize::SIZE_M, .text = ComMes(447, {ComMes(133)})}, this,
                    [this, id](eUiBtnType answer) {
-                       if (answer != eUiBtnType::Yes) return OpenDungeon(id);
+                       if (answer != eUiBtnType::Yes) return OpenAgain(id);
                        SceneHome::Transition(Tab::SCENE_SHOP, New<MenuShop2Types::sShopTransitionArgument>(
                                                                   ShopLayoutFormTypes::eShopKind::CHARGE_STONE));
                    });
@@ -223,7 +223,7 @@ void Menu::AskPayment(const Dungeon& dungeon, bool item) {
     const std::string name = item && record ? record->m_Name : ComMes(9);
     Ask({.text = name + "を" + ToText(cost) + "個使ってダンジョンに出撃しますか？", .header = "img_c_win_hd_01"}, this,
         [this, id, item, cost](eUiBtnType answer) {
-            if (answer != eUiBtnType::Yes) return OpenDungeon(id);
+            if (answer != eUiBtnType::Yes) return OpenAgain(id);
             GotoDungeon(*Find(id), item ? eSallyType::ITEM : eSallyType::STONE, cost);
         });
 }
