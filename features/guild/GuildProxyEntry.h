@@ -20,7 +20,6 @@ void AskProxyEntry(T* asker, bool entered, DateTime from, DateTime to, void (T::
                 eDialogSize::SIZE_M,
                 ComMes(1513, {DateTimeExtension::ToStringYYYYMMDDHHMM(from), DateTimeExtension::ToStringHHMM(to)}),
                 ComMes(1514), ComMes(1515), {}, GuildProxyEntry::HEADER);
-            dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
             dialog.SetBtnSe(GameUiDialogMain::eBtnType::BTN2_2, eSeSys::CANCEL);
         },
         asker,
