@@ -130,7 +130,7 @@ Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before
     record.Set("difficulty", difficulty);
     if (IsOfEvent(id)) record.Set("endDt", Find(id).fightsUntil);
     if (difficulty > 0) {
-        record.Set("recommendForce", record["recommendForce"].AsLong() * 23 / 20);
+        record.Set("recommendForce", record["recommendForce"].AsLong() * 5 / 4);
         record.Set("cost", record["cost"].AsLong() * 3 / 2);
     }
     const auto more = [&](const char* figure, int64_t percent) {
