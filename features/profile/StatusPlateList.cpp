@@ -67,6 +67,7 @@ void EventPlateCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
     HomeUtil::SetNumberImage(m_One_SelectNoImage, m_Two_SelectNoImage, ranked ? plate->hopeOrderNo : INT32_MAX,
                              "img_ms_chat_fr_pk_num_{0:00}", runtime ? runtime->m_uvMan.Get() : nullptr, false);
     m_PlateCardILayout->SetTouchItemStatusOpen(!m_IsFavoriteSetupMode);
+    m_UiObject->SetBtnRaycastTarget("con_btn_00", m_IsFavoriteSetupMode);  // it lies over the card's own button
 }
 
 void EventPlateCell::SetClickEvent(ClickEvent onClickEvent) {
