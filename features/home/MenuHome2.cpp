@@ -52,11 +52,12 @@ MenuHome2::~MenuHome2() = default;
 
 void MenuHome2::ContRelease() { ScenePlayer::Unload(MODEL_SCENE_NAME); }
 
-// During a tutorial nothing else is shown.
+// During a tutorial nothing else is shown, nor before those that PickTutorial is about to begin.
 void MenuHome2::DecideArrival() {
     auto& tuto = *GameTuto::Instance();
-    m_InitSkipFlag = tuto.m_TutoPlayFg || !tuto.ChkClear(Tuto::STEP_TUTO_FLAG051);
-    if (GameUser::m_GuildFlag && !tuto.ChkClear(Tuto::STEP_TUTO_FLAG011)) {
+    m_InitSkipFlag =
+        tuto.m_TutoPlayFg || !tuto.ChkClear(Tuto::STEP_TUTO_FLAG051) || !tuto.ChkClear(Tuto::STEP_TUTO_FLAG002);
+    if ((GameUser::m_GuildFlag && !tuto.ChkClear(Tuto::STEP_TUTO_FLAG011)) || LegionMgr::CheckStartLegionTutorial()) {
         m_InitSkipFlag = true;
         DispatchStack::m_DispatchStep = NO_DISPATCH;
     }
