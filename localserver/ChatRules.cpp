@@ -107,17 +107,18 @@ Json Wars(GameServer& server) {
     constexpr size_t MOST = 30;
     const std::string read = KnownUntil(server, WARS_READ), takenIn = GuildState::Own(server)["takenIn"].AsText();
     std::vector<Json> news;
-    const auto add = [&](const std::string& at, int64_t text, int64_t guildId) {
+    const auto add = [&](const std::string& at, int64_t text, const std::string& guild) {
         news.push_back(Object({{"sendDt", at},
                                {"msgId", text},
-                               {"param1", GuildState::Guild(server, guildId)["guildName"]},
+                               {"param1", guild},
                                {"tranType", TO_GUILD},
                                {"newFlg", int64_t(at > read)}}));
     };
     const auto wars = WarDay::Over(server);
     for (auto war = wars.rbegin(); war != wars.rend() && news.size() < MOST; ++war)
-        add((*war)["end"].AsText(), BEFORE_FIRST_TEXT + (*war)["result"].AsLong(), (*war)["enemy"].AsLong());
-    if (!takenIn.empty()) add(takenIn, TAKEN_IN, GuildState::OwnGuild(server));
+        add((*war)["end"].AsText(), BEFORE_FIRST_TEXT + (*war)["result"].AsLong(), WarDay::EnemyName(server, *war));
+    if (!takenIn.empty())
+        add(takenIn, TAKEN_IN, GuildState::Guild(server, GuildState::OwnGuild(server))["guildName"].AsText());
     std::ranges::stable_sort(news, std::greater(), [](auto& one) { return one["sendDt"].AsText(); });
     Json list = Json::MakeArray();
     for (auto& one : news) list.Add(std::move(one));

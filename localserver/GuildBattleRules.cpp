@@ -29,7 +29,7 @@ void ShowGuild(GameServer& server, Json& reply, const std::string& side, const J
     const auto record = GuildLeagues::RecordOf(server, guildId);
     const auto set = [&](const char* key, Json value) { reply.Set(side + key, std::move(value)); };
     set("GuildId", guildId);
-    set("GuildName", guild["guildName"]);
+    set("GuildName", which == "own" ? guild["guildName"].AsText() : WarDay::EnemyName(server, war));
     set("EmblemId", guild["emblemId"]);
     set("GuildRank", guild["guildRank"]);
     set("MCharaId", BossChara(server, guildId));
@@ -218,7 +218,7 @@ Json Record(GameServer& server, const Json& war) {
                    {"allyPointMax", WarDay::PointsAtFirst(server, war, "own")},
                    {"allyPoint", war["own"]},
                    {"enemyGuildId", war["enemy"]},
-                   {"enemyGuildName", enemy["guildName"]},
+                   {"enemyGuildName", WarDay::EnemyName(server, war)},
                    {"enemyEmblemId", enemy["emblemId"]},
                    {"enemyGuildRank", enemy["guildRank"]},
                    {"enemyMCharaId", BossChara(server, war["enemy"].AsLong())},

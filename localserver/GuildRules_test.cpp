@@ -529,6 +529,7 @@ TEST_F(Guilds, ABattleBegunInTheLobbyStaysBesideTheDaysOwn) {
         EXPECT_EQ(reply["sallyStatus"].AsLong(), WarDay::WIN);
         EXPECT_EQ(Belongings::Items(server, MEDAL) > medals, comes);
         EXPECT_EQ(told(), counted) << "it is practice";
+        EXPECT_TRUE(reply["enemyGuildName"].AsText().starts_with("練習：")) << "and says so";
         EXPECT_TRUE(WarDay::IsStoodInFor(server)) << "in the next one that counts";
     }
     EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones);

@@ -192,6 +192,9 @@ Json WarDay::Current(GameServer& server) { return server.State()["war"]; }
 int64_t WarDay::GuildOf(GameServer& server, const Json& war) {
     return war["guild"] ? war["guild"].AsLong() : OwnGuild(server);
 }
+std::string WarDay::EnemyName(GameServer& server, const Json& war) {
+    return (war["practice"] ? "練習：" : "") + Guild(server, war["enemy"].AsLong())["guildName"].AsText();
+}
 Json WarDay::Of(GameServer& server, int64_t guildId, DateTime start) {
     const std::string text = start.ToText();
     const auto fits = [&](const Json& war) {

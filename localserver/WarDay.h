@@ -23,6 +23,7 @@ struct WarDay {
         return DateTime::Parse(war[which].AsText()).value_or(DateTime());
     }
     static int64_t GuildOf(GameServer& server, const Json& war);
+    static std::string EnemyName(GameServer& server, const Json& war);  // it says when they only practise
     static int64_t PointsAtFirst(GameServer& server, const Json& war, const std::string& side);  // "own" or "rival"
     static bool TookPart(const Json& war) { return war["came"] || war["proxy"].AsLong() > 0; }
     // Others do it for him in the next battle that counts, and in the one that he has begun in the lobby to practise.
