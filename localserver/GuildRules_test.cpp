@@ -535,6 +535,10 @@ TEST_F(Guilds, ABattleBegunInTheLobbyStaysBesideTheDaysOwn) {
     EXPECT_EQ(Belongings::Figure(server, "magicStone"), stones);
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     EXPECT_GE(reply["gvgSupportPoint"].AsLong(), cheers) << "they are for those";
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    server.MoveClock(120);
+    ASSERT_TRUE(WarDay::IsFighting(server));
+    EXPECT_NE(Ask("/Guild/setBossComment", R"({"comment": "x"})"), eRefusal::IN_WAR) << "he has only looked in";
     server.MoveClock((WarDay::StartOn(server.Now(), false, 3) - server.Now()).TotalSeconds() + 3600);
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
     std::vector<int64_t> rounds;

@@ -301,8 +301,9 @@ bool WarDay::IsFighting(GameServer& server) { return Phase(server, Current(serve
 ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
     return [rule = std::move(rule)](GameServer& server, Call& call) {
         CatchUp(server);
-        const auto phase = Phase(server, Current(server));
-        if (phase == BATTLE) return call.Refuse(eRefusal::IN_WAR);
+        const Json war = Current(server);
+        const auto phase = Phase(server, war);
+        if (phase == BATTLE && (!war["practice"] || TookPart(war))) return call.Refuse(eRefusal::IN_WAR);
         if (phase == TOTALING) return call.Refuse(eRefusal::RANKS_UPDATE);
         rule(server, call);
     };

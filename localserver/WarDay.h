@@ -46,7 +46,8 @@ struct WarDay {
     static void Pay(GameServer& server, const Json& war, bool isTold);
     static ePhase Phase(GameServer& server, const Json& war);
     static bool IsFighting(GameServer& server);
-    // A rule that is refused while the player's guild fights and while its battle is counted.
+    // A rule that is refused while the player's guild fights and while its battle is counted. What he only might
+    // practise holds nobody up.
     static ServerRules::Rule InPeace(ServerRules::Rule rule);
     static int64_t Task(const Json& war, int64_t slot) { return 2 + (war["no"].AsLong() + slot) % 5; }  // slots 1 to 3
     static DateTime TaskBegins(const Json& war, int64_t slot) {
