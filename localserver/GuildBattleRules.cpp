@@ -255,7 +255,7 @@ void GetDisputeInfo(GameServer& server, Call& call) {
                 {"gvgDt1List", WarDay::Times(false)},
                 {"gvgDt2List", WarDay::Times(true)},
                 {"gvgProxyEntryFlg", int64_t(WarDay::IsStoodInFor(server))},
-                {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)},
+                {"gvgBattleFlg", int64_t(WarDay::HoldsUp(server))},
                 {"goreiNum", WarDay::Orders(server, OwnGuild(server))}});
     for (int64_t i = 1; i <= 3; ++i) {
         constexpr int64_t REWARD_ART = 12, EVERYTHING = 3;

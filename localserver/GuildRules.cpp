@@ -120,14 +120,13 @@ int64_t BattlesUntil(GameServer& server, const Json& guild, DateTime end) {
     return battles;
 }
 void TellBattle(GameServer& server, Json& reply, const Json& guild) {
-    const auto phase = WarDay::Phase(server, WarDay::Current(server));
     const DateTime battle = NextBattle(server, guild);
     Set(reply, {{"gvgStartDt", battle.ToText()},
                 {"gvgEndDt", battle.AddMinutes(WarDay::MINUTES).ToText()},
                 {"gvgEventType", EventType(server)},
                 {"gvgTournamentFlg", int64_t(InFinals(server, battle).opponent > 0)},
                 {"gvgSupportFlg", int64_t(Own(server)["cheered"].AsLong() != DayNumber(server.Now()))},
-                {"gvgBattleFlg", int64_t(phase == WarDay::BATTLE)}});
+                {"gvgBattleFlg", int64_t(WarDay::HoldsUp(server))}});
 }
 
 // What has happened since he was last here.

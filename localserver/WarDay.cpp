@@ -298,13 +298,15 @@ WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
     return now < end.AddSeconds(COUNTED) && now >= end ? TOTALING : RESULT;
 }
 bool WarDay::IsFighting(GameServer& server) { return Phase(server, Current(server)) == BATTLE; }
+bool WarDay::HoldsUp(GameServer& server) {
+    const Json war = Current(server);
+    return IsFighting(server) && (!war["practice"] || TookPart(war));
+}
 ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
     return [rule = std::move(rule)](GameServer& server, Call& call) {
         CatchUp(server);
-        const Json war = Current(server);
-        const auto phase = Phase(server, war);
-        if (phase == BATTLE && (!war["practice"] || TookPart(war))) return call.Refuse(eRefusal::IN_WAR);
-        if (phase == TOTALING) return call.Refuse(eRefusal::RANKS_UPDATE);
+        if (HoldsUp(server)) return call.Refuse(eRefusal::IN_WAR);
+        if (Phase(server, Current(server)) == TOTALING) return call.Refuse(eRefusal::RANKS_UPDATE);
         rule(server, call);
     };
 }
