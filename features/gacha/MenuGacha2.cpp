@@ -143,7 +143,6 @@ void MenuGacha2::Opened() {
 
 // --- Every frame
 
-
 void MenuGacha2::ContMain() {
     if (m_JobMode == JOB_MODE::NONE || m_JobMode == JOB_MODE::LEAVING) return;
     if (MenuMan::IsToGo(this)) return Leave();
