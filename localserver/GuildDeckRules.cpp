@@ -67,7 +67,7 @@ Json OnlyOwned(GameServer& server, const Json& decks) {
 // Whoever is just being shown how decks are made makes his also while the others fight.
 bool AreFixed(GameServer& server) {
     constexpr int64_t LESSON = 12;
-    return WarDay::IsFighting(server) && !IsTutorialOpen(server, LESSON);
+    return WarDay::HoldsUp(server) && !IsTutorialOpen(server, LESSON);
 }
 void GetDecks(GameServer& server, Call& call) {
     Json decks = Json::MakeArray();

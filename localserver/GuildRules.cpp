@@ -109,7 +109,7 @@ void Rise(GameServer& server) {
 DateTime NextBattle(GameServer& server, const Json& guild) {
     const Json war = WarDay::Current(server);
     const auto phase = WarDay::Phase(server, war);
-    if (phase == WarDay::WAIT || phase == WarDay::BATTLE)
+    if (!war["practice"] && (phase == WarDay::WAIT || phase == WarDay::BATTLE))
         if (const auto start = DateTime::Parse(war["start"].AsText())) return *start;
     return guild["guildId"].AsLong() == OwnGuild(server) ? WarDay::AnnounceNext(server)
                                                          : WarDay::Next(server, guild, server.Now());

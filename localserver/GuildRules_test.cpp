@@ -541,6 +541,7 @@ TEST_F(Guilds, ABattleBegunInTheLobbyStaysBesideTheDaysOwn) {
     EXPECT_NE(Ask("/Guild/setBossComment", R"({"comment": "x"})"), eRefusal::IN_WAR) << "he has only looked in";
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     EXPECT_EQ(reply["gvgBattleFlg"].AsLong(), 0);
+    EXPECT_EQ(Ask("/Corps/editGvgCorps", R"({"activeNo": "0", "corpsNo": ["0"], "ucharaId1": ["1"]})"), 0);
     server.MoveClock((WarDay::StartOn(server.Now(), false, 3) - server.Now()).TotalSeconds() + 3600);
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
     std::vector<int64_t> rounds;

@@ -300,7 +300,7 @@ WarDay::ePhase WarDay::Phase(GameServer& server, const Json& war) {
 bool WarDay::IsFighting(GameServer& server) { return Phase(server, Current(server)) == BATTLE; }
 bool WarDay::HoldsUp(GameServer& server) {
     const Json war = Current(server);
-    return IsFighting(server) && (!war["practice"] || TookPart(war));
+    return IsFighting(server) && (!war["practice"] || war["came"]);
 }
 ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
     return [rule = std::move(rule)](GameServer& server, Call& call) {
