@@ -116,7 +116,7 @@ void Mgr::UpdateBattingList(const ReplyList<BattingList>& battingList) {
         const auto old = std::ranges::find(before.battingInfoList, course.battingId, &BattingInfoList::battingId);
         const bool opens = old != before.battingInfoList.end() && old->lockFlg != 0,
                    untold = std::ranges::any_of(
-                       marked, [&](auto&one) { return one.battingId == course.battingId && one.newOpenFlag; });
+                       marked, [&](auto& one) { return one.battingId == course.battingId && one.newOpenFlag; });
         m_OptionInfoList.push_back({course.battingId, course.lockFlg == 0 && (opens || untold)});
     }
 }

@@ -57,7 +57,8 @@ void MenuHome2::DecideArrival() {
     auto& tuto = *GameTuto::Instance();
     m_InitSkipFlag =
         tuto.m_TutoPlayFg || !tuto.ChkClear(Tuto::STEP_TUTO_FLAG051) || !tuto.ChkClear(Tuto::STEP_TUTO_FLAG002);
-    if ((GameUser::m_GuildFlag && !tuto.ChkClear(Tuto::STEP_TUTO_FLAG011)) || LegionMgr::CheckStartLegionTutorial()) {
+    const bool guild = GameUser::m_GuildFlag && !tuto.ChkClear(Tuto::STEP_TUTO_FLAG011);
+    if (!tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG008) && (guild || LegionMgr::CheckStartLegionTutorial())) {
         m_InitSkipFlag = true;
         DispatchStack::m_DispatchStep = NO_DISPATCH;
     }
