@@ -168,6 +168,7 @@ TEST_F(GvGLobbyScene, ADeckThatTheServerRefusesIsAsBefore) {
     };
     WarDay::Begin(server);
     server.MoveClock(61);
+    WarDay::Came(server);
     EXPECT_NE(save(), "") << "the guild fights";
     EXPECT_EQ(GameUser::GvGCorps().GetCorps(1)->CorpsName(), name);
     server.MoveClock(3600);
