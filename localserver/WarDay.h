@@ -46,8 +46,8 @@ struct WarDay {
     static void Pay(GameServer& server, const Json& war, bool isTold);
     static ePhase Phase(GameServer& server, const Json& war);
     static bool IsFighting(GameServer& server);
-    static bool HoldsUp(
-        GameServer& server);  // what waits for the end of a battle; he only might practise: nothing does
+    // The same, but a practice to which the player has not come holds up nothing.
+    static bool HoldsUp(GameServer& server);
     // A rule that is refused while the player's guild fights and while its battle is counted.
     static ServerRules::Rule InPeace(ServerRules::Rule rule);
     static int64_t Task(const Json& war, int64_t slot) { return 2 + (war["no"].AsLong() + slot) % 5; }  // slots 1 to 3
