@@ -220,10 +220,14 @@ size_t WarBattle::Joined(int32_t side) const {
     return static_cast<size_t>(std::clamp<ptrdiff_t>(all - away, 0, all));
 }
 
+namespace {
+constexpr const char* HELD = "guild war";
+}  // namespace
+void WarDay::TakeDecks(GameServer& server) { server.Held(HELD) = nullptr; }
 std::shared_ptr<WarBattle> WarBattle::Find(GameServer& server) {
     const Json day = WarDay::Current(server);
     if (!day) return nullptr;
-    auto& held = server.Held("guild war");
+    auto& held = server.Held(HELD);
     auto battle = std::static_pointer_cast<WarBattle>(held);
     if (!battle || battle->m_No != day["no"].AsLong() || battle->m_Start != WarDay::Time(day, "start"))
         held = battle = std::make_shared<WarBattle>(server, day);
@@ -271,6 +275,7 @@ void WarBattle::GoOn(const Json& day) {
     m_IsHelped = all.IS_RECOVERY > 0;
     m_War.m_Log = std::move(log.LOG_LIST);
     m_Counted = m_War.m_Log.size();
+    const sPlayerStatus begins = Player();
     for (int32_t side : {OWN, ENEMY}) {
         const auto& guild = all.GUILD_LIST[static_cast<size_t>(side)];
         m_War.m_Sides[side].status = guild;
@@ -279,6 +284,10 @@ void WarBattle::GoOn(const Json& day) {
         for (size_t i = 0; i < m_Missions.size(); ++i)
             m_Missions[i].progress[side] = all.ACHIEVE[static_cast<size_t>(side)].COUNT_LIST[i].COUNT;
     }
+    constexpr auto CARD = &sUnitStatus::USER_CARD_ID;
+    if (std::ranges::equal(begins.UNIT_STATUS, Player().UNIT_STATUS, {}, CARD, CARD)) return;
+    Player() = begins;  // the guide has shown him meanwhile how a deck is made
+    m_War.m_Sides[OWN].status.DEFENSE_UNIT_COUNT = m_War.GetActiveDefenseUnitCount(OWN);
 }
 
 // --- What is said

@@ -126,4 +126,17 @@ TEST_F(WarBattleTest, GoesOnWhereItStoodWhenTheServerStartsAnew) {
     EXPECT_GT(WarDay::Current(server)["log"].Count(), 20u);
     EXPECT_EQ(WarDay::Current(other).ToText(), WarDay::Current(server).ToText());
 }
+
+TEST_F(WarBattleTest, IsFoughtWithTheDeckThatWasMadeAfterItsStart) {
+    server.NewSession(7);
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    server.MoveClock(400);
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    const int64_t taken = WarDay::Current(server)["rival"].AsLong();
+    ASSERT_EQ(Ask("/Corps/editGvgCorps", R"({"activeNo": "0", "corpsNo": ["0"], "ucharaId1": ["3"]})"), 0);
+    const auto battle = WarBattle::Find(server);
+    ASSERT_EQ(battle->Player().UNIT_STATUS.size(), 1u);
+    EXPECT_EQ(battle->Player().UNIT_STATUS[0].USER_CARD_ID, 3);
+    EXPECT_EQ(battle->m_War.m_Sides[ENEMY].status.POINT, taken) << "the others go on";
+}
 }  // namespace
