@@ -321,8 +321,10 @@ TEST_F(Pipeline, KeepsADownloadOnlyWhenItIsWhole) {
         EXPECT_FALSE(FileExists(part));
         GameSceneBase::SetErrorPageClear();
     }
-    misbehave = 0;
+    misbehave = 1;
+    const double began = Clock::GameSeconds();
     EXPECT_EQ(download(), 0);
+    EXPECT_LT(Clock::GameSeconds() - began, 5) << "cut once, it comes anew at once";
     EXPECT_EQ(ReadTextFile(path).ValueOr(""), R"({"param":{"sc":"0"}})");
     EXPECT_FALSE(FileExists(part));
 
