@@ -432,6 +432,17 @@ TEST_F(Guilds, ATimeThatHasPassedIsSetForTheNextDay) {
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     EXPECT_EQ(reply["gvgBattleFlg"].AsLong(), 1);
 }
+TEST_F(Guilds, ATimeSetWhileTheyPractiseCutsNothingOffTheBattle) {
+    ChangeGuild(server, OwnGuild(server), {{"gvgDtType1", 3}});
+    WaitForNight();
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    const DateTime announced = *DateTime::Parse(reply["gvgStartDt"].AsText());
+    server.MoveClock((announced - server.Now()).TotalSeconds() - 60 * 35);
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    ChangeGuild(server, OwnGuild(server), {{"gvgDtType1", 2}});
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_EQ(DateTime::Parse(reply["gvgStartDt"].AsText()), announced);
+}
 // What was told of a guild and its enemies before he came to it stays so.
 TEST_F(Guilds, WhoeverComesToAGuildChangesNothingOfItsPast) {
     WaitForNight();

@@ -269,7 +269,9 @@ void WarDay::Announce(GameServer& server, DateTime start) {
     server.Keep(ANNOUNCED, start.ToText());  // it also begins when the server has rested meanwhile
 }
 DateTime WarDay::AnnounceNext(GameServer& server) {
-    const DateTime next = Next(server, Guild(server, OwnGuild(server)), server.Now());
+    // Not while they still practise: its leader may have set an earlier time since.
+    const DateTime next =
+        Next(server, Guild(server, OwnGuild(server)), std::max(server.Now(), Time(Current(server), "end")));
     // Its leader may have set a time that has passed today: what was announced stays.
     const auto announced = DateTime::Parse(server.State()[ANNOUNCED].AsText());
     if (announced && *announced > server.Now() && *announced < next.AddHours(-1)) return *announced;
