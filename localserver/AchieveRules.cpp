@@ -29,16 +29,21 @@ void Check(std::string_view deed) {
 
 std::string Day(GameServer& server) { return server.Now().Date().ToText(); }
 // What the player has done, ever, today or since the present events began; "login": on how many days he came back,
-// "level" and "gather": how far he is, and with how many companions.
+// "level" and "gather": how far he is, and how many companions have come to him.
 Json Deeds(GameServer& server, const char* since) {
     const Json& kept = server.State()[since];
     return kept && (since != TODAY || kept["day"].AsText() == Day(server)) ? kept : Json::MakeObject();
+}
+// Also those who have left again: cards are numbered as they come.
+int64_t Gathered(GameServer& server) {
+    const auto now = static_cast<int64_t>(Belongings::Get(server, "userCharaList").Count());
+    return std::max(now, server.State()["last userCharaId"].AsLong());
 }
 int64_t Done(GameServer& server, const Json& mission, const char* since) {
     const std::string& deed = Achievements::DeedOf(mission);
     const int64_t done = deed == "login"    ? server.State()["bonusDays"].AsLong()
                          : deed == "level"  ? Belongings::Figure(server, "playerLevel")
-                         : deed == "gather" ? static_cast<int64_t>(Belongings::Get(server, "userCharaList").Count())
+                         : deed == "gather" ? Gathered(server)
                                             : Deeds(server, since)[deed].AsLong();
     return std::min(mission["qualityCount"].AsLong() + done, mission["targetCount"].AsLong());
 }

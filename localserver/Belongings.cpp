@@ -156,6 +156,12 @@ void Leave(const Json& value, const std::set<int64_t>& gone) {
 size_t Belongings::RemoveCards(GameServer& server, const std::vector<int64_t>& ids) {
     std::set<int64_t> gone(ids.begin(), ids.end());
     gone.erase(0);  // an empty place
+    Json met = server.State()[GONE] ? server.State()[GONE] : Json::MakeArray();
+    for (auto& card : Owned(server, CARDS))
+        if (const int64_t chara = card["mCharaId"].AsLong();
+            gone.contains(card["userCharaId"].AsLong()) && !std::ranges::count(met.Items(), chara, &Json::AsLong))
+            met.Add(chara);
+    server.Keep(GONE, std::move(met));
     const size_t removed =
         std::erase_if(Changing(server, CARDS), [&](auto& card) { return gone.contains(card["userCharaId"].AsLong()); });
     for (const char* list : {EQUIPMENT, DECKS[0], DECKS[1], DECKS[2]}) Changing(server, list);

@@ -32,7 +32,8 @@ struct Belongings {
     // What the tables say that as many of a sold character or piece of equipment bring.
     static void AddSale(GameServer& server, int64_t kind, int64_t value, int64_t count);
     // With all that hangs on them: nobody wears their equipment, and their places are empty everywhere. How many it
-    // were.
+    // were. Whose cards they were stays in State()[GONE]: the player has met them.
+    static constexpr const char* GONE = "met";
     static size_t RemoveCards(GameServer& server, const std::vector<int64_t>& ids);
     // The entries of a list whose `key` has that value.
     static void Change(GameServer& server, const std::string& list, const char* key, int64_t value,

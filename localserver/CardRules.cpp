@@ -44,20 +44,18 @@ ServerRules::Rule SetValue(const char* key, const char* value) {
     };
 }
 
-// Whose cards the player has or had, as the book tells it.
-Json Met(GameServer& server) {
+// Whose cards the player has or had.
+void TellBook(GameServer& server, ServerCall& call) {
     std::set<int64_t> met;
-    for (auto& one : server.State()["met"].Items()) met.insert(one.AsLong());
+    for (auto& one : server.State()[Belongings::GONE].Items()) met.insert(one.AsLong());
     const Json cards = Belongings::Get(server, CARDS);
     for (auto& card : cards.Items()) met.insert(card["mCharaId"].AsLong());
     Json list = Json::MakeArray();
     for (const int64_t one : met) list.Add(one);
-    server.Keep("met", list);
-    return list;
+    call.Set("characterList", std::move(list));
 }
 
 void Sell(GameServer& server, ServerCall& call) {
-    Met(server);
     const auto sold = call.Numbers("userCharacterId");
     const Json cards = Belongings::Get(server, CARDS);
     for (auto& card : cards.Items())
@@ -143,8 +141,7 @@ void CardRules(ServerRules& rules) {
         {"/Character/changeLearnSkillEnable", SetValue("learnSkillEnable", "learnSkillEnableFlg")},
         {"/Character/openExtraSkill", OpenExtraSkill},
         {"/Character/saleCharacter", Sell},
-        {"/User/getBookCharacterList",
-         [](GameServer& server, ServerCall& call) { call.Set("characterList", Met(server)); }},
+        {"/User/getBookCharacterList", TellBook},
         {"/Character/chkCharacter",
          [](GameServer& server, ServerCall& call) {
              server.Keep(SEEN, server.Now().ToText());

@@ -1,3 +1,6 @@
+#include <algorithm>
+
+#include "localserver/QuestBook.h"
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -54,6 +57,39 @@ TEST_F(Cards, LeaveNothingBehind) {
     EXPECT_EQ(reply["gvgCorpsList"][0]["corpsList"][0]["ucharaId2"].AsLong(), 0);
     Get(CHARA, 3);
     EXPECT_GT(Newest(), card) << "nobody gets its number";
+}
+
+// Whoever was sold, or has taught what he knows, stays in the book, his story on the map, and missions count him.
+TEST_F(Cards, AreRememberedWhenTheyAreGone) {
+    constexpr int64_t CHARA = 2, GATHERED = 107;
+    const auto stories = [&] {
+        Ask("/Quest/getQuestFolderList", R"({"questType": "2"})");
+        return reply["uQstDffList"][0]["characterCount"].AsLong();
+    };
+    const auto gathered = [&] {
+        Ask("/Achieve/getAchieveList");
+        return Of(reply["achieveList"][0]["achieveDtlList"], "achieveId", GATHERED)["qualityCount"].AsLong();
+    };
+    struct Way {
+        const char *path, *keys, *end;
+        int64_t chara;  // who has a story
+    };
+    for (auto& way :
+         {Way{"/Character/saleCharacter", R"({"userCharacterId": [")", "\"]}", 4},
+          Way{"/Character/learnSkill", R"({"userCharacterId": "1", "learnUserCharacterId": ")", "\"}", 5}}) {
+        SCOPED_TRACE(way.path);
+        const int64_t before = stories();
+        Get(CHARA, way.chara);
+        const int64_t opened = stories();
+        EXPECT_GT(opened, before);
+        const int64_t count = gathered();
+        EXPECT_EQ(Ask(way.path, way.keys + std::to_string(Newest()) + way.end), 0);
+        EXPECT_EQ(stories(), opened);
+        EXPECT_EQ(gathered(), count);
+        Ask("/User/getBookCharacterList");
+        EXPECT_EQ(std::ranges::count(reply["characterList"].Items(), way.chara, &Json::AsLong), 1);
+        EXPECT_EQ(QuestBook(server).ThatOpen(way.chara).Count(), 0U) << "it is open";
+    }
 }
 
 // A new piece can do what its kind can, and it grows on whoever wears it.

@@ -48,6 +48,12 @@ Count CountOf(int64_t kind) {
     }
 }
 
+// Whether the player had a card of that person, and gave it away: he knows him all the same.
+bool WasMet(GameServer& server, int32_t person) {
+    const auto& characters = server.Table("m_character_int");
+    return std::ranges::any_of(server.State()[Belongings::GONE].Items(),
+                               [&](auto& one) { return characters.Find(one.AsLong())["PERSON"] == person; });
+}
 // Since when the player has known somebody, whichever of his cards it was; empty: he does not.
 std::string MetAt(GameServer& server, const Json& cards, int64_t chara) {
     const auto& characters = server.Table("m_character_int");
@@ -58,7 +64,7 @@ std::string MetAt(GameServer& server, const Json& cards, int64_t chara) {
         const std::string at = card["acquisitionDt"] ? card["acquisitionDt"].AsText() : server.Began().ToText();
         if (met.empty() || at < met) met = at;
     }
-    return met;
+    return met.empty() && WasMet(server, person) ? server.Began().ToText() : met;
 }
 }  // namespace
 
@@ -352,6 +358,7 @@ Json QuestBook::ThatOpen(int64_t chara) const {
     const auto person = [&](const Json& id) { return characters.Find(id.AsLong())["PERSON"]; };
     const Json cards = Belongings::Get(m_Server, "userCharaList");
     Json list = Json::MakeArray();
+    if (WasMet(m_Server, person(chara))) return list;
     for (auto& card : cards.Items())  // another card of his has opened them
         if (card["mCharaId"].AsLong() != chara && person(card["mCharaId"]) == person(chara)) return list;
     for (auto& kind : m_Book["kinds"].Items())
