@@ -161,7 +161,7 @@ const Json& PoolFor(GameServer& server, const Json& pools, const Json& lineup, i
     const Json& pool = Pool(pools, lineup["gachaId"].AsLong());
     return IsLucky(server, lineup) && pool["chance"] ? pool["chance"] : pool;
 }
-// In the series of one lineup those come more often whom the player does not have.
+// In the series of one lineup those come more often whom the player has never met.
 std::set<int64_t> Strangers(GameServer& server, const Json& pools, const Json& lineup) {
     std::set<int64_t> strangers;
     if (lineup["gachaKind"].AsLong() != NEW_FACES) return strangers;
@@ -169,6 +169,7 @@ std::set<int64_t> Strangers(GameServer& server, const Json& pools, const Json& l
         for (auto& id : rarity.Items()) strangers.insert(id.AsLong());
     for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items())
         strangers.erase(card["mCharaId"].AsLong());
+    for (auto& one : server.State()[Belongings::GONE].Items()) strangers.erase(one.AsLong());
     return strangers;
 }
 // Whoever comes, each in as many places as his chance is large: those whom the lineup features come more often.
