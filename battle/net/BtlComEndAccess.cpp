@@ -95,12 +95,14 @@ End::Keys QuestKeys(const BtlCalcMain& calc) {
     return keys;
 }
 
-// A refused report changes nothing on the server: the title offers the fight again.
+// A refused report changes nothing on the server: the title offers the fight again. One that came with the news of new
+// data was taken.
 struct QuestEnd : Access<End> {
     using Access::Access;
     void HandleOwnError(int32_t&) override {
         const auto& reply = static_cast<End&>(*m_NetAccess).data;
-        if (!reply.seq.empty()) SusDataMain::ContSusDataConvertNew(nullptr, nullptr, &reply);
+        const bool refused = !reply.seq.empty() && reply.sc != "0";
+        if (refused) SusDataMain::ContSusDataConvertNew(nullptr, nullptr, &reply);
     }
 };
 
