@@ -81,6 +81,7 @@ private:
     void ContAutoPlay();
 
     // --- A throw
+    bool TellIfOver();
     void PushDice();
     void PushDoubleDice();
     void UseItem(eCycleItemKind kind, int32_t itemId);
