@@ -39,6 +39,8 @@ Json Bonds::List(GameServer& server) {
         int64_t& level = levels[Person(server, card)];
         level = std::max(level, card["level"].AsLong());
     }
+    const Json& grown = server.State()["bonds"];  // also with those whose last card has gone
+    for (size_t i = 0; i < grown.Count(); ++i) levels.try_emplace(ParseLong(grown.Key(i), 0), 0);
     Json list = Json::MakeArray();
     for (auto [person, level] : levels) {
         const Bond bond = Of(server, person, cards);

@@ -59,7 +59,8 @@ TEST_F(Cards, LeaveNothingBehind) {
     EXPECT_GT(Newest(), card) << "nobody gets its number";
 }
 
-// Whoever was sold, or has taught what he knows, stays in the book, his story on the map, and missions count him.
+// Whoever was sold, or has taught what he knows, stays in the book, his story on the map, and the bond with him;
+// missions count him.
 TEST_F(Cards, AreRememberedWhenTheyAreGone) {
     constexpr int64_t CHARA = 2, GATHERED = 107;
     const auto stories = [&] {
@@ -82,10 +83,12 @@ TEST_F(Cards, AreRememberedWhenTheyAreGone) {
         Get(CHARA, way.chara);
         const int64_t opened = stories();
         EXPECT_GT(opened, before);
-        const int64_t count = gathered();
+        const int64_t count = gathered(), person = server.Table("m_character_int").Find(way.chara)["PERSON"];
+        server.Keep("bonds", std::to_string(person), JsonValues::Object({{"level", 2}, {"point", 5}}));
         EXPECT_EQ(Ask(way.path, way.keys + std::to_string(Newest()) + way.end), 0);
         EXPECT_EQ(stories(), opened);
         EXPECT_EQ(gathered(), count);
+        EXPECT_EQ(Of(Belongings::Get(server, "userBondList"), "charaGroupNo", person)["level"].AsLong(), 2);
         Ask("/User/getBookCharacterList");
         EXPECT_EQ(std::ranges::count(reply["characterList"].Items(), way.chara, &Json::AsLong), 1);
         EXPECT_EQ(QuestBook(server).ThatOpen(way.chara).Count(), 0U) << "it is open";
