@@ -227,7 +227,8 @@ TEST_P(Won, IsSentToHim) {
     bosses.Add(std::move(boss));
     raid.Set("bosses", std::move(bosses));
     server.Keep("raid", std::move(raid));
-    Contest::Add(server, "event 8", FIRST_STEP);  // his defence has earned them
+    ASSERT_EQ(Ask("/ScoutArena/getEventTop"), 0);
+    Contest::Add(server, "event 8", FIRST_STEP - 1);  // his defence earns the last one
     Achievements::Count(server, "train", 5);      // a mission that he has not claimed
     Achievements::Count(server, "raidWon", BOSSES - 1);
     server.MoveClock(GetParam());

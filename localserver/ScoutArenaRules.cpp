@@ -122,16 +122,23 @@ void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
 }
 void BeAttacked(GameServer& server, ArenaGround& arena) {
     constexpr int64_t SECONDS = 1500, HELD_OFF = 4;
-    const auto places = Contest::Standings(server, CONTEST);
+    std::vector<People::Place> places;  // worked out once, when there was an attack
     const Json event = Book(server)["event"];
     const std::string begin = event["startDt"].AsText(), end = event["eventEndDt"].AsText();
     arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
         const std::string at = entry["interceptTime"].AsText();
         const bool counts = won && at >= begin && at <= end;
         entry.Set("winReward", counts ? HELD_OFF : 0);
+        if (places.empty()) places = Contest::Standings(server, CONTEST);
         if (counts) Contest::Add(server, CONTEST, HELD_OFF);
         entry.Set("opArenaPt", PlaceOf(places, person).points);
     });
+}
+// What his party has held off counts at the event's end, also when he does not look at the arena again.
+void BeAttacked(GameServer& server) {
+    if (!server.State()[CARDS] || !IsOver(server)) return;
+    ArenaGround arena(server, SCOUT);
+    BeAttacked(server, arena);
 }
 
 // Whoever comes back without having told how his fight ended has lost it.
@@ -306,7 +313,8 @@ void DefenceLog(GameServer& server, Call& call) {
 }  // namespace
 
 void ScoutArenaRules(ServerRules& rules) {
-    rules.OfEvents({SCOUT.key, CARDS});
+    rules.OfEvents({SCOUT.key, CARDS}, [](GameServer& server) { BeAttacked(server); });
+    rules.After("/Home/getHomeList", [](auto& server, auto&) { BeAttacked(server); });
     rules.After("/Quest/getQuestOpList", List);
     rules.After("/Gacha/gacha", CallDrawn);
     rules.Answer({{"/ScoutArena/getEventTop", Top},
