@@ -65,6 +65,12 @@ void SetStrength(GameServer& server, Json& raid, int64_t points) {
     strength.Set(server.Now(), points);
     Set(raid, {{"bp", strength.had}, {"bpAt", strength.at.ToText()}});
 }
+// A fight that was cut off, so that nobody told its end, has cost nothing.
+void GiveBack(GameServer& server, Json& raid) {
+    const int64_t now = Strength(server, raid).Now(server.Now()), paid = raid["paid"].AsLong();
+    SetStrength(server, raid, std::max(now, std::min(now + paid, MOST_STRENGTH)));
+    raid.Set("paid", 0);
+}
 
 // --- Bosses
 
@@ -223,6 +229,7 @@ void ListEvent(GameServer& server, Call& call) {
     Json raid = Raid(server);
     for (auto [story, due] : {std::pair{"prologue", true}, {"epilogue", IsOver(server)}})
         if (due) raid.Set(story, raid[story] ? SEEN : PLAYS);
+    GiveBack(server, raid);
     Keep(server, raid);
     TellEvent(server, call);
     TellLevels(server, call);
@@ -298,9 +305,11 @@ void StartAttack(GameServer& server, Call& call) {
                         byTools += tool["dropUpRate"].AsLong();
         }
     }
+    GiveBack(server, raid);
     const int64_t strength = Strength(server, raid).Now(server.Now());
     if (strength < cost) return call.Refuse(eRefusal::TOO_WEAK);
     SetStrength(server, raid, strength - cost);
+    raid.Set("paid", cost);
     if ((*boss)["entryFlg"].AsLong() == 0) Set(*boss, {{"entryFlg", 1}, {"entryDt", server.Now().ToText()}});
     const int64_t rate = Favourites::Of(server, Favourites::RAID, team).first + byTools;
     boss->Set("pointUpRate", std::max((*boss)["pointUpRate"].AsLong(), rate));
@@ -432,6 +441,7 @@ void EndAttack(GameServer& server, Call& call) {
     const int64_t damage = std::max<int64_t>(call.Number("damage"), 0);
     Strike(*boss, server.UserId(), damage, server.Now());
     boss->Set("damage", (*boss)["damage"].AsLong() + damage);
+    raid.Set("paid", 0);
     const Json struck = *boss;
     raid.Set("bosses", std::move(bosses));
     Keep(server, raid);

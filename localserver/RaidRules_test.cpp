@@ -19,13 +19,16 @@ TEST_F(Raids, ABossIsCalledStruckAndBringsRewardsOnce) {
     Belongings::Change(server, "userCharaList", "userCharaId", 1, [](Json& card) {
         card.Set("equipId3", Json::Parse(R"({"userEquipId": 99, "mEquipId": 15, "equipLevel": 1})"));
     });
-    ASSERT_EQ(Ask("/Raid/startAttackRaid", Boss(R"(, "corpsNo": "0")")), 0);
+    const std::string boss = Boss(), attack = Boss(R"(, "corpsNo": "0")"), struck = Boss(R"(, "damage": "1000")");
+    const auto strength = [&] { return Ask("/Raid/getRaidEventList"), reply["raidEventList"][0]["bp"].AsLong(); };
+    ASSERT_EQ(Ask("/Raid/startAttackRaid", attack), 0);
+    EXPECT_EQ(strength(), 100) << "the game was closed in the fight";
+    ASSERT_EQ(Ask("/Raid/startAttackRaid", attack), 0);
     const int64_t hp = reply["bossHp"].AsLong();
     EXPECT_GT(hp, 0);
-    EXPECT_EQ(Ask("/Raid/endAttackRaid", Boss(R"(, "damage": "1000")")), 0);
+    EXPECT_EQ(Ask("/Raid/endAttackRaid", struck), 0);
     EXPECT_EQ(reply["raidResultList"][0]["raidRewardList"].Count(), 0u);
-    const std::string boss = Boss();
-    EXPECT_LT(reply["raidEventList"][0]["bp"].AsLong(), 100);
+    EXPECT_LT(strength(), 100);
     EXPECT_EQ(Ask("/Raid/endAttackRaid", Boss(R"(, "damage": ")" + std::to_string(hp) + "\"")), 0);
     EXPECT_GT(reply["raidResultList"][0]["raidRewardList"].Count(), 0u);
     EXPECT_EQ(reply["raidResultList"][0]["pointUpRate"].AsLong(), 35) << "two of the deck are favoured, and a lantern";

@@ -14,7 +14,8 @@
 using namespace JsonValues;
 
 // The tower. Its event with the easy and the hard fight stands in the book of quests; State()["tower"] keeps since when
-// it runs for the player, his strength for its fights (`points` at `pointsAt`), and how many `ranks` he has taken.
+// it runs for the player, his strength for its fights (`points` at `pointsAt`), how much of it he has `paid` for the
+// one that he is in, and how many `ranks` he has taken.
 namespace {
 using Call = ServerCall;
 constexpr int64_t KIND = 7, MOST_POINTS = 5, DAY = 86400, FIGHTS_DAYS = 7, OPEN_DAYS = 10;
@@ -40,6 +41,12 @@ void AddPoints(GameServer& server, Json& tower, int64_t more) {
     Refill points = Points(server, tower);
     points.Set(server.Now(), points.Now(server.Now()) + more);
     Set(tower, {{"points", points.had}, {"pointsAt", points.at.ToText()}});
+}
+// A fight that was cut off, so that nobody told its end, has cost nothing.
+void GiveBack(GameServer& server, Json& tower) {
+    const int64_t missing = std::max<int64_t>(MOST_POINTS - Points(server, tower).Now(server.Now()), 0);
+    AddPoints(server, tower, std::min(tower["paid"].AsLong(), missing));
+    tower.Set("paid", 0);
 }
 
 // 0: the easy fight.
@@ -118,7 +125,8 @@ void ShowRewards(GameServer& server, Call& call) {
 }
 
 void ShowTop(GameServer& server, Call& call) {
-    const Json tower = Tower(server);
+    Json tower = Tower(server);
+    GiveBack(server, tower);
     Keep(server, tower);
     if (IsGone(server, tower)) return call.Refuse(eRefusal::EVENT_GONE);
     TellFirsts(server, call, tower);
@@ -130,7 +138,8 @@ void ShowTop(GameServer& server, Call& call) {
 // In the list of events it has its own term, its strength, and says which of its fights is which.
 void ShowEvent(GameServer& server, Call& call) {
     if (call.Number("eventKind") != KIND) return;
-    const Json tower = Tower(server);
+    Json tower = Tower(server);
+    GiveBack(server, tower);
     Keep(server, tower);
     const DateTime began = Time(tower["began"]);
     Json events = Json::MakeArray();
@@ -178,9 +187,11 @@ void Start(GameServer& server, Call& call) {
     if (!quest["userQuestId"]) return call.Refuse(eRefusal::QUEST_GONE);
     if (IsOver(server, tower)) return call.Refuse(eRefusal::USED_UP);
     if (members.empty()) return call.Forged();
+    GiveBack(server, tower);
     if (!call.Agrees("cost", cost) || Points(server, tower).Now(server.Now()) < cost)
         return call.Refuse(eRefusal::COST_CHANGED);
     AddPoints(server, tower, -cost);
+    tower.Set("paid", cost);
     Keep(server, tower);
     for (size_t i = 0; i < 5; ++i)
         call.Set(("userCharaId" + ToText(static_cast<int64_t>(i + 1))).c_str(),
@@ -257,7 +268,7 @@ void End(GameServer& server, Call& call) {
                                                            : 2}}));
         ++rank;
     }
-    tower.Set("ranks", reached);
+    Set(tower, {{"ranks", reached}, {"paid", 0}});
     Keep(server, tower);
 
     call.Set("scoreList", score);

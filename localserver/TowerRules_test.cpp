@@ -4,21 +4,38 @@ namespace {
 struct TowerOfTheServer : RulesTest {
     int64_t Points() { return reply["stamina"][0]["towerPoint"].AsLong(); }
 };
-constexpr const char* START = R"({"userQuestId": "692", "corpsNo": "0"})";
+constexpr const char *START = R"({"userQuestId": "692", "corpsNo": "0"})",
+                     *LOST = R"({"userQuestId": "692", "corpsNo": "0", "battleResult": "1"})";
 
 TEST_F(TowerOfTheServer, AsksForStrengthThatComesBack) {
-    EXPECT_EQ(Ask("/Quest/startTowerBattle", START), 0);
-    EXPECT_EQ(Ask("/Quest/startTowerBattle", START), 0);
-    EXPECT_EQ(Points(), 1);
+    for (int64_t left : {3, 1}) {
+        EXPECT_EQ(Ask("/Quest/startTowerBattle", START), 0);
+        EXPECT_EQ(Ask("/Quest/endTowerBattle", LOST), 0);
+        EXPECT_EQ(Points(), left);
+    }
     EXPECT_EQ(Ask("/Quest/startTowerBattle", START), -21218);
     server.MoveClock(1810);
     EXPECT_EQ(Ask("/Quest/startTowerBattle", START), 0);
     EXPECT_EQ(Points(), 0);
+    EXPECT_EQ(Ask("/Quest/endTowerBattle", LOST), 0);
     EXPECT_EQ(Ask("/Tower/recoveryTower", R"({"kind": "2", "itemId": "342", "count": "1"})"), FORGED) << "he has none";
     EXPECT_EQ(Ask("/Tower/recoveryTower", R"({"kind": "1"})"), 0);
     EXPECT_EQ(Points(), 5);
     server.MoveClock(8 * 86400);
     EXPECT_EQ(Ask("/Quest/startTowerBattle", START), -21208) << "it is over";
+}
+
+// The game was closed in it.
+TEST_F(TowerOfTheServer, AFightThatWasCutOffCostsNothing) {
+    for (int64_t waited : {0, 4000}) {  // some of it has come back by itself
+        ASSERT_EQ(Ask("/Quest/startTowerBattle", START), 0);
+        EXPECT_EQ(Points(), 3);
+        server.MoveClock(static_cast<double>(waited));
+        ASSERT_EQ(Ask("/Tower/getTowerEventList"), 0);
+        EXPECT_EQ(Points(), 5);
+        ASSERT_EQ(Ask("/Tower/getTowerEventList"), 0);
+        EXPECT_EQ(Points(), 5) << "once";
+    }
 }
 
 TEST_F(TowerOfTheServer, APassSavesNoneOfIt) {
