@@ -29,6 +29,11 @@ DateTime Date(GameServer& server, const char* key) {
 // --- Experience: of the player, for each legion
 
 int64_t Exp(GameServer& server, int64_t legion) { return Kept(server, "exp")[ToText(legion)].AsLong(); }
+int64_t MostExp(GameServer& server) {  // where the highest rank begins
+    int64_t most = 0;
+    for (auto row : server.Table("m_legion_love_level_int")) most = std::max<int64_t>(most, row["EXP"]);
+    return most;
+}
 int64_t Level(GameServer& server, int64_t exp) {
     int64_t level = 1;
     for (auto row : server.Table("m_legion_love_level_int"))
@@ -229,8 +234,10 @@ Json& AddLine(Json& list, const Json& reward) {
     return line;
 }
 
+// What is more than the highest rank asks for stays his: another legion may have it.
 void Donate(GameServer& server, Call& call) {
-    const int64_t points = Belongings::Items(server, POINT_ITEM), before = Level(server, Exp(server, LegionId(server)));
+    const int64_t had = Exp(server, LegionId(server)), before = Level(server, had),
+                  points = std::min(Belongings::Items(server, POINT_ITEM), MostExp(server) - had);
     if (LegionId(server) == 0 || points < 1) return call.Forged();
     Belongings::AddItems(server, POINT_ITEM, -points);
     AddExp(server, points);

@@ -39,6 +39,23 @@ TEST_F(Legion, PaysMoreForTheDaysGoals) {
     EXPECT_EQ(reply["myFeverPoint"].AsLong(), 0) << "they were earned for another legion";
 }
 
+TEST_F(Legion, TakesNoMoreThanItsHighestRankAsksFor) {
+    constexpr int64_t MORE = 70;
+    int64_t most = 0;
+    for (auto rank : server.Table("m_legion_love_level_int")) most = std::max<int64_t>(most, rank["EXP"]);
+    ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "1", "useFunds": "0"})"), 0);
+    Belongings::AddItems(server, POINTS, most + MORE - Belongings::Items(server, POINTS));
+    ASSERT_EQ(Ask("/Legion/transferLegionPoint"), 0);
+    EXPECT_EQ(reply["loveExp"].AsLong(), most);
+    EXPECT_EQ(Belongings::Items(server, POINTS), MORE);
+    EXPECT_EQ(Ask("/Legion/transferLegionPoint"), FORGED) << "the game offers it to nobody up there";
+    server.MoveClock(86400 * 7);
+    Belongings::Add(server, "funds", 10'000'000);
+    ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "2", "useFunds": "0"})"), 0);
+    ASSERT_EQ(Ask("/Legion/transferLegionPoint"), 0);
+    EXPECT_EQ(reply["loveExp"].AsLong(), MORE);
+}
+
 TEST_F(Legion, ItsNewsAreTrue) {
     enum { NEWCOMER = 2, PROMOTION = 4 };
     ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "1", "useFunds": "0"})"), 0);
