@@ -369,7 +369,8 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
 
     const Json sent = Json::Parse(field->second, request.path);
     const bool again = sent["rt"].AsText() == "1", open = IsOpen(request.path);
-    if (again && request.path + sent["seq"].AsText() == m_LastRequest) return m_LastReply;
+    const std::string& signature = sent["qeld_signature"].AsText();  // of all but "rt"
+    if (again && signature == m_LastRequest) return m_LastReply;
     const bool counts = !open && sent["sid"].AsText() == m_State["sid"].AsText();
     Told told{.code = NOTICE};
     if (!m_Notice.empty() && !request.path.starts_with("/System/")) {  // the title passes over what goes wrong there
@@ -402,7 +403,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     param.Set("st", Now().ToText());
     if (counts) param.Set("seq", std::to_string(m_State[SEQUENCE].AsLong()));
     for (size_t i = 0; i < told.reply.Count(); ++i) param.Set(told.reply.Key(i), told.reply[i]);
-    m_LastRequest = request.path + sent["seq"].AsText();
+    m_LastRequest = signature;
     m_LastReply = {.body = "{\"param\":" + param.ToText() + "}"};
     return m_LastReply;
 }

@@ -86,12 +86,12 @@ TEST(GameServer, LogsInARegisteredPlayerAndKeepsHim) {
 TEST(GameServer, HandsAnAccountOverForItsPassword) {
     Server server;
     auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
-    auto transfer = [&](const std::string& password) {
-        return server
-            .Ask("/Login/interlock",
-                 "\"uuid\":\"b\",\"code\":\"" + made["code"].AsText() + "\",\"pass\":\"" + password + "\",")
-            .param["sc"]
-            .AsText();
+    auto transfer = [&](const std::string& password, bool again = false) {
+        auto request = server.Request(
+            "/Login/interlock",
+            "\"uuid\":\"b\",\"code\":\"" + made["code"].AsText() + "\",\"pass\":\"" + password + "\",", 0);
+        if (again) request.form[0].second.insert(1, "\"rt\":\"1\",");
+        return server.Ask(request).param["sc"].AsText();
     };
     EXPECT_EQ(transfer(""), "-20229") << "none was set";
     server.Ask("/Login/setCustomerPwd", "\"pass\":\"lantern42\",\"sid\":\"" + made["sid"].AsText() + "\",",
@@ -101,7 +101,7 @@ TEST(GameServer, HandsAnAccountOverForItsPassword) {
     EXPECT_EQ(kept.find("lantern42"), kept.npos) << "anybody who reads the file could take the account";
     for (const std::string& wrong : {std::string(), std::string("lantern43"), server.game->State()["pass"].AsText()})
         EXPECT_EQ(transfer(wrong), "-20229") << wrong;
-    EXPECT_EQ(transfer("lantern42"), "0");
+    EXPECT_EQ(transfer("lantern42", true), "0") << "it was lost on its way the first time";
     const auto name = [&](const std::string& device) {
         return server.Ask("/Login/loginSp", "\"uuid\":\"" + device + "\",").param["userName"].AsText();
     };
