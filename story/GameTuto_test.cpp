@@ -385,12 +385,15 @@ TEST_F(PicturePages, CloseWhileTheyWaitAndWithoutPages) {
     ASSERT_TRUE(Wait([] { return Form() != nullptr; }));
     MenuMan::FindStackType<MenuTutoPictureStack>()->MenuFind<TutoPictureLayoutMenu>()->Close();
     EXPECT_TRUE(Closed());
-    Open(Pictures{"dead.png"});
-    Run(240);
-    ASSERT_TRUE(Form());
-    EXPECT_FALSE(IsButtonShown(eUiBtnType::Btn05)) << "after some seconds the window is there without it";
-    Click(eUiBtnType::Btn00);
-    EXPECT_TRUE(Closed());
+    for (const bool byKey : {false, true}) {
+        Open(Pictures{"dead.png", "dead too.png"});
+        Run(240);
+        ASSERT_TRUE(Form());
+        EXPECT_TRUE(IsButtonShown(eUiBtnType::Btn04)) << "after some seconds the window is there without it";
+        Click(eUiBtnType::Btn04);
+        byKey ? Back() : Click(eUiBtnType::Btn00);
+        EXPECT_TRUE(Closed()) << byKey;
+    }
 }
 
 TEST_F(PicturePages, TheirButtonsAskTheScreen) {

@@ -215,5 +215,5 @@ void TutoPictureLayoutForm::CallbackBtnClick(UiButtonAnimeBase*, const UiButtonA
 }
 
 void TutoPictureLayoutForm::CallbackAndroidBackBtn_PictureLayout() {
-    if (m_Step < eStep::RELEASE && m_StepReq == eStep::WAIT) Close();
+    if (m_Step < eStep::RELEASE && m_StepReq != eStep::RELEASE) Close();  // also while a page is awaited
 }
