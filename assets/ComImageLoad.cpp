@@ -8,6 +8,23 @@
 #include "scenes/GameSceneBase.h"
 #include "ui/GameUiLoadingMain.h"
 
+namespace {
+class LateTexture : public Texture {
+public:
+    LateTexture() : Texture(1, 1) { Show(Error()); }
+    void Show(const TexturePtr& picture) {
+        m_Shown = picture;
+        m_Name = picture->m_Name, m_Width = picture->Width(), m_Height = picture->Height();
+    }
+    std::vector<Color32> Pixels() const override { return m_Shown->Pixels(); }
+    void Prepare() override { m_Shown->Prepare(); }
+    uint32_t Upload() override { return m_Shown->Upload(); }
+
+private:
+    TexturePtr m_Shown;
+};
+}  // namespace
+
 ComImageLoad::ComImageLoad() {
     if (!m_Instance) m_Instance = this;
 }
@@ -31,6 +48,14 @@ Ptr<ComImageLoad::sAccessData> ComImageLoad::SetRequest(const std::string& file_
     data->waits = !my->MayBegin();
     if (!data->waits) my->Begin(*data);
     return data;
+}
+
+TexturePtr ComImageLoad::Picture(const std::string& file_name) {
+    auto late = std::make_shared<LateTexture>();
+    SetRequest(file_name, [wanted = std::weak_ptr(late)](const TexturePtr& picture) {
+        if (auto shown = wanted.lock(); shown && picture) shown->Show(picture);
+    });
+    return late;
 }
 
 // A screen may ask for dozens at once, and each that lies on the disk takes its time.

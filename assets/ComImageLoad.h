@@ -37,6 +37,8 @@ public:
 
     // Calls back in a later frame. An `id` of one's own finds and cancels the request.
     static Ptr<sAccessData> SetRequest(const std::string& file_name, CallBack call_back, int32_t id = -1);
+    // For whoever takes it only once: looks like a missing one until it has come.
+    static TexturePtr Picture(const std::string& file_name);
     static Ptr<sAccessData> GetRequest(int32_t id);
     static bool RemoveRequest(int32_t id);
     static int32_t GetRequestNum();

@@ -65,6 +65,18 @@ TEST_F(Images, NobodyWaitsForOneThatDoesNotCome) {
     EXPECT_EQ(GameSceneBase::ErrorCode(), 0);
 }
 
+TEST_F(Images, WhoTakesOneAtOnceHasItWhenItComes) {
+    constexpr int32_t SIZE = 8;
+    ServeImage("Image/a.png", SIZE);
+    const auto late = ComImageLoad::Picture("a.png"), gone = ComImageLoad::Picture("gone.png");
+    EXPECT_EQ(late->Pixels(), Texture::Error()->Pixels());
+    (void)ComImageLoad::Picture("b.png");  // nobody shows it any more
+    ASSERT_TRUE(Finish());
+    EXPECT_EQ(late->Width(), SIZE);
+    EXPECT_EQ(late->Pixels().size(), size_t{SIZE} * SIZE);
+    EXPECT_EQ(gone->m_Name, "ErrorTexture");
+}
+
 TEST_F(Images, AMissingOneIsAskedForAgain) {
     Request("late.png");
     ASSERT_TRUE(Finish());

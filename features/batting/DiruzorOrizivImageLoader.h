@@ -14,12 +14,11 @@ public:
             if (loader && !loader->IsLoaded()) return false;
         return true;
     }
-    void Destroy() { m_Texture = nullptr, m_LoadFlag = false; }
+    void Destroy() { m_Texture = nullptr; }
     const std::shared_ptr<Texture>& texture() const { return m_Texture; }
 
 private:
     std::shared_ptr<Texture> m_Texture;
-    bool m_LoadFlag = false;
 };
 
 // A banner with its picture.

@@ -20,11 +20,10 @@ using Define = DiruzorOrizivDefine;
 using Models = DiruzorOrizivModelResource;
 
 void DiruzorOrizivImageLoader::Load(const std::string& fileName) {
-    if (fileName.empty() || std::exchange(m_LoadFlag, true)) return;
-    ComImageLoad::SetRequest(fileName, Late(this, [this](const TexturePtr& image) { m_Texture = image; }));
+    if (!fileName.empty() && !m_Texture) m_Texture = ComImageLoad::Picture(fileName);
 }
 bool DiruzorOrizivImageLoader::IsLoaded() const {
-    return !m_LoadFlag || m_Texture || !ComImageLoad::IsAccess(ComImageLoad::PATIENCE);
+    return !m_Texture || !ComImageLoad::IsAccess(ComImageLoad::PATIENCE);
 }
 
 // --- Its life

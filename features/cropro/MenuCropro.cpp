@@ -10,7 +10,6 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/ScrollArea.h"
 #include "engine/device/Input.h"
-#include "engine/render/Texture.h"
 #include "features/missions/MissionJumps.h"
 #include "features/presents/MenuTextListDialog.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
@@ -58,9 +57,7 @@ constexpr PartRow CROPRO_PARTS[] = {
 CroproRes::CroproRes() : PartsRes(CROPRO_PARTS) { Load(TOP_PAGE_COMMON_PANEL_TEXTURE); }
 bool CroproRes::IsResReady() { return PartsRes::IsResReady() && !ComImageLoad::IsAccess(ComImageLoad::PATIENCE); }
 void CroproRes::Load(const std::string& picture) {
-    if (picture.empty() || !m_Pictures.emplace(picture, Texture::Error()).second) return;
-    ComImageLoad::SetRequest(picture,
-                             Late(this, [this, picture](const TexturePtr& image) { m_Pictures[picture] = image; }));
+    if (!picture.empty() && !m_Pictures.contains(picture)) m_Pictures[picture] = ComImageLoad::Picture(picture);
 }
 
 // --- The way in

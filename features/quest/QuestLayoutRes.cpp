@@ -61,14 +61,6 @@ void QuestSelectResTypes::PasteOnButton(GameUiObject& part, const std::string& b
     Paste(part.GetRawImageEx("layer", "btn_ef", button), texture, ePaste::GLOW);
 }
 
-void QuestPictures::Load(const std::vector<std::string>& names) {
-    m_Pictures.resize(names.size());
-    for (size_t i = 0; i < names.size(); ++i)
-        ComImageLoad::SetRequest(names[i], [self = Ref(this), i](const TexturePtr& picture) {
-            if (self) self->m_Pictures[i] = picture;
-        });
-}
-
 // --- The frame
 
 void QuestFrameRes::ContLoad() {
@@ -144,7 +136,6 @@ void QuestViewRes::Destroy() {
     UtilGame::SafeReleaseArray(m_Badge);
     HomeResBase::Destroy();
     if (auto frame = std::exchange(m_Frame, nullptr)) frame->Leave();
-    m_Pictures = nullptr;
 }
 
 // --- The board
@@ -189,23 +180,16 @@ void QuestTopLayoutRes::ContInit() {
                                           : "sw_anim_m_quest_top_menu_fr_ef_btn_m_quest_top_menu_fr_ef_01_d",
                                     "s_00", "s_00", false);
     }
-    m_Pictures = New<QuestPictures>();
-    m_Pictures->Load({"res_mtrl_quest_top_" + m_EventTexId + ".png"});
+    auto& events = *m_TopPanelObj[TOP_PANEL_NUM - 2];
+    auto* image = events.GetRawImageEx(PICTURE);
+    if (!image) return;
+    m_EventPanelData = std::make_shared<PanelTexData>(*image);
+    const auto picture = ComImageLoad::Picture("res_mtrl_quest_top_" + m_EventTexId + ".png");
+    Paste(image, picture);
+    PasteOnButton(events, "con_btn_00", picture);
 }
 
-bool QuestTopLayoutRes::IsPictureReady() {
-    if (ComImageLoad::IsAccess(ComImageLoad::PATIENCE)) return false;
-    auto& panel = *m_TopPanelObj[TOP_PANEL_NUM - 2];
-    auto* image = panel.GetRawImageEx(PICTURE);
-    if (!m_EventPanelData && image) {
-        m_EventPanelData = std::make_shared<PanelTexData>(*image);
-        if (auto& picture = m_Pictures->m_Pictures[0]) {
-            Paste(image, picture);
-            PasteOnButton(panel, "con_btn_00", picture);
-        }
-    }
-    return true;
-}
+bool QuestTopLayoutRes::IsPictureReady() { return !ComImageLoad::IsAccess(ComImageLoad::PATIENCE); }
 
 void QuestTopLayoutRes::Destroy() {
     QuestViewRes::Destroy();
@@ -277,9 +261,8 @@ void QuestMainLayoutRes::ContInit() {
     m_FolderUnlockObj->SetActive(false);
     if (auto* image = m_SidePanelObj->GetRawImageEx(PICTURE)) m_EventPanelData = std::make_shared<PanelTexData>(*image);
     if (m_EventTexId.empty()) return;
-    m_Pictures = New<QuestPictures>();
-    m_Pictures->Load(
-        {"res_mtrl_quest_tab_" + m_EventTexId[0] + "_on.png", "res_mtrl_quest_tab_" + m_EventTexId[0] + "_off.png"});
+    for (auto [tab, look] : {std::pair{&m_EventTabOnTex, "_on.png"}, {&m_EventTabOffTex, "_off.png"}})
+        *tab = ComImageLoad::Picture("res_mtrl_quest_tab_" + m_EventTexId[0] + look);
 }
 
 bool QuestMainLayoutRes::IsPictureReady() {
@@ -328,21 +311,14 @@ void QuestEventLayoutRes::ContInit() {
     m_EventObj->SetActive(false), m_EventPreObj->SetActive(false);
     for (auto& panel : m_AdvanceLockPanel) panel->SetActive(false);
 
-    std::vector<std::string> names;
-    for (auto& id : m_EventTexId) names.push_back("res_mtrl_quest_top_" + id + ".png");
-    for (auto& id : m_EventBannerId) names.push_back("res_banner_event_" + id + ".png");
-    m_Pictures = New<QuestPictures>();
-    m_Pictures->Load(names);
+    for (auto& id : m_EventTexId)
+        m_EventPanelTex.push_back(ComImageLoad::Picture("res_mtrl_quest_top_" + id + ".png"));
+    for (auto& id : m_EventBannerId)
+        m_EventBannerTex.push_back(ComImageLoad::Picture("res_banner_event_" + id + ".png"));
 }
 
 bool QuestEventLayoutRes::IsResReady() {
-    if (!HomeResBase::IsResReady() || ComImageLoad::IsAccess(ComImageLoad::PATIENCE)) return false;
-    auto& all = m_Pictures->m_Pictures;
-    const auto panels = static_cast<ptrdiff_t>(m_EventTexId.size());
-    if (!m_EventPanelTex.empty()) return true;
-    m_EventPanelTex.assign(all.begin(), all.begin() + panels);
-    m_EventBannerTex.assign(all.begin() + panels, all.end());
-    return true;
+    return HomeResBase::IsResReady() && !ComImageLoad::IsAccess(ComImageLoad::PATIENCE);
 }
 
 void QuestEventLayoutRes::Destroy() {

@@ -9,13 +9,6 @@ class UiDLTexture;
 class UiNew02Layout;
 class UiNoticeLayout;
 
-// Pictures from the server by their file names.
-class QuestPictures : public Object {
-public:
-    void Load(const std::vector<std::string>& names);
-    std::vector<std::shared_ptr<Texture>> m_Pictures;
-};
-
 // What the quest map's board and its lists stand in: the roots at the screen's edges, the header and the ground. Both
 // hold it; the last one that lets go of it ends it.
 class QuestFrameRes : public HomeResBase, public QuestSelectResTypes {
@@ -56,7 +49,6 @@ protected:
     eTopLayoutKind m_TopLayoutKind = eTopLayoutKind::NORMAL;
     std::shared_ptr<PanelTexData> m_EventPanelData;  // how the panel looks that events paint over
     std::vector<Ptr<UiNoticeLayout>> m_Badge;
-    Ptr<QuestPictures> m_Pictures;
 
 private:
     bool m_Ready = false;
@@ -93,12 +85,11 @@ public:
     void ContInit() override;
     void Destroy() override;
     const std::vector<Ptr<UiNoticeLayout>>& SideNewBadge() const { return m_Badge; }
-    std::shared_ptr<Texture> EventTabOnTex() const { return m_Pictures ? m_Pictures->m_Pictures[0] : nullptr; }
-    std::shared_ptr<Texture> EventTabOffTex() const { return m_Pictures ? m_Pictures->m_Pictures[1] : nullptr; }
 
     Ptr<GameUiObject> m_SideLayoutObj, m_SubLayoutObj, m_SidePanelObj, m_SidePanelDropItem, m_ChLayoutObj,
         m_ChNameBcObj, m_ChNameBlObj, m_KeyIconObj, m_FolderUnlockObj;
     std::vector<std::string> m_EventTexId;
+    std::shared_ptr<Texture> m_EventTabOnTex, m_EventTabOffTex;
     float FolderUnlockOpenTime = 0;  // seconds into its effect
 
 private:
@@ -119,9 +110,6 @@ public:
     std::vector<Ptr<GameUiObject>> m_AdvanceLockPanel;
     std::vector<std::string> m_EventTexId, m_EventBannerId;
     std::vector<std::shared_ptr<Texture>> m_EventPanelTex, m_EventBannerTex;
-
-private:
-    Ptr<QuestPictures> m_Pictures;
 };
 
 // What a new chapter opens with.

@@ -139,7 +139,7 @@ void Form::TopInitLayout() {
             SetPanelPack(part, row.pack, std::string("btn_m_quest_top_menu_") + row.picture);
         else if (row.picture)
             SetPanelSlice(part, std::string("btn_m_quest_top_menu_") + row.picture + (small ? "_s" : ""));
-        else if (!m_Res->m_EventPanelTex.empty() && m_Res->m_EventPanelTex[0]) {
+        else if (!m_Res->m_EventPanelTex.empty()) {
             QuestSelectRes::Paste(part.GetRawImageEx(PICTURE), m_Res->m_EventPanelTex[0]);
             QuestSelectRes::PasteOnButton(part, "con_btn_00", m_Res->m_EventPanelTex[0]);
         }

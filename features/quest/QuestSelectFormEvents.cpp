@@ -36,7 +36,7 @@ void Form::ShowBanner(GameUiObject& part, const std::string& bannerId) {
     part.SetActive(true);
     const auto found = std::ranges::find(m_Res->m_EventBannerId, bannerId);
     const auto index = static_cast<size_t>(found - m_Res->m_EventBannerId.begin());
-    if (index < m_Res->m_EventBannerTex.size() && m_Res->m_EventBannerTex[index])
+    if (index < m_Res->m_EventBannerTex.size())
         QuestSelectRes::PasteOnButton(part, "con_btn_00", m_Res->m_EventBannerTex[index]);
     if (auto* event = SelectedEvent()) {
         const DateTime& end = event->eventEndDt;

@@ -132,7 +132,7 @@ void Form::ShowSidePanel() {
 void Form::ShowEventPanel() {
     const auto index = static_cast<size_t>(SelectedIndex());
     auto& panel = *m_Res->m_SidePanelObj;
-    if (index < m_Res->m_EventPanelTex.size() && m_Res->m_EventPanelTex[index]) {
+    if (index < m_Res->m_EventPanelTex.size()) {
         QuestSelectRes::Paste(panel.GetRawImageEx(PICTURE), m_Res->m_EventPanelTex[index]);
         QuestSelectRes::PasteOnButton(panel, "con_btn_00", m_Res->m_EventPanelTex[index]);
     }

@@ -32,7 +32,7 @@ void QuestSelectRes::SetMainResource(QuestMainLayoutRes* res) {
     m_ChNameBcObj = res->m_ChNameBcObj, m_ChNameBlObj = res->m_ChNameBlObj, m_KeyIconObj = res->m_KeyIconObj;
     m_FolderUnlockObj = res->m_FolderUnlockObj, FolderUnlockOpenTime = res->FolderUnlockOpenTime;
     m_EventTexId = res->m_EventTexId;
-    m_EventTabOnTex = res->EventTabOnTex(), m_EventTabOffTex = res->EventTabOffTex();
+    m_EventTabOnTex = res->m_EventTabOnTex, m_EventTabOffTex = res->m_EventTabOffTex;
     m_EventPanelData = res->PanelData();
     m_SideNewBadge = res->SideNewBadge();
 }
