@@ -4,6 +4,7 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameUser.h"
+#include "engine/base/Number.h"
 #include "features/presents/PresentAccess.h"
 #include "features/shop/MenuShop2Types.h"
 #include "game/GameDefine.h"
@@ -49,7 +50,10 @@ void AskExtension(const std::string& text, Object* asker, PresentCapacity::Ended
 
 void TellPresent(int32_t message) { ShowQuestion({.text = ComMes(message), .buttons = eAsk::OK, .header = Header()}); }
 
-bool PresentCapacity::CanExtend() { return GameUser::m_UnitCapacity < GameDefine::CharacterCountMax(); }
+bool PresentCapacity::CanExtend() {
+    return GameUser::m_UnitCapacity < GameDefine::CharacterCountMax() &&
+           GameUser::GetHaveCharaNum() < GameUser::m_UnitCapacity + PLACES;
+}
 
 void PresentCapacity::Offer(Object* asker, Ended ended) {
     AskExtension(ComMes(909, {GameUser::m_UnitCapacity, GameDefine::CharacterNeedMagicStone(), PLACES,
@@ -61,7 +65,8 @@ void PresentCapacity::Offer(Object* asker, Ended ended, int32_t received) {
                  std::move(ended));
 }
 void PresentCapacity::TellFull(eClose close) {
-    const std::string full = ComMes(911, {GameUser::m_UnitCapacity});
+    const std::string full =
+        ComMes(911, {ToText(GameUser::GetHaveCharaNum()) + "/" + ToText(GameUser::m_UnitCapacity)});
     if (close == eClose::OK)
         ShowQuestion({.size = eDialogSize::SIZE_M, .text = full, .buttons = eAsk::OK, .header = Header()});
     else

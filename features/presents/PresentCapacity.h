@@ -8,10 +8,10 @@ struct PresentCapacity {
     // Whether it is being bought now. Only `asker` hears it.
     using Ended = std::function<void(bool bought)>;
 
-    static bool CanExtend();
+    static bool CanExtend();  // so that there is room for one more
     static void Offer(Object* asker, Ended ended);
     static void Offer(Object* asker, Ended ended, int32_t received);  // of those who had no room
-    static void TellFull(eClose close);                               // there is no more to be had
+    static void TellFull(eClose close);                               // he has to let some go
 };
 // A short message with the box's header.
 void TellPresent(int32_t message);
