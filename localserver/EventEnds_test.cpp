@@ -172,9 +172,12 @@ TEST_F(EventEnds, TheMapHasOneEachDay) {
             EXPECT_EQ(reply["endDt"].AsText(), end.AsText()) << "so long may it be left";
             ASSERT_EQ(Ask("/Home/getHomeList"), 0);
             int64_t announced = 0;  // by the town's banner that has not ended
-            for (auto& banner : reply["bannerList"].Items())
+            for (auto& banner : reply["bannerList"].Items()) {
+                EXPECT_FALSE(banner["iconBackImgId"].AsLong() > 0 && server.HasPassed(banner["eventEndDt"]))
+                    << "a button of the town leads to what is over";
                 if (banner["tranType"].AsLong() == 25 && !server.HasPassed(banner["endDt"]))
                     announced = banner["tranId"].AsLong();
+            }
             EXPECT_EQ(announced, id) << day;
             break;
         }

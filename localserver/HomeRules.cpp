@@ -32,11 +32,12 @@ void ListTutorials(GameServer& server, Call& call) {
     call.Set("tutorialList", std::move(open));
 }
 
-// Not those of what begins later.
+// Not those of what begins later. The town's buttons lead to what goes on.
 void ListBanners(GameServer& server, Call& call) {
     Json banners = Json::MakeArray();
     for (const Json home = server.Sample("/Home/getHomeList"); auto& banner : home["bannerList"].Items())
-        if (!banner["startDt"] || server.HasPassed(banner["startDt"])) banners.Add(banner);
+        if (!banner["startDt"] || server.HasPassed(banner["startDt"]))
+            if (Json& told = banners.Add(banner); server.HasPassed(banner["eventEndDt"])) told.Set("iconBackImgId", 0);
     call.Set("bannerList", std::move(banners));
 }
 void ClearTutorial(GameServer& server, Call& call) {
