@@ -7,6 +7,7 @@
 #include "localserver/AchieveRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/QuestBook.h"
+#include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 #include "localserver/WarDay.h"
 #include "net/RewardKind.h"
@@ -380,6 +381,14 @@ void DrawGacha(GameServer& server, Call& call) {
 
     AddBonus(server, call, "addList", pool["bonus"]);
     call.Set({{"rewardList", told}, {"duplicationRewardList", std::move(duplicates)}, {"totalScout", after}});
+    const bool featured = std::ranges::any_of(told.Items(), [&](auto& reward) {
+        return reward["kind"].AsLong() == eRewardKind::CHARA &&
+               std::ranges::any_of(lineup["pickupCharaList"].Items(), [&](auto& one) {
+                   return one["pickUpProductionFlg"].AsLong() == 1 &&
+                          one["mCharacterId"].AsLong() == reward["value"].AsLong();
+               });
+    });
+    if (featured) call.Set("reviewRequestFlg", int64_t(AskForReview(server)));
     if (box) {
         Json state = Json::MakeArray();
         const Json now = Find(server, id)["boxGachaData"][0];

@@ -60,6 +60,19 @@ TEST_F(Lottery, WhomItFeaturesComesMoreOften) {
     EXPECT_GT(rates[3], 0);
 }
 
+// The game asks then whether he likes it.
+TEST_F(Lottery, WhomItFeaturesIsAGoodMomentOnce) {
+    Belongings::Add(server, "magicStone", 3000);
+    int64_t asked = 0, came = 0;
+    for (int i = 0; i < 20; ++i) {
+        ASSERT_EQ(Ask("/Gacha/gacha", R"({"gachaId": 1, "gachaKbn": 1, "cost": 150, "execCount": 10})"), 0);
+        asked += reply["reviewRequestFlg"].AsLong();
+        came += std::ranges::count(reply["rewardList"].Items(), 20, [](auto& one) { return one["value"].AsLong(); });
+    }
+    EXPECT_GT(came, 1);
+    EXPECT_EQ(asked, 1);
+}
+
 TEST_F(Lottery, EachDayBringsItsChance) {
     const auto chance = [&] {
         Ask("/Gacha/getRate", R"({"gachaId": 1})");

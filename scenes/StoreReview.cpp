@@ -1,6 +1,7 @@
 #include "scenes/StoreReview.h"
 
 #include "data/messages/GameMessage.h"
+#include "data/player/GameOption.h"
 #include "framework/screen/MenuMan.h"
 #include "net/GameAddress.h"
 #include "ui/GameUiDialogMain.h"
@@ -28,12 +29,12 @@ void AskWhatIsMissing() {
 }
 }  // namespace
 
-void AskForReview(std::function<void()> likes) {
+void AskForReview() {
     Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, ComMes(2443));
-    Dialog::Instance()->SetAnswer([likes = std::move(likes)](eUiBtnType answer) {
-        if (answer == Btn::No) AskWhatIsMissing();
-        if (answer != Btn::Yes) return;
-        if (likes) likes();
-        AskForStore();
+    Dialog::Instance()->SetAnswer([](eUiBtnType answer) {
+        if (answer != Btn::Yes && answer != Btn::No) return;
+        GameOption::SetReviewDisplayFlg(true);  // the lottery asks by itself otherwise
+        GameOption::ContSave();
+        answer == Btn::Yes ? AskForStore() : AskWhatIsMissing();
     });
 }

@@ -263,7 +263,7 @@ void BtlFormUiResultBoardMain::ContWaitMain3() {
     if (First()) {
         int32_t scene = Ints[Int::RETURN_SCENE];
         bool story = scene == Scene::STORY || scene == Scene::VASK_STORY || scene == Scene::GOLD_STORY;
-        if (story && BtlResultBoard::Status().m_AppReviewFlg) OpenReview();
+        if (story && BtlResultBoard::Status().m_AppReviewFlg) AskForReview();
         m_BtlAutoRepeatFgOld = GameBattle::m_BtlAutoRepeatFg;
         SetExitButtons();
         m_NextTouchFg = false;
@@ -386,13 +386,4 @@ void BtlFormUiResultBoardMain::SetRepeatBadge() {
     badge.SetText(0, Ints[Int::RETURN_SCENE] == Scene::CIRCLING_EVENT ? "" : ToText(now) + "/" + ToText(max));
     badge.SetLayerAnime("root_m_result_repeat_cc_anim_m_result_repeat_ef", "s_01", "e_01", true);
     badge.SetLayerAnime("sw_anim_m_result_repeat_ef_btn_btl_hd_repeat_ef", "lo_00", "loen_00", true);
-}
-
-// --- The question whether the player likes the game
-
-void BtlFormUiResultBoardMain::OpenReview() {
-    AskForReview([] {
-        GameOption::SetReviewDisplayFlg(true);
-        GameOption::ContSave();
-    });
 }

@@ -136,7 +136,6 @@ private:
     void InitFriendWindow();
     void OpenFriendWindow();
     void AnswerFriend(bool follow);
-    void OpenReview();
 
     // --- Panels
     void InitUnitPanels();
