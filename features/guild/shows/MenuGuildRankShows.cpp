@@ -105,7 +105,7 @@ void War::Start() {
     ui.SetText(2, ComMes(2127));
     ui.SetTextureSlice("img_m_guild_plate_league_01",
                        "img_m_guild_plate_league_0" + ToText(std::clamp(4 - data.unityLeagueZone, 1, 3)));
-    if (data.unityLogoImageId > 0) ShowGvGLogo(ui, "res_mtrl_gvg_logo", data.unityLogoImageId);
+    ShowGvGLogo(ui, "res_mtrl_gvg_logo", data.unityLogoImageId);
     struct Place {
         const std::string& name;
         int32_t emblem, boss, rank;

@@ -96,6 +96,7 @@ Ptr<UiDLTexture> LoadGvGBackground(int32_t eventType, int32_t imageId, GameUiObj
         ui, eventType == GvGResult::WAR ? "res_bg_" + ToTextPadded(imageId, 7) + "_set" : "res_bg_0200302_set");
 }
 void ShowGvGLogo(GameUiObject& ui, const std::string& image, int32_t number) {
+    if (number < 1) return;  // the layout has the usual one
     ComImageLoad::SetRequest("res_mtrl_gvg_logo_" + ToTextPadded(number, 8) + ".png",
                              Late(&ui, [&ui, image](const TexturePtr& picture) {
                                  auto* logo = ui.GetRawImageEx(image);
