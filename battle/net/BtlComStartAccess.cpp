@@ -186,6 +186,26 @@ int32_t TypeOf(GameNetStepBase* access, std::span<const Refusal> refusals) {
 
 // --- Quest
 
+namespace {
+// What is begun can go on from the title.
+void KeepFight(const NetQuestStartQuestBattle& command) {
+    using Tuto = GameTuto::eTutoDef;
+    auto* calc = SceneBtl::CalcMain();
+    if (calc && !calc->m_Tuto.ChkTutoShinan() && !IsPlaying({Tuto::STEP_TUTO_FLAG001, Tuto::STEP_TUTO_FLAG002}) &&
+        Ints[Int::RETURN_SCENE] != GameBattle::eReturnScene::CIRCLING_EVENT)
+        SusDataMain::ContSusDataSaveQuest(command.ResultText());
+}
+
+struct QuestStart : Access<NetQuestStartQuestBattle> {
+    using Access::Access;
+    void HandleOwnError(int32_t& status) override {
+        Access::HandleOwnError(status);
+        const auto& command = static_cast<NetQuestStartQuestBattle&>(*m_NetAccess);
+        if (command.data.sc == "0") KeepFight(command);  // paid for, only the news of new data came with it
+    }
+};
+}  // namespace
+
 Ptr<GameNetStepBase> BtlComStartAccess::CreateAccess() {
     using Start = NetQuestStartQuestBattle;
     if (GameBattle::m_SuspensionFg)
@@ -203,15 +223,12 @@ Ptr<GameNetStepBase> BtlComStartAccess::CreateAccess() {
     keys.retry = static_cast<int16_t>(GameBattle::m_RetryFg);
     keys.skipFlg = Ints[Int::THEATER_SKIP_FG] ? 1 : GameBattle::m_TheaterSkipFg ? 2 : 0;
     keys.cost = GameBattle::GetQuestParam(false).m_QuestCost;
-    return New<Access<Start>>(keys, [](Start& command) {
+    return New<QuestStart>(keys, [](Start& command) {
         auto* fight = SceneBtl::CalcMain();
         if (!fight) return;
         SetQuestParam(*fight, command.data, true);
         ApplyReply(command.data);
-        const bool kept = !IsPlaying({Tuto::STEP_TUTO_FLAG001, Tuto::STEP_TUTO_FLAG002}) &&
-                          !fight->m_Tuto.ChkTutoShinan() &&
-                          Ints[Int::RETURN_SCENE] != GameBattle::eReturnScene::CIRCLING_EVENT;
-        if (kept) SusDataMain::ContSusDataSaveQuest(command.ResultText());
+        KeepFight(command);
     });
 }
 bool BtlComStartAccess::TakeStatus(int32_t) {
