@@ -180,11 +180,11 @@ bool ShopNormalPanelForm::SetItem(const ScrollValue& item) {
     auto* product = item.Get<std::shared_ptr<sShopList>>();
     if (!product || !*product) return false;
     m_ProductData = *product;
+    TextureSetting();  // a banner's details are its card's
     if (ShowsBanner()) {
         SetVipBanner();
     } else {
         TextSetting();
-        TextureSetting();
         BuyBtnUpdate();
     }
     return true;
