@@ -232,7 +232,7 @@ TEST_P(Won, IsSentToHim) {
     server.Keep("raid", std::move(raid));
     ASSERT_EQ(Ask("/ScoutArena/getEventTop"), 0);
     Contest::Add(server, "event 8", FIRST_STEP - 1);  // his defence earns the last one
-    Achievements::Count(server, "train", 5);      // a mission that he has not claimed
+    Achievements::Count(server, "train", 5);          // a mission that he has not claimed
     Achievements::Count(server, "raidWon", BOSSES - 1);
     server.MoveClock(GetParam());
     for (int visit = 0; visit < 2; ++visit) {  // once

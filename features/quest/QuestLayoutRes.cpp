@@ -311,8 +311,7 @@ void QuestEventLayoutRes::ContInit() {
     m_EventObj->SetActive(false), m_EventPreObj->SetActive(false);
     for (auto& panel : m_AdvanceLockPanel) panel->SetActive(false);
 
-    for (auto& id : m_EventTexId)
-        m_EventPanelTex.push_back(ComImageLoad::Picture("res_mtrl_quest_top_" + id + ".png"));
+    for (auto& id : m_EventTexId) m_EventPanelTex.push_back(ComImageLoad::Picture("res_mtrl_quest_top_" + id + ".png"));
     for (auto& id : m_EventBannerId)
         m_EventBannerTex.push_back(ComImageLoad::Picture("res_banner_event_" + id + ".png"));
 }
