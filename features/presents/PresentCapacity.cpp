@@ -51,8 +51,7 @@ void AskExtension(const std::string& text, Object* asker, PresentCapacity::Ended
 void TellPresent(int32_t message) { ShowQuestion({.text = ComMes(message), .buttons = eAsk::OK, .header = Header()}); }
 
 bool PresentCapacity::CanExtend() {
-    return GameUser::m_UnitCapacity < GameDefine::CharacterCountMax() &&
-           GameUser::GetHaveCharaNum() < GameUser::m_UnitCapacity + PLACES;
+    return !CharacterUtils::IsCapacityLimited() && GameUser::GetHaveCharaNum() < GameUser::m_UnitCapacity + PLACES;
 }
 
 void PresentCapacity::Offer(Object* asker, Ended ended) {
