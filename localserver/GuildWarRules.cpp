@@ -47,6 +47,12 @@ void Welcome(GameServer& server, const Line& line) {
         return line->Close();
     }
     battle->CatchUp();
+    const bool isFirst = !WarDay::Current(server)["came"];
+    if (isFirst) {
+        Achievements::Count(server, "guildBattle");
+        WarDay::Came(server);
+        battle = WarBattle::Find(server);
+    }
     battle->GiveUpStrike();  // the new line may come before the old one's end is seen
     // Another device's asks anew, and is told that he plays here.
     if (const Line before = std::exchange(battle->m_Line, line).lock()) before->Close();
@@ -58,9 +64,7 @@ void Welcome(GameServer& server, const Line& line) {
     rules.RATE_ATTACK_COST = rules.RATE_RECOVERY_OFFENSE = rules.RATE_RECOVERY_DEFENSE = 100;
     battle->Tell(rules);
     auto info = Info(*battle);
-    info->IS_FIRST_JOIN = !WarDay::Current(server)["came"];
-    if (info->IS_FIRST_JOIN) Achievements::Count(server, "guildBattle");
-    WarDay::Came(server);
+    info->IS_FIRST_JOIN = isFirst;
     battle->Tell(*info);
     LookAgain(server, battle);
 }

@@ -225,12 +225,16 @@ constexpr const char* HELD = "guild war";
 }  // namespace
 void WarDay::TakeDecks(GameServer& server) { server.Held(HELD) = nullptr; }
 std::shared_ptr<WarBattle> WarBattle::Find(GameServer& server) {
-    const Json day = WarDay::Current(server);
+    Json day = WarDay::Current(server);
     if (!day) return nullptr;
     auto& held = server.Held(HELD);
     auto battle = std::static_pointer_cast<WarBattle>(held);
-    if (!battle || battle->m_No != day["no"].AsLong() || battle->m_Start != WarDay::Time(day, "start"))
+    if (!battle || battle->m_No != day["no"].AsLong() || battle->m_Start != WarDay::Time(day, "start")) {
         held = battle = std::make_shared<WarBattle>(server, day);
+        const DateTime came = day["came"] ? WarDay::Time(day, "cameAt") : battle->m_End;
+        day.Set("proxy", int64_t{!day["came"] && WarDay::IsStoodInFor(server)});
+        battle->Decide(day, WarDay::WinsWithoutHim(server, day), came);
+    }
     return battle;
 }
 
@@ -377,17 +381,27 @@ bool WarBattle::MoveUntil(DateTime time) {
     m_At.reset();
     return any;
 }
-void WarDay::FightItOut(GameServer& server, Json& war, bool wins) {
-    WarBattle battle(server, war, war["proxy"].AsLong() > 0);
-    auto& [own, enemy] = battle.m_Others;
+// How it would end without the player, whether he looks or not. From when he comes on it is his to win.
+void WarBattle::Decide(const Json& war, bool wins, DateTime came) {
+    auto& [own, enemy] = m_Others;
+    const double with[] = {own.points, enemy.points};
     // Whoever stands in for the player does what he would; nobody does when he is all of his guild.
-    if (war["proxy"].AsLong() > 0 || battle.Player().USER_ID != server.UserId()) own.fighters.push_back(0);
+    if (war["proxy"].AsLong() > 0 || Player().USER_ID != m_Server.UserId()) own.fighters.push_back(0);
     if (wins) std::swap(own.points, enemy.points);
     // What is left decides, and one of the guilds may have had more at first.
-    constexpr double CLEARLY = POINTS * 0.1;
-    const double lead = static_cast<double>(war["own"].AsLong() - war["rival"].AsLong()) + own.points - enemy.points;
+    constexpr double CLEARLY = WarDay::POINTS * 0.1;
+    const double lead = static_cast<double>(WarDay::PointsAtFirst(m_Server, war, "own") -
+                                            WarDay::PointsAtFirst(m_Server, war, "rival")) +
+                        own.points - enemy.points;
     double& loser = (wins ? enemy : own).points;
     loser = std::max(loser - std::max(CLEARLY - (wins ? lead : -lead), 0.0), 0.0);
+    const double before = std::clamp((came - m_Start).TotalSeconds() / (m_End - m_Start).TotalSeconds(), 0.0, 1.0);
+    for (int32_t side : {OWN, ENEMY})
+        m_Others[side].points = m_Others[side].points * before + with[side] * (1 - before);
+}
+void WarDay::FightItOut(GameServer& server, Json& war, bool wins) {
+    WarBattle battle(server, war, war["proxy"].AsLong() > 0);
+    battle.Decide(war, wins, battle.m_End);
     battle.MoveUntil(battle.m_End);
     const Json record = battle.Record();
     for (const char* key : {"own", "rival", "log", "tasks"}) war.Set(key, record[key]);

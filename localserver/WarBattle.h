@@ -59,6 +59,7 @@ private:
     int64_t NowMs() const { return m_Server.ToMilliseconds(Now()); }
     Json Record() const;
     void GoOn(const Json& day);
+    void Decide(const Json& war, bool wins, DateTime came);
     bool MoveUntil(DateTime time);
     friend struct WarDay;
     void Gather(int32_t side, Dice& dice);

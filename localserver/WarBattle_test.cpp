@@ -127,6 +127,23 @@ TEST_F(WarBattleTest, GoesOnWhereItStoodWhenTheServerStartsAnew) {
     EXPECT_EQ(WarDay::Current(other).ToText(), WarDay::Current(server).ToText());
 }
 
+TEST_F(WarBattleTest, WhoeverOnlyLooksChangesNothingOfItsEnd) {
+    GameServer other({.content = Content()});
+    TakeOver(other);
+    for (int32_t i = 0; i < 3; ++i) {
+        std::vector<int64_t> results;
+        for (GameServer* one : {&server, &other}) {
+            WarDay::Announce(*one, one->Now().AddSeconds(60));
+            for (double later : {660, 780}) {
+                one->MoveClock(later);
+                if (one == &server || later == 780) one->Ask("/Home/getHomeList", Json::MakeObject());
+            }
+            results.push_back(WarDay::Last(*one)["result"].AsLong());
+        }
+        EXPECT_EQ(results[0], results[1]) << i;
+    }
+}
+
 TEST_F(WarBattleTest, IsFoughtWithTheDeckThatWasMadeAfterItsStart) {
     server.NewSession(7);
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);

@@ -88,13 +88,7 @@ void Finish(GameServer& server) {
     }
     war.Set("post", Own(server)["post"]);
     if (war["practice"] && !WarDay::TookPart(war)) return Keep(server, {});  // nobody wanted it
-    // When the player never looked, his guild mostly wins, unless he is all of it. What was told stays.
-    if (!war["log"]) {
-        int64_t told = GuildLeagues::InFinals(server, WarDay::Time(war, "start")).result;
-        if (told == 0) told = war["toldResult"].AsLong();
-        const bool wins = war["no"].AsLong() % 3 != 0 && Members(server, OwnGuild(server)).size() > 1;
-        WarDay::FightItOut(server, war, told > 0 ? told == WIN : wins);
-    }
+    if (!war["log"]) WarDay::FightItOut(server, war, WarDay::WinsWithoutHim(server, war));
     std::set<int64_t> ids;
     for (auto& line : war["log"].Items()) ids.insert(line["USER_ID"].AsLong());
     if (WarDay::TookPart(war)) ids.insert(server.UserId());
@@ -313,7 +307,14 @@ ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
     };
 }
 void WarDay::Came(GameServer& server) {
-    if (!Current(server)["came"]) Fought(server, Object({{"came", 1}}));
+    if (Current(server)["came"]) return;
+    Fought(server, Object({{"came", 1}, {"cameAt", server.Now().ToText()}}));
+    TakeDecks(server);  // from now on it is his to win
+}
+bool WarDay::WinsWithoutHim(GameServer& server, const Json& war) {
+    int64_t told = GuildLeagues::InFinals(server, Time(war, "start")).result;
+    if (told == 0) told = war["toldResult"].AsLong();
+    return told > 0 ? told == WIN : war["no"].AsLong() % 3 != 0 && Members(server, OwnGuild(server)).size() > 1;
 }
 void WarDay::Fought(GameServer& server, const Json& values) {
     Json war = Current(server);

@@ -57,6 +57,8 @@ struct WarDay {
     // What the battle itself says: own, rival, log, tasks.
     static void Fought(GameServer& server, const Json& values);
     static void Came(GameServer& server);  // the player himself
+    // His guild mostly does, unless he is all of it. What was told stays.
+    static bool WinsWithoutHim(GameServer& server, const Json& war);
     // One that he has not seen is fought from its start to its end.
     static void FightItOut(GameServer& server, Json& war, bool wins);
     static void TellLast(GameServer& server, Json& reply);  // when it was, and who did most
