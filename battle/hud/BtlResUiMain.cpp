@@ -225,6 +225,9 @@ void BtlResUiMain::CallbackLayoutInitAll() {
             m_StepInit = eStepInit::WAIT_BOSS_BANNER;
             ContLoadRaidBossBanner();
             return;
+        case eStepInit::WAIT_BOSS_BANNER:
+            if (!ComImageLoad::IsAccess(ComImageLoad::PATIENCE)) m_StepInit = eStepInit::COMPLETE;
+            return;
         default:
             return;
     }
@@ -369,6 +372,5 @@ bool BtlResUiMain::ChkLoadCriData() {
 void BtlResUiMain::ContLoadRaidBossBanner() {
     ComImageLoad::SetRequest(GameBattle::m_RaidBackImageName, m_Scope.Bind([this](const TexturePtr& texture) {
         if (texture != Texture::Error()) m_DlBossTex = texture;  // else the header shows one of its own
-        m_StepInit = eStepInit::COMPLETE;
     }));
 }

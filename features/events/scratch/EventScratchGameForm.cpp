@@ -66,12 +66,13 @@ void Form::SetScratchRewardData(const ScratchCard::Reply& reply, int32_t cards) 
 
 // --- The screen
 
+bool Form::InitForm() const { return m_initForm && !ComImageLoad::IsAccess(); }
+
 void Form::ContInitStart() {
     auto& root = Ui(eUI::ROOT);
     const int32_t picture = m_Gold ? m_QuestOpData->imageId4 : m_QuestOpData->imageId5;
     ComImageLoad::SetRequest(ImageNameExtension::Name(ImageName::Event::eFormat::Scratch, picture),
                              Late(this, [this](const TexturePtr& image) {
-                                 m_initForm = true;  // also without one
                                  if (image && m_Res && m_Res->IsThere())
                                      Ui(eUI::ROOT).SetTextureChange("res_mtrl_event_scratch", image);
                              }));
@@ -110,6 +111,7 @@ void Form::ContInitStart() {
     SetupBox();
     SetupGrade();
     SetTouch(false);
+    m_initForm = true;
 }
 
 void Form::ContRelease() {

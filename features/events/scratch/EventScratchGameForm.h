@@ -23,7 +23,7 @@ public:
     void ContWaitMain() override;
     void ContRelease() override;
     void SetActive(bool active) override;
-    bool InitForm() const { return m_initForm; }
+    bool InitForm() const;
     void Open();  // the card comes in
 
     Action OnFinishedToTop, OnFinishedToGacha, OnFinishedToRetry, OnFinishedToHome, OnRequestRepeat;

@@ -43,13 +43,11 @@ constexpr const char* BONUS = "sw_set_m_shrine_balloon_m_shrine_bonus_txt";
 // --- The layouts
 
 ShrineRes::ShrineRes() : PartsRes(SHRINE_PARTS) {}
-bool ShrineRes::IsResReady() { return PartsRes::IsResReady() && m_imageLoadCounter < 1; }
+bool ShrineRes::IsResReady() { return PartsRes::IsResReady() && !ComImageLoad::IsAccess(); }
 
 void ShrineRes::SetBanner(const std::string& banner_filename) {
     if (banner_filename.empty()) return;
-    ++m_imageLoadCounter;
     ComImageLoad::SetRequest(banner_filename, Late(this, [this](const TexturePtr& image) {
-                                 --m_imageLoadCounter;
                                  if (!image || !IsThere()) return;
                                  for (const char* face : {"btn", "btn_ef"})
                                      (*this)[eUi::BENEFITS].SetTextureChange("layer", image, face, "con_btn_04");

@@ -16,9 +16,6 @@ public:
     ShrineRes();
     void SetBanner(const std::string& banner_filename);
     bool IsResReady() override;
-
-private:
-    int32_t m_imageLoadCounter = 0;
 };
 
 class ShrineForm : public HomeForm<ShrineRes> {
