@@ -65,7 +65,7 @@ void SetStrength(GameServer& server, Json& raid, int64_t points) {
     strength.Set(server.Now(), points);
     Set(raid, {{"bp", strength.had}, {"bpAt", strength.at.ToText()}});
 }
-// A fight that was cut off, so that nobody told its end, has cost nothing.
+// A fight that was cut off, so that nobody told its end, has cost nothing, and brings nothing when others win.
 void GiveBack(GameServer& server, Json& raid) {
     const int64_t now = Strength(server, raid).Now(server.Now()), paid = raid["paid"].AsLong();
     SetStrength(server, raid, std::max(now, std::min(now + paid, MOST_STRENGTH)));
@@ -310,7 +310,6 @@ void StartAttack(GameServer& server, Call& call) {
     if (strength < cost) return call.Refuse(eRefusal::TOO_WEAK);
     SetStrength(server, raid, strength - cost);
     raid.Set("paid", cost);
-    if ((*boss)["entryFlg"].AsLong() == 0) Set(*boss, {{"entryFlg", 1}, {"entryDt", server.Now().ToText()}});
     const int64_t rate = Favourites::Of(server, Favourites::RAID, team).first + byTools;
     boss->Set("pointUpRate", std::max((*boss)["pointUpRate"].AsLong(), rate));
     Json corps = (*call.reply)["cpuCorpsList"][0], units = Json::MakeArray(), list = Json::MakeArray();
@@ -440,6 +439,7 @@ void EndAttack(GameServer& server, Call& call) {
     if (!boss) return call.Forged();
     const int64_t damage = std::max<int64_t>(call.Number("damage"), 0);
     Strike(*boss, server.UserId(), damage, server.Now());
+    if ((*boss)["entryFlg"].AsLong() == 0) Set(*boss, {{"entryFlg", 1}, {"entryDt", server.Now().ToText()}});
     boss->Set("damage", (*boss)["damage"].AsLong() + damage);
     raid.Set("paid", 0);
     const Json struck = *boss;
