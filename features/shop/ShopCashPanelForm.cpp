@@ -10,8 +10,8 @@
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"
-#include "ui/UiButtonAnimeBase.h"
 #include "ui/OfferWall.h"
+#include "ui/UiButtonAnimeBase.h"
 
 using Btn = eUiBtnType_;
 
@@ -69,13 +69,7 @@ void ShopCashPanelForm::Destroy() {
     UtilGame::SafeRelease(m_PassPortObj);
     ShopPanelBaseForm::Destroy();
 }
-void ShopCashPanelForm::SetActive(bool active) {
-    ShopPanelBaseForm::SetActive(active);
-    if (m_PassPortObj) m_PassPortObj->SetRaycastTargetTemp(active);
-}
 void ShopCashPanelForm::SetButtonEnableTouch(bool enable) {
-    if (m_PassPortObj)
-        enable ? m_PassPortObj->SetButtonTouchEnableTempRecover() : m_PassPortObj->SetButtonTouchEnableTempOff();
     ShopPanelBaseForm::SetButtonEnableTouch(enable);
     // The pass may have been bought while its buttons rested.
     if (enable && m_PassPortObj && m_ProductData && ShowsBanner()) UpdatePassportBtnActive();

@@ -9,7 +9,6 @@ public:
     ShopCashPanelForm() { m_PanelSize = {400, 183}; }
     bool IsReady() override;
     void Destroy() override;
-    void SetActive(bool active) override;
     void SetButtonEnableTouch(bool enable) override;
     bool SetItem(const ScrollValue& item) override;
     void SetPassportObject();

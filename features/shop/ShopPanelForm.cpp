@@ -59,9 +59,12 @@ void ShopPanelBaseForm::JobExec() {
 }
 
 void ShopPanelBaseForm::SetActive(bool active) {
-    if (m_UiObj) m_UiObj->SetRaycastTargetTemp(active);
+    for (auto* part : {m_UiObj.Get(), Banner()})
+        if (part) part->SetRaycastTargetTemp(active);
 }
 void ShopPanelBaseForm::SetButtonEnableTouch(bool enable) {
+    if (auto* banner = Banner())
+        enable ? banner->SetButtonTouchEnableTempRecover() : banner->SetButtonTouchEnableTempOff();
     if (!m_UiObj) return;
     for (auto& button : m_UiObj->ButtonList())
         if (button) button->SetButtonRaycastTarget(enable);
