@@ -1,6 +1,8 @@
 #include "engine/canvas/CanvasWalk.h"
 
+#include <bit>
 #include <cstring>
+#include <ranges>
 
 #include "engine/canvas/CanvasMask.h"
 #include "engine/canvas/CanvasRect.h"
@@ -46,11 +48,17 @@ CanvasWalk::CanvasWalk(SceneObject& canvas, DrawList& list) : m_List(list), m_Ca
 }
 
 void CanvasWalk::Fill(SceneObject& canvas, Vec2 size, DrawList& list) {
+    auto indices = std::move(list.indices);  // they are always the same
     list.Clear();
-    list.size = size;
+    list.size = size, list.indices = std::move(indices);
     CanvasWalk walk(canvas, list);
     walk.Visit(canvas);
     if (!list.uv2.empty()) walk.FillUv2();
+    for (auto first = static_cast<uint32_t>(list.indices.size() / 6 * 4); first < list.vertices.size(); first += 4)
+        for (uint32_t corner : {0, 1, 2, 2, 3, 0}) list.indices.push_back(first + corner);
+    auto end = static_cast<uint32_t>(list.vertices.size() / 4 * 6);
+    for (DrawBatch& batch : std::views::reverse(list.batches))
+        batch.indexCount = end - batch.firstIndex, end = batch.firstIndex;
 }
 
 void CanvasWalk::Visit(SceneObject& object) {
@@ -128,12 +136,12 @@ void CanvasWalk::Emit(Graphic& graphic, DrawStencil stencil) {
 
     const Matrix44& place = Place(*graphic.Owner());
     if (!masks) {  // what cannot be seen is left out
-        const Rect &box = mesh.Box(), &room = m_Clip.box;
-        const Float4 right = Load4(place.m[0]), up = Load4(place.m[1]);
+        const Rect& box = mesh.Box();
+        const Float4 right = Load4(place.m[0]), up = Load4(place.m[1]), room = Load4(&m_Clip.box);
         const Float4 middle = right * (box.x + box.width / 2) + up * (box.y + box.height / 2) + Load4(place.m[3]);
-        const Float4 reach = Abs(right) * box.width + Abs(up) * box.height + Float4{room.width, room.height, 0, 0};
-        const Vec2 center = room.Center();
-        const auto outside = Abs(middle - Float4{center.x, center.y, 0, 0}) * 2 > reach;
+        const Float4 roomSize = __builtin_shufflevector(room, room, 2, 3, 2, 3);
+        const Float4 reach = Abs(right) * box.width + Abs(up) * box.height + roomSize;
+        const auto outside = Abs(middle - (room + roomSize / 2)) * 2 > reach;
         if (!mesh.IsVisible() || outside[0] || outside[1]) return;
     }
     for (size_t i = 0; i < mesh.Parts().size(); ++i) {
@@ -143,7 +151,7 @@ void CanvasWalk::Emit(Graphic& graphic, DrawStencil stencil) {
             DrawBatch& batch = m_List.batches.emplace_back();
             batch.material = material, batch.stencil = stencil, batch.level = m_Clip.level;
             batch.clipped = m_Clip.clipped, batch.clip = m_Clip.box;
-            batch.firstIndex = static_cast<uint32_t>(m_List.indices.size());
+            batch.firstIndex = static_cast<uint32_t>(m_List.vertices.size() / 4 * 6);
             m_Used = 0;
             JoinLast(material, stencil, part);
         }
@@ -154,21 +162,16 @@ void CanvasWalk::Emit(Graphic& graphic, DrawStencil stencil) {
         if (start.index != end.index) AddTriangles(mesh, start, end, place, slots);
         if (masks)
             for (size_t v = firstVertex; v < m_List.vertices.size(); ++v) m_List.vertices[v].color.a = 255;
-        m_List.batches.back().indexCount =
-            static_cast<uint32_t>(m_List.indices.size()) - m_List.batches.back().firstIndex;
     }
 }
 
 void CanvasWalk::AddQuads(std::span<const CanvasQuad> quads, const Matrix44& place, Slots slots) {
-    uint32_t first = static_cast<uint32_t>(m_List.vertices.size());
-    size_t firstIndex = m_List.indices.size();
+    const size_t first = m_List.vertices.size();
     m_List.vertices.resize(first + quads.size() * 4);
-    m_List.indices.resize(firstIndex + quads.size() * 6);
     DrawVertex* v = m_List.vertices.data() + first;
-    uint32_t* n = m_List.indices.data() + firstIndex;
     const float a = place.m[0][0], b = place.m[0][1], c = place.m[1][0], d = place.m[1][1];
     const float e = place.m[3][0], f = place.m[3][1];
-    const bool upright = b == 0 && c == 0;
+    const bool turned = b != 0 || c != 0;
     const Float4 scale{a, d, a, d}, move{e, f, e, f}, none{};
     uint64_t slotBits = 0;
     std::memcpy(reinterpret_cast<char*>(&slotBits) + sizeof(Color32), &slots, sizeof slots);
@@ -180,24 +183,23 @@ void CanvasWalk::AddQuads(std::span<const CanvasQuad> quads, const Matrix44& pla
             Store4(&v->position, placeAndUv), std::memcpy(static_cast<void*>(&v->color), &tail, sizeof tail);
             ++v;
         };
-        const Float4 box = Load4(&q.box), size = __builtin_shufflevector(none, box, 0, 1, 6, 7);
-        const Float4 uv = Load4(&q.uv), uvSize = __builtin_shufflevector(none, uv, 0, 1, 6, 7);
-        const Float4 uvs = __builtin_shufflevector(uv, uv, 0, 1, 0, 1) + uvSize;  // left, lower, right, upper
-        if (upright && q.lean == 0) {
-            const Float4 at = (__builtin_shufflevector(box, box, 0, 1, 0, 1) + size) * scale + move;
+        // Left, lower, right and upper side.
+        const Float4 box = Load4(&q.box), uv = Load4(&q.uv);
+        const Float4 sides =
+            __builtin_shufflevector(box, box, 0, 1, 0, 1) + __builtin_shufflevector(none, box, 0, 1, 6, 7);
+        const Float4 uvs = __builtin_shufflevector(uv, uv, 0, 1, 0, 1) + __builtin_shufflevector(none, uv, 0, 1, 6, 7);
+        if (!(turned | std::bit_cast<uint32_t>(q.lean))) [[likely]] {
+            const Float4 at = sides * scale + move;
             put(__builtin_shufflevector(at, uvs, 0, 1, 4, 5)), put(__builtin_shufflevector(at, uvs, 0, 3, 4, 7));
             put(__builtin_shufflevector(at, uvs, 2, 3, 6, 7)), put(__builtin_shufflevector(at, uvs, 2, 1, 6, 5));
         } else {
             const auto corner = [&](float x, float y, float u, float w) {
                 put(Float4{a * x + c * y + e, b * x + d * y + f, u, w});
             };
-            const float left = q.box.x, right = left + q.box.width, low = q.box.y, high = low + q.box.height;
             const float lean = q.lean * q.box.height;
-            corner(left, low, uvs[0], uvs[1]), corner(left + lean, high, uvs[0], uvs[3]);
-            corner(right + lean, high, uvs[2], uvs[3]), corner(right, low, uvs[2], uvs[1]);
+            corner(sides[0], sides[1], uvs[0], uvs[1]), corner(sides[0] + lean, sides[3], uvs[0], uvs[3]);
+            corner(sides[2] + lean, sides[3], uvs[2], uvs[3]), corner(sides[2], sides[1], uvs[2], uvs[1]);
         }
-        n[0] = first, n[1] = first + 1, n[2] = first + 2, n[3] = first + 2, n[4] = first + 3, n[5] = first;
-        n += 6, first += 4;
     }
 }
 
@@ -206,17 +208,21 @@ void CanvasWalk::FillUv2() {
     for (size_t i = m_List.uv2.size(); i < m_List.vertices.size(); ++i) m_List.uv2.push_back(m_List.vertices[i].uv);
 }
 
+// Each becomes a quad; two that share a side, as those of a quad do, become one.
 void CanvasWalk::AddTriangles(const MeshBuilder& mesh, const MeshBuilder::Place& start, const MeshBuilder::Place& end,
                               const Matrix44& place, Slots slots) {
-    uint32_t move = static_cast<uint32_t>(m_List.vertices.size() - start.vertex);
-    for (size_t i = start.vertex; i < end.vertex; ++i) {
-        const CanvasVertex& from = mesh.m_Vertices[i];
-        DrawVertex& v = m_List.vertices.emplace_back();
-        v.position = place.Point(from.position).XY(), v.uv = from.uv, v.color = from.color;
-        std::memcpy(&v.texture, &slots, sizeof slots);
-        if (from.uv2 != from.uv || !m_List.uv2.empty()) FillUv2(), m_List.uv2.back() = from.uv2;
+    for (size_t i = start.index; i + 2 < end.index; i += 3) {
+        const uint32_t* n = &mesh.m_Indices[i];
+        const bool two = i + 5 < end.index && n[3] == n[2] && n[5] == n[0];
+        for (const uint32_t index : {n[0], n[1], n[2], two ? n[4] : n[2]}) {
+            const CanvasVertex& from = mesh.m_Vertices[index];
+            DrawVertex& v = m_List.vertices.emplace_back();
+            v.position = place.Point(from.position).XY(), v.uv = from.uv, v.color = from.color;
+            std::memcpy(&v.texture, &slots, sizeof slots);
+            if (from.uv2 != from.uv || !m_List.uv2.empty()) FillUv2(), m_List.uv2.back() = from.uv2;
+        }
+        if (two) i += 3;
     }
-    for (size_t i = start.index; i < end.index; ++i) m_List.indices.push_back(mesh.m_Indices[i] + move);
 }
 
 // --- Touch

@@ -33,7 +33,7 @@ bool Graphic::HitTest(Vec2 local) const {
 const MeshBuilder& Graphic::Mesh() {
     CanvasRect* rect = Owner()->GetRect();
     Rect now = rect ? rect->LocalRect() : Rect{};
-    if (now != m_BuiltFor || IsStale()) {
+    if (std::memcmp(&now, &m_BuiltFor, sizeof now) || IsStale()) {
         m_BuiltFor = now;
         RectChanged();
         m_Dirty = true;

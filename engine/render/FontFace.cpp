@@ -146,7 +146,7 @@ struct FontFace::Data {
                 FontCharacter& one = (*found)[i];
                 const char32_t drawn = (page << 8 | i) == PLAIN_LESS ? U'<' : page << 8 | i;
                 one.glyph = FT_Get_Char_Index(face, drawn);
-                one.plain = IsPlain(drawn);
+                one.plain = one.glyph && IsPlain(drawn);
                 one.advance = float(hb_font_get_glyph_h_advance(shaper, one.glyph)) / unitsPerEm;
             }
         }

@@ -14,7 +14,7 @@ struct FontGlyph {
 struct FontCharacter {
     uint32_t glyph = 0;  // 0 = the face lacks it
     float advance = 0;   // em
-    bool plain = false;  // looks the same beside any other; else it must be shaped together with them
+    bool plain = false;  // there, and looks the same beside any other; else it must be shaped together with them
 };
 struct GlyphPicture {
     Rect box;  // from the pen's place on the base line, in em

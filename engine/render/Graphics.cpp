@@ -147,6 +147,7 @@ struct Program {
 
 struct CanvasBuffers {
     GLuint vertexArray = 0, vertices = 0, uv2 = 0, indices = 0;
+    size_t indexCount = 0;
     uint64_t version = 0;
     int64_t frame = 0;
 };
@@ -496,8 +497,9 @@ void Graphics::DrawCanvas(const DrawList& list, const Matrix44& world) {
         }
         for (GLuint i : {0, 1, 2, 3, 4}) glEnableVertexAttribArray(i);
         glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers.indices);
-        glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.indices.size() * sizeof(uint32_t)), list.indices.data(),
-                     GL_DYNAMIC_DRAW);
+        if (std::exchange(buffers.indexCount, list.indices.size()) != list.indices.size())  // else they are the same
+            glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(list.indices.size() * sizeof(uint32_t)),
+                         list.indices.data(), GL_STATIC_DRAW);
     }
     glDisable(GL_DEPTH_TEST);
     Matrix44 clip = g.camera * world;

@@ -315,6 +315,7 @@ private:
 bool TextLayout::BuildLine(std::string_view text, const TextStyle& style, const Rect& rect,
                            UnsetVector<CanvasQuad>& glyphs, Rect& around) {
     if (style.m_Bold || style.m_BestFit || style.m_Size <= 0) return false;
+    text = text.substr(0, text.find_last_not_of(' ') + 1);  // at the end blanks take no room
     FontFace& face = style.m_Font ? *style.m_Font : *FontFace::Standard();
     const auto size = float(style.m_Size);
     const GlyphPictures& pictures = FontWork::Pictures(face, size, false);
@@ -322,35 +323,51 @@ bool TextLayout::BuildLine(std::string_view text, const TextStyle& style, const 
     const float top = rect.YMax() - float(style.m_Anchor / 3) / 2 * (rect.height - height);
     const float base = Whole(top - ascent), left = Whole(rect.x), lean = style.m_Italic ? 0.2f : 0;
     const Color32 color = style.m_Color;
+    const bool leans = style.m_Italic, marks = style.m_RichText;
     glyphs.resize(text.size());
     CanvasQuad* out = glyphs.data();
-    float pen = left, end = 0, ink = 0;  // the last two in em
+    const Float4 scale{size, size, size, size};
+    Float4 pen{left, base, 0, 0};
+    Float4 ems{};
+    const int32_t* places = pictures.places.data();
+    const GlyphPicture* list = pictures.list.data();
     const FontCharacter* page = nullptr;
     uint32_t pageNow = UINT32_MAX;
+    char32_t c = 0;
     for (size_t at = 0; at < text.size();) {
-        const char32_t c = uint8_t(text[at]) < 0x80 ? char32_t(text[at++]) : NextCharacter(text, at);
-        if (c < ' ' || (c == '<' && style.m_RichText)) return false;
-        if (c >> 8 != pageNow) page = FontWork::Page(face, c), pageNow = c >> 8;
+        c = uint8_t(text[at]);
+        if (c >= 0x80) {
+            size_t next = at;  // `at` itself stays in a register
+            c = NextCharacter(text, next), at = next;
+        } else {
+            ++at;
+        }
+        if (c == '<' && marks) return false;
+        if (c >> 8 != pageNow) [[unlikely]]
+            page = FontWork::Page(face, c), pageNow = c >> 8;
         const FontCharacter& one = page[c & 255];
-        if (!one.plain || !one.glyph) return false;
-        const GlyphPicture* picture = pictures.Find(one.glyph);
-        if (!picture) return false;  // not drawn yet
-        const Float4 box = Load4(&picture->box) * size;
-        Store4(&out->box, box + Float4{pen + box[1] * lean, base, 0, 0});
-        Store4(&out->uv, Load4(&picture->uv));
+        const int32_t drawn = one.plain ? places[one.glyph] : 0;
+        if (!drawn) return false;
+        const GlyphPicture& picture = list[drawn - 1];
+        const Float4 box = Load4(&picture.box) * scale, advance{one.advance, 0, 0, 0};
+        Float4 place = pen;
+        if (leans) [[unlikely]]
+            place[0] += box[1] * lean;
+        Store4(&out->box, box + place);
+        Store4(&out->uv, Load4(&picture.uv));
         out->lean = lean, out->color = color;
-        out += picture->uv.width > 0;  // blanks leave nothing
-        pen += one.advance * size;
-        end += one.advance;
-        if (!IsBreakingBlank(c)) ink = end;
+        out += picture.uv.width > 0;  // blanks leave nothing
+        pen += advance * scale, ems += advance;
     }
-    if (style.m_Wrap && ink * size > rect.width + 0.01f) return false;
+    if (c == 0x3000) return BuildLine(text.substr(0, text.size() - 3), style, rect, glyphs, around);  // one more blank
+    const float end = ems[0];
+    if (style.m_Wrap && end * size > rect.width + 0.01f) return false;
     glyphs.resize(size_t(out - glyphs.data()));
     const Rect& most = pictures.around;
     around = {left + (most.x + most.y * lean) * size, base + most.y * size,
-              pen - left + (most.width + most.height * lean) * size, most.height * size};
+              pen[0] - left + (most.width + most.height * lean) * size, most.height * size};
     if (int32_t column = style.m_Anchor % 3) {
-        const float move = Whole(rect.x + float(column) / 2 * (rect.width - ink * size)) - left;
+        const float move = Whole(rect.x + float(column) / 2 * (rect.width - end * size)) - left;
         for (CanvasQuad& glyph : glyphs) glyph.box.x += move;
         around.x += move;
     }
