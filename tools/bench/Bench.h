@@ -1,7 +1,6 @@
 #pragma once
 #include <functional>
 #include <string>
-#include <utility>
 #include <vector>
 
 // A measured figure beside its reference, both taken in the same run. Each file registers its own:
@@ -21,8 +20,12 @@ struct Figure {
 
 // Microseconds that one call takes: the best of several rounds, so that other work on the machine counts little.
 double Microseconds(const std::function<void()>& run, int rounds = 15, int calls = 20);
-// The times of two, taken by turns: a machine that is slower for a while slows both.
-std::pair<double, double> ByTurns(const std::function<double()>& ours, const std::function<double()>& theirs);
+// The same of two that take turns in every round, and how many times theirs ours takes: the middle of the rounds, each
+// of which is so short that a machine that is slower for a while slows both.
+struct Compared {
+    double ours, theirs, ratio;
+};
+Compared ByTurns(const std::function<void()>& ours, const std::function<void()>& theirs, int rounds, int calls = 1);
 
 // Of several times the middle one: a machine that stands still for a moment makes one long, what is slow makes each.
 double Middle(std::vector<double> times);

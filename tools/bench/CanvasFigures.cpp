@@ -7,7 +7,7 @@
 #include "tools/bench/Bench.h"
 
 namespace {
-constexpr int ROUNDS = 300;    // some tenths of a second: a neighbour that works for 15 ms would else decide
+constexpr int ROUNDS = 1000;   // a second or two: a neighbour that works for 15 ms would else decide
 constexpr int ELEMENTS = 400;  // every other one a text
 
 std::string Words(int element, int frame) { return "Player " + std::to_string(element * 7 + frame % 1000); }
@@ -51,54 +51,56 @@ struct Screen {
     }
 };
 
-double ImmediateMode() {
-    ImGui::CreateContext();
-    ImGuiIO& io = ImGui::GetIO();
-    io.DisplaySize = {1334, 750};
-    io.IniFilename = nullptr;
-    unsigned char* pixels;
-    int width, height, frame = 0;
-    io.Fonts->GetTexDataAsRGBA32(&pixels, &width, &height);
-    auto picture = reinterpret_cast<ImTextureID>(static_cast<intptr_t>(1));
-    double time = Microseconds(
-        [&] {
-            ++frame;
-            io.DeltaTime = 1.0f / 30;
-            ImGui::NewFrame();
-            ImGui::SetNextWindowPos({0, 0}), ImGui::SetNextWindowSize({1334, 750});
-            ImGui::Begin("screen", nullptr, ImGuiWindowFlags_NoDecoration);
-            for (int i = 0; i < ELEMENTS; ++i) {
-                Vec2 place = Place(i, frame);
-                ImGui::SetCursorPos({place.x, place.y});
-                if (i % 2)
-                    ImGui::TextUnformatted(Words(i, frame).c_str());
-                else
-                    ImGui::Image(picture, {90, 30});
-            }
-            ImGui::End();
-            ImGui::Render();
-        },
-        ROUNDS);
-    ImGui::DestroyContext();
-    return time;
-}
+struct ImmediateMode {
+    int frame = 0;
 
-Figure::Result Against(const std::function<double()>& measure) {
-    const auto [ours, theirs] = ByTurns(measure, &ImmediateMode);
+    ImmediateMode() {
+        ImGui::CreateContext();
+        ImGuiIO& io = ImGui::GetIO();
+        io.DisplaySize = {1334, 750};
+        io.IniFilename = nullptr;
+        unsigned char* pixels;
+        int width, height;
+        io.Fonts->GetTexDataAsRGBA32(&pixels, &width, &height);
+    }
+    ~ImmediateMode() { ImGui::DestroyContext(); }
+    void Draw() {
+        const auto picture = reinterpret_cast<ImTextureID>(static_cast<intptr_t>(1));
+        ++frame;
+        ImGui::GetIO().DeltaTime = 1.0f / 30;
+        ImGui::NewFrame();
+        ImGui::SetNextWindowPos({0, 0}), ImGui::SetNextWindowSize({1334, 750});
+        ImGui::Begin("screen", nullptr, ImGuiWindowFlags_NoDecoration);
+        for (int i = 0; i < ELEMENTS; ++i) {
+            Vec2 place = Place(i, frame);
+            ImGui::SetCursorPos({place.x, place.y});
+            if (i % 2)
+                ImGui::TextUnformatted(Words(i, frame).c_str());
+            else
+                ImGui::Image(picture, {90, 30});
+        }
+        ImGui::End();
+        ImGui::Render();
+    }
+};
+
+Figure::Result Against(const std::function<void()>& frame) {
+    ImmediateMode other;
+    const auto [ours, theirs, ratio] = ByTurns(
+        frame, [&] { other.Draw(); }, ROUNDS, 20);
     char text[80];
     std::snprintf(text, sizeof text, "%.1f us against %.1f us", ours, theirs);
-    return {ours / theirs, text};
+    return {ratio, text};
 }
 
 const Figure g_Quiet{"frame of a screen with 400 elements, unchanged", "a tenth of an immediate-mode GUI", 0.1, [] {
                          Screen screen;
-                         return Against([&] { return Microseconds([&] { screen.Draw(); }); });
+                         return Against([&] { screen.Draw(); });
                      }};
-const Figure g_Changed{
-    "the same, every text and position changed", "that GUI's time", 1, [] {
-        Screen screen;
-        return Against([&] { return Microseconds([&] { screen.Change(), screen.Draw(); }, ROUNDS); });
-    }};
+const Figure g_Changed{"the same, every text and position changed", "that GUI's time", 1, [] {
+                           Screen screen;
+                           return Against([&] { screen.Change(), screen.Draw(); });
+                       }};
 const Figure g_Calls{
     "draw calls of that screen", "20", 20, [] {
         Screen screen;

@@ -20,21 +20,29 @@ Figure::Figure(const char* what_, const char* goalText_, double goal_, std::func
     Figures().push_back(this);
 }
 
+namespace {
+double Round(const std::function<void()>& run, int calls) {
+    const double start = WorkSeconds();
+    for (int c = 0; c < calls; ++c) run();
+    return (WorkSeconds() - start) * 1e6 / calls;
+}
+}  // namespace
+
 double Microseconds(const std::function<void()>& run, int rounds, int calls) {
     run();
     double best = 1e300;
-    for (int i = 0; i < rounds; ++i) {
-        const double start = WorkSeconds();
-        for (int c = 0; c < calls; ++c) run();
-        best = std::min(best, (WorkSeconds() - start) * 1e6 / calls);
-    }
+    for (int i = 0; i < rounds; ++i) best = std::min(best, Round(run, calls));
     return best;
 }
 
-std::pair<double, double> ByTurns(const std::function<double()>& ours, const std::function<double()>& theirs) {
-    std::pair best(1e300, 1e300);
-    for (int i = 0; i < 5; ++i) best = {std::min(best.first, ours()), std::min(best.second, theirs())};
-    return best;
+Compared ByTurns(const std::function<void()>& ours, const std::function<void()>& theirs, int rounds, int calls) {
+    ours(), theirs();
+    std::vector<double> first, second, ratios;
+    for (int i = 0; i < rounds; ++i) {
+        first.push_back(Round(ours, calls)), second.push_back(Round(theirs, calls));
+        ratios.push_back(first.back() / second.back());
+    }
+    return {Middle(first), Middle(second), Middle(ratios)};
 }
 
 double Middle(std::vector<double> times) {

@@ -24,19 +24,14 @@ std::string HomeReply() {
 
 const Figure g_Home{"a large home reply becomes records", "at most twice the bare JSON parse", 2, [] {
                         std::string text = HomeReply();
-                        const auto [whole, parse] = ByTurns(
+                        const auto [whole, parse, ratio] = ByTurns(
                             [&] {
-                                return Microseconds(
-                                    [&] {
-                                        JsonReply reply(text);
-                                        auto home = std::make_unique<NetHomeGetHomeList::DecodeData>();
-                                        reply.Read("param", ValueTypeOf<NetHomeGetHomeList::DecodeData>(), home.get());
-                                    },
-                                    45, 1);
+                                JsonReply reply(text);
+                                auto home = std::make_unique<NetHomeGetHomeList::DecodeData>();
+                                reply.Read("param", ValueTypeOf<NetHomeGetHomeList::DecodeData>(), home.get());
                             },
-                            [&] { return Microseconds([&] { JsonReply reply(text); }, 45, 1); });
-                        return Figure::Result{whole / parse, ToTextFixed(whole, 0) + " to " + ToTextFixed(parse, 0) +
-                                                                 " us, " + ToText(int64_t(text.size() / 1024)) +
-                                                                 " KiB"};
+                            [&] { JsonReply reply(text); }, 225);
+                        return Figure::Result{ratio, ToTextFixed(whole, 0) + " to " + ToTextFixed(parse, 0) + " us, " +
+                                                         ToText(int64_t(text.size() / 1024)) + " KiB"};
                     }};
 }  // namespace
