@@ -40,6 +40,10 @@ struct Refill {
         at = Now(now) >= most ? now : at.AddSeconds(static_cast<double>(Passed(now) * seconds));
         had = points;
     }
+    // With what has been paid since he had `before` given back: as if he had not paid.
+    int64_t Restored(DateTime now, int64_t before) const {
+        return std::max(Now(now), std::min(Now(now) + before - had, std::max(before, most)));
+    }
     // The next point; none when nothing is missing.
     std::optional<DateTime> Next(DateTime now) const {
         if (Now(now) >= most) return {};

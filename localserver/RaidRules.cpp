@@ -67,9 +67,8 @@ void SetStrength(GameServer& server, Json& raid, int64_t points) {
 }
 // A fight that was cut off, so that nobody told its end, has cost nothing, and brings nothing when others win.
 void GiveBack(GameServer& server, Json& raid) {
-    const int64_t now = Strength(server, raid).Now(server.Now()), paid = raid["paid"].AsLong();
-    SetStrength(server, raid, std::max(now, std::min(now + paid, MOST_STRENGTH)));
-    raid.Set("paid", 0);
+    SetStrength(server, raid, Strength(server, raid).Restored(server.Now(), raid["before"].AsLong()));
+    raid.Set("before", 0);
 }
 
 // --- Bosses
@@ -309,7 +308,7 @@ void StartAttack(GameServer& server, Call& call) {
     const int64_t strength = Strength(server, raid).Now(server.Now());
     if (strength < cost) return call.Refuse(eRefusal::TOO_WEAK);
     SetStrength(server, raid, strength - cost);
-    raid.Set("paid", cost);
+    raid.Set("before", strength);
     const int64_t rate = Favourites::Of(server, Favourites::RAID, team).first + byTools;
     boss->Set("pointUpRate", std::max((*boss)["pointUpRate"].AsLong(), rate));
     Json corps = (*call.reply)["cpuCorpsList"][0], units = Json::MakeArray(), list = Json::MakeArray();
@@ -441,7 +440,7 @@ void EndAttack(GameServer& server, Call& call) {
     Strike(*boss, server.UserId(), damage, server.Now());
     if ((*boss)["entryFlg"].AsLong() == 0) Set(*boss, {{"entryFlg", 1}, {"entryDt", server.Now().ToText()}});
     boss->Set("damage", (*boss)["damage"].AsLong() + damage);
-    raid.Set("paid", 0);
+    raid.Set("before", 0);
     const Json struck = *boss;
     raid.Set("bosses", std::move(bosses));
     Keep(server, raid);

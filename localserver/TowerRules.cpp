@@ -14,7 +14,7 @@
 using namespace JsonValues;
 
 // The tower. Its event with the easy and the hard fight stands in the book of quests; State()["tower"] keeps since when
-// it runs for the player, his strength for its fights (`points` at `pointsAt`), how much of it he has `paid` for the
+// it runs for the player, his strength for its fights (`points` at `pointsAt`), how much of it he had `before` the
 // one that he is in, and how many `ranks` he has taken.
 namespace {
 using Call = ServerCall;
@@ -44,9 +44,9 @@ void AddPoints(GameServer& server, Json& tower, int64_t more) {
 }
 // A fight that was cut off, so that nobody told its end, has cost nothing.
 void GiveBack(GameServer& server, Json& tower) {
-    const int64_t missing = std::max<int64_t>(MOST_POINTS - Points(server, tower).Now(server.Now()), 0);
-    AddPoints(server, tower, std::min(tower["paid"].AsLong(), missing));
-    tower.Set("paid", 0);
+    const Refill points = Points(server, tower);
+    AddPoints(server, tower, points.Restored(server.Now(), tower["before"].AsLong()) - points.Now(server.Now()));
+    tower.Set("before", 0);
 }
 
 // 0: the easy fight.
@@ -190,8 +190,8 @@ void Start(GameServer& server, Call& call) {
     GiveBack(server, tower);
     if (!call.Agrees("cost", cost) || Points(server, tower).Now(server.Now()) < cost)
         return call.Refuse(eRefusal::COST_CHANGED);
+    tower.Set("before", Points(server, tower).Now(server.Now()));
     AddPoints(server, tower, -cost);
-    tower.Set("paid", cost);
     Keep(server, tower);
     for (size_t i = 0; i < 5; ++i)
         call.Set(("userCharaId" + ToText(static_cast<int64_t>(i + 1))).c_str(),
@@ -268,7 +268,7 @@ void End(GameServer& server, Call& call) {
                                                            : 2}}));
         ++rank;
     }
-    Set(tower, {{"ranks", reached}, {"paid", 0}});
+    Set(tower, {{"ranks", reached}, {"before", 0}});
     Keep(server, tower);
 
     call.Set("scoreList", score);

@@ -27,14 +27,17 @@ TEST_F(TowerOfTheServer, AsksForStrengthThatComesBack) {
 
 // The game was closed in it.
 TEST_F(TowerOfTheServer, AFightThatWasCutOffCostsNothing) {
-    for (int64_t waited : {0, 4000}) {  // some of it has come back by itself
-        ASSERT_EQ(Ask("/Quest/startTowerBattle", START), 0);
-        EXPECT_EQ(Points(), 3);
-        server.MoveClock(static_cast<double>(waited));
-        ASSERT_EQ(Ask("/Tower/getTowerEventList"), 0);
-        EXPECT_EQ(Points(), 5);
-        ASSERT_EQ(Ask("/Tower/getTowerEventList"), 0);
-        EXPECT_EQ(Points(), 5) << "once";
+    for (int64_t had : {5, 10}) {
+        for (int64_t waited : {0, 4000}) {  // some of it has come back by itself
+            ASSERT_EQ(Ask("/Quest/startTowerBattle", START), 0);
+            EXPECT_EQ(Points(), had - 2);
+            server.MoveClock(static_cast<double>(waited));
+            ASSERT_EQ(Ask("/Tower/getTowerEventList"), 0);
+            EXPECT_EQ(Points(), had);
+            ASSERT_EQ(Ask("/Tower/getTowerEventList"), 0);
+            EXPECT_EQ(Points(), had) << "once";
+        }
+        ASSERT_EQ(Ask("/Tower/recoveryTower", R"({"kind": "1"})"), 0);
     }
 }
 
