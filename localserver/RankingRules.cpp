@@ -205,15 +205,16 @@ int64_t Contest::ToNextReward(GameServer& server, const std::string& name) {
 }
 
 std::vector<People::Place> Contest::Standings(GameServer& server, const std::string& name) {
-    constexpr const char *BEST_FIGHT = "tower 1", *ON_THE_BOARD = "event 6";
-    constexpr int64_t PACE = 900, BY_DICE = 80,  // an hour; a day's strength brings no more throws
-        MOST = 9500;                             // one fight can bring: it does not grow by the hour
+    constexpr const char *BEST_FIGHT = "tower 1", *ON_THE_BOARD = "event 6", *SCOUT_ARENA = "event 8", *RAID = "raid";
+    constexpr int64_t MOST = 9500;  // one fight can bring: it does not grow by the hour
+    // In an hour the quickest have no more than the strength brings that comes back.
+    const int64_t pace = name == ON_THE_BOARD ? 80 : name == SCOUT_ARENA ? 300 : name == RAID ? 450 : 900;
     const int64_t days = (server.ToldRound() - server.Began()).Days(), own = Points(server, name);
     const std::string contest = days > 0 ? name + " " + ToText(days) : name;  // each time others are ahead
     const DateTime now = server.Now();
     if (name == BEST_FIGHT) return People::Ranking(server, contest, now.AddHours(-1), now, MOST, own);
     const auto [begin, end] = Term(server, name);
-    return People::Ranking(server, contest, begin, end, name == ON_THE_BOARD ? BY_DICE : PACE, own);
+    return People::Ranking(server, contest, begin, end, pace, own);
 }
 Json Contest::PayPlace(GameServer& server, const Json& bands, int64_t rank, const std::string& of) {
     Json rewards = Json::MakeArray();
