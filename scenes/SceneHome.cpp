@@ -195,10 +195,11 @@ OfPlayer<DateTime> g_ScreenDay, g_LastTouch;
 // Whoever leaves one of these screens open overnight finds it anew in the morning, with what the day brings; or after
 // some hours, in which others have played.
 bool IsOutdated(Tab tab) {
-    static constexpr Tab DAILY[] = {Tab::SCENE_HOME,  Tab::SCENE_QUEST,     Tab::SCENE_GUILD,
-                                    Tab::SCENE_GACHA, Tab::SCENE_SHOP,      Tab::SCENE_MISSION,
-                                    Tab::SCENE_EVENT, Tab::SCENE_PVP_TOP,   Tab::SCENE_PANEL_MISSION,
-                                    Tab::SCENE_RAID,  Tab::SCENE_LEGION_TOP};
+    static constexpr Tab DAILY[] = {Tab::SCENE_HOME, Tab::SCENE_QUEST, Tab::SCENE_GUILD, Tab::SCENE_GACHA,
+                                    Tab::SCENE_SHOP, Tab::SCENE_MISSION, Tab::SCENE_EVENT, Tab::SCENE_PVP_TOP,
+                                    Tab::SCENE_PANEL_MISSION, Tab::SCENE_RAID, Tab::SCENE_LEGION_TOP,
+                                    // the same by other ways
+                                    Tab::SCENE_HIGHLEVEL_QUEST, Tab::SCENE_TOWER_TOP, Tab::SCENE_SCOUT_ARENA_TOP};
     constexpr double ALONE_SEC = 60, LONG_SEC = 3 * 3600;
     const DateTime now = GameClock::ServerNow(), today = HomeGetListAccess::Today();
     const auto* header = HomeResource::Instance();
