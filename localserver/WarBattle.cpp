@@ -231,9 +231,8 @@ std::shared_ptr<WarBattle> WarBattle::Find(GameServer& server) {
     auto battle = std::static_pointer_cast<WarBattle>(held);
     if (!battle || battle->m_No != day["no"].AsLong() || battle->m_Start != WarDay::Time(day, "start")) {
         held = battle = std::make_shared<WarBattle>(server, day);
-        const DateTime came = day["came"] ? WarDay::Time(day, "cameAt") : battle->m_End;
         day.Set("proxy", int64_t{!day["came"] && WarDay::IsStoodInFor(server)});
-        battle->Decide(day, WarDay::WinsWithoutHim(server, day), came);
+        battle->Decide(day, WarDay::WinsWithoutHim(server, day));
     }
     return battle;
 }
@@ -268,7 +267,8 @@ Json WarBattle::Record() const {
                                {"log", ToJson(log)["LOG_LIST"]},
                                {"tasks", std::move(tasks)},
                                {"battle", ToJson(all)},
-                               {"moved", m_Moved.ToText()}});
+                               {"moved", m_Moved.ToText()},
+                               {"there", m_There}});
 }
 void WarBattle::GoOn(const Json& day) {
     GET_INFO::ParamaterRecv all;
@@ -276,6 +276,7 @@ void WarBattle::GoOn(const Json& day) {
     ReadJson(day["battle"].ToText(), all);
     ReadJson(JsonValues::Object({{"LOG_LIST", day["log"]}}).ToText(), log);
     m_Moved = WarDay::Time(day, "moved");
+    m_There = day["there"].AsLong();
     m_IsHelped = all.IS_RECOVERY > 0;
     m_War.m_Log = std::move(log.LOG_LIST);
     m_Counted = m_War.m_Log.size();
@@ -376,32 +377,30 @@ bool WarBattle::MoveUntil(DateTime time) {
     for (DateTime next; (next = m_Moved.AddSeconds(MOVE_SEC)) <= time; any = true) {
         if (sides[OWN].status.POINT < 1 || sides[ENEMY].status.POINT < 1) break;
         m_At = m_Moved = next;
+        m_There += !m_Line.expired();
         Move();
     }
     m_At.reset();
     return any;
 }
-// How it would end without the player, whether he looks or not. From when he comes on it is his to win.
-void WarBattle::Decide(const Json& war, bool wins, DateTime came) {
+// How it would end without the player, whether he looks or not. While he is there it is his to win.
+void WarBattle::Decide(const Json& war, bool wins) {
     auto& [own, enemy] = m_Others;
-    const double with[] = {own.points, enemy.points};
+    own.without = own.points, enemy.without = enemy.points;
     // Whoever stands in for the player does what he would; nobody does when he is all of his guild.
     if (war["proxy"].AsLong() > 0 || Player().USER_ID != m_Server.UserId()) own.fighters.push_back(0);
-    if (wins) std::swap(own.points, enemy.points);
+    if (wins) std::swap(own.without, enemy.without);
     // What is left decides, and one of the guilds may have had more at first.
     constexpr double CLEARLY = WarDay::POINTS * 0.1;
     const double lead = static_cast<double>(WarDay::PointsAtFirst(m_Server, war, "own") -
                                             WarDay::PointsAtFirst(m_Server, war, "rival")) +
-                        own.points - enemy.points;
-    double& loser = (wins ? enemy : own).points;
+                        own.without - enemy.without;
+    double& loser = (wins ? enemy : own).without;
     loser = std::max(loser - std::max(CLEARLY - (wins ? lead : -lead), 0.0), 0.0);
-    const double before = std::clamp((came - m_Start).TotalSeconds() / (m_End - m_Start).TotalSeconds(), 0.0, 1.0);
-    for (int32_t side : {OWN, ENEMY})
-        m_Others[side].points = m_Others[side].points * before + with[side] * (1 - before);
 }
 void WarDay::FightItOut(GameServer& server, Json& war, bool wins) {
     WarBattle battle(server, war, war["proxy"].AsLong() > 0);
-    battle.Decide(war, wins, battle.m_End);
+    battle.Decide(war, wins);
     battle.MoveUntil(battle.m_End);
     const Json record = battle.Record();
     for (const char* key : {"own", "rival", "log", "tasks"}) war.Set(key, record[key]);
@@ -443,16 +442,17 @@ WarBattle::Answer WarBattle::Act(int32_t side, size_t who, int64_t turn, Dice& d
 // They hurry or take their time, so that they are where they should be. What the player holds is not made up for.
 double WarBattle::DuePoints(int32_t side) const {
     constexpr double STRIKES = 75;
-    const auto& [fighters, points] = m_Others[side];
-    const double usual = points / STRIKES;
+    const auto& [fighters, points, without] = m_Others[side];
+    const double lasts = (m_End - m_Start).TotalSeconds(), there = static_cast<double>(m_There) * MOVE_SEC / lasts,
+                 usual = (points * there + without * (1 - there)) / STRIKES;
     double taken = 0;
     for (const auto& deed : m_War.m_Log) {
         if (deed.GUILD_ID != m_War.m_Sides[side].guildId) continue;
         if (std::ranges::find(fighters, Find(side, deed.USER_ID)) == fighters.end()) continue;
         taken += deed.TYPE == GET_LOG::eType::ATTACK && deed.POINT == 0 ? usual : deed.POINT;
     }
-    const double passed = (m_Moved - m_Start).TotalSeconds() / (m_End - m_Start).TotalSeconds();
-    return std::clamp(points * passed - taken, usual * 0.5, usual * 2);
+    const double away = (m_Moved - m_Start).TotalSeconds() / lasts - there;
+    return std::clamp(points * there + without * away - taken, usual * 0.5, usual * 2);
 }
 
 // Those in front are struck first, and now and then the player. Whom he fights is left to him.

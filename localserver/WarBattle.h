@@ -51,7 +51,9 @@ private:
     // One guild's members but for the player
     struct Others {
         std::vector<size_t> fighters;  // who fight themselves, in the order in which they come
-        double points = 0;             // that they take until the end. What the player does never changes it
+        // Points that they take until the end, when the player is there and when he is away. What he does never changes
+        // them.
+        double points = 0, without = 0;
     };
 
     GvG::WarRules Rules(GameServer& server) const;
@@ -59,7 +61,7 @@ private:
     int64_t NowMs() const { return m_Server.ToMilliseconds(Now()); }
     Json Record() const;
     void GoOn(const Json& day);
-    void Decide(const Json& war, bool wins, DateTime came);
+    void Decide(const Json& war, bool wins);
     bool MoveUntil(DateTime time);
     friend struct WarDay;
     void Gather(int32_t side, Dice& dice);
@@ -80,6 +82,7 @@ private:
     const int64_t m_No;
     const DateTime m_Start, m_End;
     DateTime m_Moved;              // until then the others have acted
+    int64_t m_There = 0;           // how often while the player was there
     std::optional<DateTime> m_At;  // what was due earlier happens at its time
     std::array<Mission, 3> m_Missions;
     Others m_Others[2];

@@ -20,6 +20,14 @@ struct Figures {
     int32_t left[2] = {}, seconds = 0, strikesAtPlayer = 0;
 };
 
+struct Line : ServerSocket {  // of a player who is there
+    void Send(std::string) override {}
+    void Close() override {}
+    const std::string& Path() const override { return path; }
+    uint64_t Id() const override { return 1; }
+    std::string path = "/gvg/";
+};
+
 struct WarBattleTest : RulesTest {
     void Say(const char* command, const Json& message) {
         ServerRules::All().FindTalk("/gvg/")->second.said.at(command)(server, nullptr, message);
@@ -44,6 +52,8 @@ struct WarBattleTest : RulesTest {
         server.MoveClock(61);
         WarDay::Came(server);
         auto battle = WarBattle::Find(server);
+        const auto line = std::make_shared<Line>();
+        battle->m_Line = line;
         auto &own = battle->m_War.m_Sides[OWN], &enemy = battle->m_War.m_Sides[ENEMY];
         auto& user = battle->Player();
         Dice dice(player.name + ToText(no));
@@ -127,20 +137,22 @@ TEST_F(WarBattleTest, GoesOnWhereItStoodWhenTheServerStartsAnew) {
     EXPECT_EQ(WarDay::Current(other).ToText(), WarDay::Current(server).ToText());
 }
 
-TEST_F(WarBattleTest, WhoeverOnlyLooksChangesNothingOfItsEnd) {
-    GameServer other({.content = Content()});
-    TakeOver(other);
+TEST_F(WarBattleTest, WhoeverLooksOrComesForAMomentChangesNothingOfItsEnd) {
+    GameServer looks({.content = Content()}), comes({.content = Content()});
+    for (GameServer* one : {&looks, &comes}) TakeOver(*one);
     for (int32_t i = 0; i < 3; ++i) {
         std::vector<int64_t> results;
-        for (GameServer* one : {&server, &other}) {
+        for (GameServer* one : {&server, &looks, &comes}) {
             WarDay::Announce(*one, one->Now().AddSeconds(60));
-            for (double later : {660, 780}) {
-                one->MoveClock(later);
-                if (one == &server || later == 780) one->Ask("/Home/getHomeList", Json::MakeObject());
-            }
+            one->MoveClock(90);
+            if (one != &server) one->Ask("/Home/getHomeList", Json::MakeObject());
+            if (one == &comes) WarDay::Came(*one);
+            one->MoveClock(1350);
+            one->Ask("/Home/getHomeList", Json::MakeObject());
             results.push_back(WarDay::Last(*one)["result"].AsLong());
         }
         EXPECT_EQ(results[0], results[1]) << i;
+        EXPECT_EQ(results[0], results[2]) << i;
     }
 }
 
