@@ -65,15 +65,15 @@ Json Lists(GameServer& server, bool past = false) {
         if (server.HasPassed(end) != past) continue;
         const bool daily = sample["_daily"].AsLong() == 1;
         const char* since = daily ? TODAY : end ? OF_EVENTS : DEEDS;
-        const std::string from = daily ? Day(server) : end ? server.ToldRound().Date().ToText() : "0";  // claims count
+        const std::string from = daily ? Day(server) : end ? server.ToldRound().ToText() : "0";  // claims count
         std::vector<Json> missions;
         int64_t done = 0, waiting = 0;
         const auto add = [&](const Json& one, int64_t quality) {
-            const std::string& day = claimed[ToText(one["achieveId"].AsLong())].AsText();
+            const std::string& at = claimed[ToText(one["achieveId"].AsLong())].AsText();
             Json mission = one;
             mission.Set("qualityCount", quality);
             mission.Set("achieveFlg", int64_t(IsDone(mission)));
-            mission.Set("rewardFlg", int64_t(day >= from));
+            mission.Set("rewardFlg", int64_t(at >= from));
             if (server.HasPassed(one["eventEndDt"])) mission.Set("tranType", 0);  // nothing can be done there any more
             for (const char* until : {"eventEndDt", "endDt"})                     // at midnight it begins anew
                 if (daily) mission.Set(until, std::min(one[until].AsText(), tomorrow));
@@ -154,7 +154,7 @@ void Claim(GameServer& server, Call& call) {
                 reward.Set("questTypeUnlockList", QuestBook(server).ThatOpen(mission["value"].AsLong()));
             if (mission["gachaChanceId"].AsLong() > 0) call.Set("chanceFlg", 1);
             Belongings::AddReward(server, mission);
-            Keep(server, CLAIMED, id, Day(server));
+            Keep(server, CLAIMED, id, server.Now().ToText());
         }
     call.Set({{"rewardList", std::move(rewards)},
               {"notGetAchieveList", std::move(refused)},

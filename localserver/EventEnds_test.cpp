@@ -96,6 +96,18 @@ TEST_F(EventEnds, AnEventsMissionsOfTheDayEndAtMidnight) {
     EXPECT_GT(ends[OF_ALL_DAYS], midnight);
 }
 
+// In the last hours of the old events, on the day on which the next ones begin.
+TEST_F(EventEnds, AMissionClaimedAtTheLastMomentCanBeDoneAgain) {
+    constexpr double HALF_AN_HOUR = HOUR / 2;
+    for (double wait : {ROUND - HALF_AN_HOUR, HOUR}) {
+        server.MoveClock(wait);
+        ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+        Achievements::Count(server, "guildBattle", 3);
+        ASSERT_EQ(Ask("/Achieve/getAchieveReward", R"({"achieveKbn": "9", "achieveId": ["901"]})"), 0);
+        EXPECT_EQ(reply["rewardList"].Count(), 1u) << server.Now().ToText();
+    }
+}
+
 // New events begin behind the shop's window that lies over the board. What is always sold still is.
 TEST_F(EventEnds, APurchaseInBetweenChangesNothing) {
     ASSERT_EQ(Ask("/Home/getHomeList"), 0);
