@@ -88,7 +88,8 @@ void PayContests(GameServer& server) {
                  auto& reward : steps.Items())
                 PresentBox::Send(server, reward, PresentBox::OF_EVENT, event);
         if (paid[name]) continue;
-        Contest::PayPlace(server, RankRewards(server, name), Contest::Rank(server, name), event + "の");
+        const int64_t rank = Contest::Rank(server, name);
+        Contest::PayPlace(server, RankRewards(server, name), rank, event + ToText(rank) + "位、");
         now.Set(name, 1);
     }
     if (now.Count() == paid.Count()) return;
