@@ -65,6 +65,23 @@ TEST_F(Tutorials, AskForFightsThatCostNothing) {
 
 struct Home : RulesTest {};
 
+// The game was closed in it, or never heard that it had begun.
+TEST_F(Home, GivesBackWhatAFightThatNobodyHasEndedCost) {
+    enum { LOST, GIVEN_UP, CUT_OFF };
+    for (auto [end, cost] : {std::pair{LOST, 10}, {GIVEN_UP, 10}, {CUT_OFF, 0}}) {
+        Belongings::Add(server, "questPoint", 10);
+        const int64_t before = Belongings::Figure(server, "questPoint");
+        ASSERT_EQ(Ask("/Quest/startQuestBattle", R"({"userQuestId": "2", "corpsNo": "0", "cost": "10"})"), 0);
+        if (end == LOST) Ask("/Quest/endQuestBattle", R"({"userQuestId": "2", "battleResult": "1"})");
+        if (end == GIVEN_UP) Ask("/Home/getHomeList");
+        for (int32_t day = 0; day < 2; ++day) {
+            server.NewSession(server.UserId());
+            ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+            EXPECT_EQ(before - Belongings::Figure(server, "questPoint"), cost) << end;
+        }
+    }
+}
+
 // A mission's reward stays until there is room for it.
 TEST_F(Home, KeepsWhatThePlayerCannotHold) {
     constexpr int64_t TEA = 11, MOST = 9999, IS_FULL = 3;

@@ -45,3 +45,10 @@ int64_t BuyStrength(GameServer& server, const ServerCall& call, int64_t most, co
     const int64_t points = row["EFFICACY_1"], percent = row["EFFICACY_2"];
     return count * (points > 0 ? points : percent > 0 ? most * percent / 100 : most);
 }
+
+Json Stake(const GameServer& server, int64_t points) {
+    return JsonValues::Object({{"points", points}, {"sid", server.State()["sid"]}});
+}
+int64_t Returned(const GameServer& server, const Json& stake) {
+    return stake["sid"].AsText() == server.State()["sid"].AsText() ? 0 : stake["points"].AsLong();
+}

@@ -18,3 +18,8 @@ struct Price {
 // the game never asks for it. `stones` is that price's setting; without one only these items bring some.
 int64_t BuyStrength(GameServer& server, const ServerCall& call, int64_t most, const std::vector<int64_t>& items,
                     const char* stones = nullptr);
+
+// What a fight costs him, or what he had before it. It is returned when nobody has told how the fight ended and he has
+// logged in anew: the game was closed in it, or never heard that it had begun. Who gives up has paid, and gets 0.
+Json Stake(const GameServer& server, int64_t points);
+int64_t Returned(const GameServer& server, const Json& stake);

@@ -65,9 +65,9 @@ void SetStrength(GameServer& server, Json& raid, int64_t points) {
     strength.Set(server.Now(), points);
     Set(raid, {{"bp", strength.had}, {"bpAt", strength.at.ToText()}});
 }
-// A fight that was cut off, so that nobody told its end, has cost nothing, and brings nothing when others win.
+// And it brings nothing when others win.
 void GiveBack(GameServer& server, Json& raid) {
-    SetStrength(server, raid, Strength(server, raid).Restored(server.Now(), raid["before"].AsLong()));
+    SetStrength(server, raid, Strength(server, raid).Restored(server.Now(), Returned(server, raid["before"])));
     raid.Set("before", 0);
 }
 
@@ -308,7 +308,7 @@ void StartAttack(GameServer& server, Call& call) {
     const int64_t strength = Strength(server, raid).Now(server.Now());
     if (strength < cost) return call.Refuse(eRefusal::TOO_WEAK);
     SetStrength(server, raid, strength - cost);
-    raid.Set("before", strength);
+    raid.Set("before", Stake(server, strength));
     const int64_t rate = Favourites::Of(server, Favourites::RAID, team).first + byTools;
     boss->Set("pointUpRate", std::max((*boss)["pointUpRate"].AsLong(), rate));
     Json corps = (*call.reply)["cpuCorpsList"][0], units = Json::MakeArray(), list = Json::MakeArray();

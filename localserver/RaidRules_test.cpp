@@ -22,6 +22,7 @@ TEST_F(Raids, ABossIsCalledStruckAndBringsRewardsOnce) {
     const std::string boss = Boss(), attack = Boss(R"(, "corpsNo": "0")"), struck = Boss(R"(, "damage": "1000")");
     const auto strength = [&] { return Ask("/Raid/getRaidEventList"), reply["raidEventList"][0]["bp"].AsLong(); };
     ASSERT_EQ(Ask("/Raid/startAttackRaid", attack), 0);
+    server.NewSession(server.UserId());
     EXPECT_EQ(strength(), 100) << "the game was closed in the fight";
     ASSERT_EQ(Ask("/Raid/startAttackRaid", attack), 0);
     const int64_t hp = reply["bossHp"].AsLong();

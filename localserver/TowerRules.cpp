@@ -42,10 +42,10 @@ void AddPoints(GameServer& server, Json& tower, int64_t more) {
     points.Set(server.Now(), points.Now(server.Now()) + more);
     Set(tower, {{"points", points.had}, {"pointsAt", points.at.ToText()}});
 }
-// A fight that was cut off, so that nobody told its end, has cost nothing.
 void GiveBack(GameServer& server, Json& tower) {
     const Refill points = Points(server, tower);
-    AddPoints(server, tower, points.Restored(server.Now(), tower["before"].AsLong()) - points.Now(server.Now()));
+    AddPoints(server, tower,
+              points.Restored(server.Now(), Returned(server, tower["before"])) - points.Now(server.Now()));
     tower.Set("before", 0);
 }
 
@@ -190,7 +190,7 @@ void Start(GameServer& server, Call& call) {
     GiveBack(server, tower);
     if (!call.Agrees("cost", cost) || Points(server, tower).Now(server.Now()) < cost)
         return call.Refuse(eRefusal::COST_CHANGED);
-    tower.Set("before", Points(server, tower).Now(server.Now()));
+    tower.Set("before", Stake(server, Points(server, tower).Now(server.Now())));
     AddPoints(server, tower, -cost);
     Keep(server, tower);
     for (size_t i = 0; i < 5; ++i)

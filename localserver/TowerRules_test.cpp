@@ -25,19 +25,26 @@ TEST_F(TowerOfTheServer, AsksForStrengthThatComesBack) {
     EXPECT_EQ(Ask("/Quest/startTowerBattle", START), -21208) << "it is over";
 }
 
-// The game was closed in it.
+// The game was closed in it, and he has logged in anew.
 TEST_F(TowerOfTheServer, AFightThatWasCutOffCostsNothing) {
     for (int64_t had : {5, 10}) {
         for (int64_t waited : {0, 4000}) {  // some of it has come back by itself
             ASSERT_EQ(Ask("/Quest/startTowerBattle", START), 0);
             EXPECT_EQ(Points(), had - 2);
             server.MoveClock(static_cast<double>(waited));
+            server.NewSession(server.UserId());
             ASSERT_EQ(Ask("/Tower/getTowerEventList"), 0);
             EXPECT_EQ(Points(), had);
             ASSERT_EQ(Ask("/Tower/getTowerEventList"), 0);
             EXPECT_EQ(Points(), had) << "once";
         }
         ASSERT_EQ(Ask("/Tower/recoveryTower", R"({"kind": "1"})"), 0);
+    }
+    ASSERT_EQ(Ask("/Quest/startTowerBattle", START), 0);
+    const int64_t left = Points();
+    for (int32_t later = 0; later < 2; ++later, server.NewSession(server.UserId())) {
+        ASSERT_EQ(Ask("/Tower/getTowerEventList"), 0);
+        EXPECT_EQ(Points(), left) << "he has given up";
     }
 }
 
