@@ -65,7 +65,6 @@ void SetStrength(GameServer& server, Json& raid, int64_t points) {
     strength.Set(server.Now(), points);
     Set(raid, {{"bp", strength.had}, {"bpAt", strength.at.ToText()}});
 }
-// And it brings nothing when others win.
 void GiveBack(GameServer& server, Json& raid) {
     SetStrength(server, raid, Strength(server, raid).Restored(server.Now(), Returned(server, raid["before"])));
     raid.Set("before", 0);
@@ -309,6 +308,7 @@ void StartAttack(GameServer& server, Call& call) {
     if (strength < cost) return call.Refuse(eRefusal::TOO_WEAK);
     SetStrength(server, raid, strength - cost);
     raid.Set("before", Stake(server, strength));
+    if ((*boss)["entryFlg"].AsLong() == 0) Set(*boss, {{"entryFlg", 1}, {"entryDt", server.Now().ToText()}});
     const int64_t rate = Favourites::Of(server, Favourites::RAID, team).first + byTools;
     boss->Set("pointUpRate", std::max((*boss)["pointUpRate"].AsLong(), rate));
     Json corps = (*call.reply)["cpuCorpsList"][0], units = Json::MakeArray(), list = Json::MakeArray();
@@ -438,7 +438,6 @@ void EndAttack(GameServer& server, Call& call) {
     if (!boss) return call.Forged();
     const int64_t damage = std::max<int64_t>(call.Number("damage"), 0);
     Strike(*boss, server.UserId(), damage, server.Now());
-    if ((*boss)["entryFlg"].AsLong() == 0) Set(*boss, {{"entryFlg", 1}, {"entryDt", server.Now().ToText()}});
     boss->Set("damage", (*boss)["damage"].AsLong() + damage);
     raid.Set("before", 0);
     const Json struck = *boss;

@@ -101,9 +101,8 @@ TEST_F(Raids, WhoHelpsGetsHisShareForATenth) {
 TEST_F(Raids, OnlyWhatHeHasFoughtIsHisStory) {
     const auto flees = [&](bool fought) {
         EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), 0);
-        EXPECT_EQ(Ask("/Raid/startAttackRaid", Boss(R"(, "corpsNo": "0")")), 0);
-        if (fought) {  // and the game was not closed meanwhile
-            EXPECT_EQ(Ask("/Raid/endAttackRaid", Boss(R"(, "damage": "1000")")), 0);
+        if (fought) {
+            EXPECT_EQ(Ask("/Raid/startAttackRaid", Boss(R"(, "corpsNo": "0")")), 0);
         }
         server.MoveClock(3700);
         EXPECT_EQ(Ask("/Raid/getRaidCombatLog"), 0);
