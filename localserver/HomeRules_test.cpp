@@ -160,6 +160,20 @@ TEST_F(Home, TellsOfBondsThatCameWithACode) {
     EXPECT_GT(reply["couponList"][0]["couponId"].AsLong(), 0) << "the pass's window would be empty";
 }
 
+TEST_F(Home, BringsThePassesStonesAlsoForDaysAway) {
+    constexpr int64_t DAILY = 100;
+    ShopPass::Extend(server);  // brings the first day's
+    for (auto [later, days] : {std::pair{0, 0}, {1, 1}, {9, 9}, {0, 0}, {50, 19}, {0, 0}}) {
+        server.MoveClock(later * 86400);
+        const int64_t had = Belongings::Figure(server, "magicStone");
+        ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+        EXPECT_EQ(Belongings::Figure(server, "magicStone") - had, days * DAILY) << later << " days later";
+        const Json pass = reply["couponList"][0];
+        EXPECT_EQ(pass["rewardFlg"].AsLong(), days > 0);
+        if (days > 0) EXPECT_EQ(pass["couponRewardList"][0]["count"].AsLong(), days * DAILY);
+    }
+}
+
 // A link's address comes in base64.
 TEST_F(Home, GivesWhatALinkPromisesOnce) {
     const std::string link = R"({"uri": "cWVsZC5hdG9tOi8vZ2lmdC9UT01PU0hJQkk="})";  // qeld.atom://gift/TOMOSHIBI

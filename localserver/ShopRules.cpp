@@ -234,20 +234,25 @@ void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
     entry.Set("availableData", server.Now().Date().AddDays(1).ToText());
 }
 void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool isShown) {
-    const std::string today = server.Now().Date().ToText();
-    const int64_t left = DaysLeft(server);
-    if (left < 0) return;
-    const bool gives = isShown && left > 0 && server.State()[PASS_GIVEN].AsText() != today;
+    const DateTime today = server.Now().Date();
+    const auto end = DateTime::Parse(server.State()[PASS_END].AsText()),
+               given = DateTime::Parse(server.State()[PASS_GIVEN].AsText());
+    if (!end || !given) return;
+    // Also for days on which he did not come: he has paid for them.
+    const int64_t left = DaysLeft(server), days = (std::min(today, end->AddDays(-1)) - *given).Days();
+    const bool gives = isShown && days > 0;
+    if (left < 0 && !gives) return;
+    const int64_t stones = DAILY_STONES * std::max<int64_t>(days, 1);
     if (gives) {
-        server.Keep(PASS_GIVEN, today);
-        Belongings::AddStones(server, DAILY_STONES);
+        server.Keep(PASS_GIVEN, today.ToText());
+        Belongings::AddStones(server, stones);
     }
     Json coupons = Json::MakeArray(), rewards = Json::MakeArray();
     Json& coupon = coupons.Add(Object({{"couponId", reply["systemParam"][0]["shopCouponDiapass"]},
-                                       {"limitCount", left},
+                                       {"limitCount", std::max<int64_t>(left, 0)},
                                        {"limitDt", server.State()[PASS_END]},
                                        {"rewardFlg", int64_t(gives)}}));
-    rewards.Add(Belongings::Reward(eRewardKind::MAG_STONE, 1, DAILY_STONES));
+    rewards.Add(Belongings::Reward(eRewardKind::MAG_STONE, 1, stones));
     coupon.Set("couponRewardList", std::move(rewards));
     reply.Set("couponList", std::move(coupons));
 }
