@@ -289,9 +289,10 @@ void WarBattle::GoOn(const Json& day) {
         for (size_t i = 0; i < m_Missions.size(); ++i)
             m_Missions[i].progress[side] = all.ACHIEVE[static_cast<size_t>(side)].COUNT_LIST[i].COUNT;
     }
-    constexpr auto CARD = &sUnitStatus::USER_CARD_ID;
-    if (std::ranges::equal(begins.UNIT_STATUS, Player().UNIT_STATUS, {}, CARD, CARD)) return;
-    Player() = begins;  // the guide has shown him meanwhile how a deck is made
+    // Before he comes he may have raised them, and the guide shows him how a deck is made.
+    const auto card = [this](auto& unit) { return std::pair(unit.USER_CARD_ID, m_There > 0 ? 0 : unit.HP_MAX); };
+    if (std::ranges::equal(begins.UNIT_STATUS, Player().UNIT_STATUS, {}, card, card)) return;
+    Player() = begins;
     m_War.m_Sides[OWN].status.DEFENSE_UNIT_COUNT = m_War.GetActiveDefenseUnitCount(OWN);
 }
 

@@ -167,5 +167,9 @@ TEST_F(WarBattleTest, IsFoughtWithTheDeckThatWasMadeAfterItsStart) {
     ASSERT_EQ(battle->Player().UNIT_STATUS.size(), 1u);
     EXPECT_EQ(battle->Player().UNIT_STATUS[0].USER_CARD_ID, 3);
     EXPECT_EQ(battle->m_War.m_Sides[ENEMY].status.POINT, taken) << "the others go on";
+    const int32_t hp = battle->Player().UNIT_STATUS[0].HP_MAX;
+    Belongings::Change(server, "userCharaList", "userCharaId", 3, [](Json& raised) { raised.Set("level", 50); });
+    WarDay::Came(server);
+    EXPECT_GT(WarBattle::Find(server)->Player().UNIT_STATUS[0].HP_MAX, hp);
 }
 }  // namespace
