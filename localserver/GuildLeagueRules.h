@@ -38,8 +38,8 @@ int64_t Sum(const std::map<int64_t, int64_t>& stars);
 std::vector<Json> League(GameServer& server, int64_t league, std::optional<DateTime> at = {});
 // How far each has come in the tournament: 10 times the round, and 1 when it was beaten there, 2 when it has won.
 std::map<int64_t, int64_t> InTournament(GameServer& server, int64_t league);
-// The match of the player's guild that begins then: whom it meets, 0 when there is none; and how it has ended
-// (WarDay::WIN, LOSE), if the tournament knows that already.
+// The match of the player's guild that begins then: whom it meets, 0 when there is none; and, once it has begun, how it
+// ends (WarDay::WIN, LOSE) unless he changes that.
 struct Match {
     int64_t opponent = 0, result = 0;
 };

@@ -863,6 +863,9 @@ TEST_F(Guilds, FightsItsMatchOfTheFinals) {
     WaitForFinals(12.4);
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     EXPECT_EQ(WarDay::Current(server)["enemy"].AsLong(), rival);
+    const int64_t told = InFinals(server, WarDay::Time(WarDay::Current(server), "start")).result;
+    server.MoveClock(HOUR);
+    EXPECT_EQ(match().first["result"].AsLong(), told) << "he has only looked";
     for (int64_t result : {1, 2}) {
         Json war = WarDay::Current(server);
         war.Set("result", result);

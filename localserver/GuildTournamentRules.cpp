@@ -67,11 +67,12 @@ Json Seen(GameServer& server, int64_t round, const Json& guild, const Json& othe
     Json war = WarDay::Of(server, guild.AsLong(), StartOf(server, round));
     return war["enemy"].AsLong() == other.AsLong() ? war : Json();
 }
-// Every guild once for each round that it has reached. The two of a match follow each other.
-std::vector<Json> Tournament(GameServer& server, int64_t league) {
+// Every guild once for each round that it has reached. The two of a match follow each other. `foresees`: how those end
+// that have begun.
+std::vector<Json> Tournament(GameServer& server, int64_t league, bool foresees = false) {
     std::vector<Json> all, left = Entries(server, league);
     for (int64_t round = 1; round <= ROUNDS; ++round) {
-        const bool played = server.Now() >= EndOf(server, round);
+        const bool played = server.Now() >= (foresees ? StartOf : EndOf)(server, round);
         std::vector<Json> winners;
         for (size_t i = 0; i + 1 < left.size(); i += 2) {
             // Whoever has qualified better mostly wins, also when the guilds have grown since.
@@ -143,7 +144,7 @@ void GetTournamentResultLog(GameServer& server, ServerCall& call) {
 GuildLeagues::Match GuildLeagues::InFinals(GameServer& server, DateTime start) {
     if (start < LastFinals(server) || start >= LastFinals(server).AddDays(FINALS_DAYS)) return {};
     const int64_t own = OwnGuild(server);
-    const auto all = Tournament(server, std::clamp<int64_t>(Guild(server, own)["league"].AsLong(), 1, LEAGUES));
+    const auto all = Tournament(server, std::clamp<int64_t>(Guild(server, own)["league"].AsLong(), 1, LEAGUES), true);
     for (size_t i = 0; i < all.size(); ++i)
         if (all[i]["guildId"].AsLong() == own && StartOf(server, all[i]["round"].AsLong()) == start)
             return {all[i % 2 == 0 ? i + 1 : i - 1]["guildId"].AsLong(), all[i]["result"].AsLong()};
