@@ -38,16 +38,18 @@ void TellSession(GameServer& server, Call& call, const std::string& userName) {
               {"code", CUSTOMER_CODE}});
 }
 void BeginPlayer(GameServer& server, Call& call) {
-    Json tutorials = Json::MakeArray();
-    for (int32_t id : OPEN_TUTORIALS) tutorials.Add(TutorialEntry(id));
-    server.Keep("tutorialList", std::move(tutorials));
-    server.Keep("bonusDay", server.Now().Date().ToText());
+    if (server.State()["userName"].AsText().empty()) {
+        Json tutorials = Json::MakeArray();
+        for (int32_t id : OPEN_TUTORIALS) tutorials.Add(TutorialEntry(id));
+        server.Keep("tutorialList", std::move(tutorials));
+        server.Keep("bonusDay", server.Now().Date().ToText());
+    }
     server.Keep("userName", call.Text("userName"));
     TellSession(server, call, call.Text("userName"));
 }
 
 namespace {
-// There is one player: whoever begins on another device takes him from nobody.
+// There is one player: whoever begins on another device takes him from nobody, and goes on where he stands.
 void Register(GameServer& server, Call& call) {
     if (server.State()["uuid"].AsText().empty())
         server.Keep("uuid", call.Text("uuid"));

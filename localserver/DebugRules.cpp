@@ -24,9 +24,7 @@ void LoginById(GameServer& server, ServerCall& call) {
 void NameById(GameServer& server, ServerCall& call) {
     if (!server.State()[LOGIN_IDS][call.Text("loginId")]) return call.Forged();
     server.Keep(LOGIN_IDS, call.Text("loginId"), call.Text("userName"));
-    if (server.State()["userName"].AsText().empty()) return BeginPlayer(server, call);
-    server.Keep("userName", call.Text("userName"));
-    TellSession(server, call, call.Text("userName"));
+    BeginPlayer(server, call);
 }
 
 // --- What the player has

@@ -108,7 +108,9 @@ TEST(GameServer, HandsAnAccountOverForItsPassword) {
     EXPECT_EQ(name("b"), "Ren");
     EXPECT_EQ(name("a"), "Ren");
     EXPECT_EQ(name("c"), "");
+    server.game->Keep("tutorialList", Json::MakeArray());
     server.Ask("/Login/registUserNameSp", "\"uuid\":\"c\",\"userName\":\"Mei\",");
+    EXPECT_TRUE(server.game->State()["tutorialList"].Items().empty()) << "he would fight his next quest as a lesson";
     for (const char* device : {"a", "b", "c"}) EXPECT_EQ(name(device), "Mei") << device;
 }
 
