@@ -47,8 +47,14 @@ Json Course(GameServer& server, int64_t id) {
     return {};
 }
 
+void GiveBack(GameServer& server, Json& kept) {
+    Belongings::AddItems(server, kept["paidItem"].AsLong(), Returned(server, kept["paid"]));
+    kept.Set("paid", 0);
+}
+
 void Info(GameServer& server, Call& call) {
     Json kept = Kept(server);
+    GiveBack(server, kept);
     call.Set({{"battingList", Event(server)}, {"bannerList", Book(server)["banners"]}});
     kept.Set("seen", 1);
     Keep(server, std::move(kept));
@@ -59,14 +65,17 @@ void Start(GameServer& server, Call& call) {
     const Json course = Course(server, call.Number("battingId"));
     if (!course) return call.Forged();
     if (course["lockFlg"].AsLong() != 0) return call.Refuse(eRefusal::BATTING_OVER);  // it was open in the event before
+    Json kept = Kept(server);
+    GiveBack(server, kept);
     if (course["firstFlg"].AsLong() == 0) {
         const auto pays = [&](const char* item, const char* count) {
-            const int64_t id = course[item].AsLong();
-            return id > 0 && Price::Items(id, course[count].AsLong()).Pay(server);
+            const int64_t id = course[item].AsLong(), cost = course[count].AsLong();
+            if (id < 1 || !Price::Items(id, cost).Pay(server)) return false;
+            JsonValues::Set(kept, {{"paidItem", id}, {"paid", Stake(server, cost)}});
+            return true;
         };
         if (!pays("useItemId", "useCount") && !pays("useItemId2", "useCount2")) return call.Forged();
     }
-    Json kept = Kept(server);
     kept.Set("started", course["battingId"]);
     Keep(server, std::move(kept));
 }
@@ -80,7 +89,7 @@ void End(GameServer& server, Call& call) {
     if (!course || kept["started"].AsLong() != course["battingId"].AsLong() || homeRuns < 0 || homeRuns > MOST ||
         twoBreaks < 0 || twoBreaks > 10)
         return call.Forged();
-    kept.Set("started", 0);
+    kept.Set("started", 0), kept.Set("paid", 0);
     Json noted = Noted(kept, course), rewards = Json::MakeArray();
     const int64_t points = homeRuns * course["hrPoint"].AsLong(), more = twoBreaks * course["twoBreakPoint"].AsLong();
     const bool cleared = homeRuns >= course["clearHrNum"].AsLong();

@@ -82,6 +82,23 @@ TEST_F(Home, GivesBackWhatAFightThatNobodyHasEndedCost) {
     }
 }
 
+TEST_F(Home, GivesBackTheTicketOfABattingGameThatWasCutOff) {
+    constexpr int64_t TICKET = 242;
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);  // the events begin
+    server.Keep("batting", Json::Parse(R"({"101": {"played": 1}})"));
+    Belongings::AddItems(server, TICKET, 2);
+    for (bool cutOff : {true, false}) {
+        const int64_t before = Belongings::Items(server, TICKET);
+        ASSERT_EQ(Ask("/Batting/startBatting", R"({"battingId": "101"})"), 0);
+        EXPECT_EQ(Belongings::Items(server, TICKET), before - 1);
+        if (cutOff) server.NewSession(server.UserId());
+        for (int32_t visit = 0; visit < 2; ++visit) {
+            ASSERT_EQ(Ask("/Batting/getBattingInfo"), 0);
+            EXPECT_EQ(Belongings::Items(server, TICKET), before - !cutOff);
+        }
+    }
+}
+
 // A mission's reward stays until there is room for it.
 TEST_F(Home, KeepsWhatThePlayerCannotHold) {
     constexpr int64_t TEA = 11, MOST = 9999, IS_FULL = 3;
