@@ -176,7 +176,6 @@ void BtlResUiMain::Destroy() {
     for (auto row = layouts.rbegin(); row != layouts.rend(); ++row)  // what stands in others first
         for (auto& object : row->m_Objects) UtilGame::SafeRelease(object);
     UtilGame::SafeReleaseArray(m_UiEnemyLearnSkillCard);
-    m_DlBossTex = nullptr;
     m_FontHeatAction = nullptr;
     UtilGame::SafeRelease(m_FontHandle);
     m_Films.Release();
@@ -371,6 +370,7 @@ bool BtlResUiMain::ChkLoadCriData() {
 
 void BtlResUiMain::ContLoadRaidBossBanner() {
     ComImageLoad::SetRequest(GameBattle::m_RaidBackImageName, m_Scope.Bind([this](const TexturePtr& texture) {
-        if (texture != Texture::Error()) m_DlBossTex = texture;  // else the header shows one of its own
+        if (texture != Texture::Error())  // else the header shows one of its own
+            m_UiRaidHeaderTCObject->SetTextureChange("res_mtrl_raid_boss_hd", texture);
     }));
 }

@@ -58,7 +58,6 @@ public:
     std::array<Ptr<UiDLTexture>, TEXTURE_BG_MAX> m_DlTexBg;
     std::array<Ptr<UiDLTexture>, TEXTURE_CAPTION_MAX> m_DlTexCaption;
     Ptr<UiDLTexture> m_DlTexGvGGaya;
-    std::shared_ptr<Texture> m_DlBossTex;
     Ref<GameUiFontData> m_FontHeatAction;
     std::array<Ptr<CardILayout>, 5> m_UiEnemyLearnSkillCard;
 

@@ -195,7 +195,6 @@ void BtlUiHeader::ContInitStartRaidHeader() {
     int32_t type = boss ? boss->GetMasterParam(ParamChara::TYPE) : 0;
     center.SetTextureSlice("img_c_parts_ico_style",
                            "img_c_parts_ico_style_0" + ToText(type >= 1 && type <= 5 ? type : 1));
-    if (res.m_DlBossTex) center.SetTextureChange("res_mtrl_raid_boss_hd", res.m_DlBossTex);
     left.SetLayerDisp("sw_set_btl_hd_hd_raid_tl_img_btl_hd_gra_01", false);
     ContRaidHeaderUpdate();
 }
