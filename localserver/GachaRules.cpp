@@ -381,8 +381,9 @@ void DrawGacha(GameServer& server, Call& call) {
 
     AddBonus(server, call, "addList", pool["bonus"]);
     call.Set({{"rewardList", told}, {"duplicationRewardList", std::move(duplicates)}, {"totalScout", after}});
+    constexpr int32_t SSR = 3;  // the game celebrates nobody below
     const bool featured = std::ranges::any_of(told.Items(), [&](auto& reward) {
-        return reward["kind"].AsLong() == eRewardKind::CHARA &&
+        return reward["kind"].AsLong() == eRewardKind::CHARA && RarityOf(server, reward) >= SSR &&
                std::ranges::any_of(lineup["pickupCharaList"].Items(), [&](auto& one) {
                    return one["pickUpProductionFlg"].AsLong() == 1 &&
                           one["mCharacterId"].AsLong() == reward["value"].AsLong();

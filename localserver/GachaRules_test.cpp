@@ -62,15 +62,21 @@ TEST_F(Lottery, WhomItFeaturesComesMoreOften) {
 
 // The game asks then whether he likes it.
 TEST_F(Lottery, WhomItFeaturesIsAGoodMomentOnce) {
-    Belongings::Add(server, "magicStone", 3000);
-    int64_t asked = 0, came = 0;
-    for (int i = 0; i < 20; ++i) {
-        ASSERT_EQ(Ask("/Gacha/gacha", R"({"gachaId": 1, "gachaKbn": 1, "cost": 150, "execCount": 10})"), 0);
-        asked += reply["reviewRequestFlg"].AsLong();
-        came += std::ranges::count(reply["rewardList"].Items(), 20, [](auto& one) { return one["value"].AsLong(); });
-    }
-    EXPECT_GT(came, 1);
-    EXPECT_EQ(asked, 1);
+    for (const char* money : {"magicStone", "virtues"}) Belongings::Add(server, money, 3000);
+    const auto draw = [&](const char* lineup, int64_t featured) {
+        int64_t asked = 0, came = 0;
+        for (int i = 0; i < 20; ++i) {
+            EXPECT_EQ(Ask("/Gacha/gacha",
+                          std::string(R"({"gachaKbn": 1, "cost": 150, "execCount": 10, "gachaId": )") + lineup + "}"),
+                      0);
+            asked += reply["reviewRequestFlg"].AsLong();
+            for (auto& one : reply["rewardList"].Items()) came += one["value"].AsLong() == featured;
+        }
+        EXPECT_GT(came, 1);
+        return asked;
+    };
+    EXPECT_EQ(draw("2", 6), 0) << "a common one";
+    EXPECT_EQ(draw("1", 20), 1);
 }
 
 TEST_F(Lottery, EachDayBringsItsChance) {
