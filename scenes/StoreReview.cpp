@@ -11,30 +11,34 @@ using Dialog = GameUiDialogMain;
 using Btn = eUiBtnType_;
 
 namespace {
-void AskForStore() {
+using Next = std::function<void()>;
+
+void AskForStore(Next next) {
     Dialog::Instance()->SetDispDialogAppReviewAndroid(Dialog::eDialogSize::APP_REVIEW, "", "応援する", "あとでする",
                                                       UiMes(562));
-    Dialog::Instance()->SetAnswer([](eUiBtnType answer) {
+    Dialog::Instance()->SetAnswer([next = std::move(next)](eUiBtnType answer) {
         if (answer == Btn::Yes)
             MenuMan::MenuStackPush(New<WebViewLayoutStack>("", GameAddress::GetApriStoreUrl(), false, true));
+        next();
     });
 }
-void AskWhatIsMissing() {
+void AskWhatIsMissing(Next next) {
     Dialog::Instance()->SetDispDialogButton2(Dialog::eDialogSize::SIZE_S, ComMes(2444), UiMes(374), UiMes(373),
                                              ComMes(2445));
-    Dialog::Instance()->SetAnswer([](eUiBtnType answer) {
+    Dialog::Instance()->SetAnswer([next = std::move(next)](eUiBtnType answer) {
         if (answer == Btn::Btn01)
             MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2118), UrlDefine::eUrlType::CUSTOMER, true));
+        next();
     });
 }
 }  // namespace
 
-void AskForReview() {
+void AskForReview(std::function<void()> next) {
     Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, ComMes(2443));
-    Dialog::Instance()->SetAnswer([](eUiBtnType answer) {
-        if (answer != Btn::Yes && answer != Btn::No) return;
+    Dialog::Instance()->SetAnswer([next = std::move(next)](eUiBtnType answer) {
+        if (answer != Btn::Yes && answer != Btn::No) return next();
         GameOption::SetReviewDisplayFlg(true);  // the lottery asks by itself otherwise
         GameOption::ContSave();
-        answer == Btn::Yes ? AskForStore() : AskWhatIsMissing();
+        answer == Btn::Yes ? AskForStore(next) : AskWhatIsMissing(next);
     });
 }

@@ -1,6 +1,5 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
-#include "engine/device/Device.h"
 #include "features/events/scoutarena/ScoutArenaScout.h"
 #include "features/gacha/GachaGageWindow.h"
 #include "features/gacha/GachaGauge.h"
@@ -12,9 +11,8 @@
 #include "features/quest/CharaQuestUnlockDialog.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"
-#include "net/GameAddress.h"
+#include "scenes/StoreReview.h"
 #include "ui/Ask.h"
-#include "ui/WebViewLayoutStack.h"
 
 // What a draw brings besides its cards, one window after another, and drawing again.
 
@@ -84,7 +82,7 @@ bool MenuGachaPerformance::Open(int32_t what, std::function<void()> next) {
                 m_Lineup->scoutImageId,
                 Late(this, [this, next](eUiBtnType answer) { answer == eUiBtnType::Btn04 ? Finish(true) : next(); })));
             return true;
-        case eFollowUp::STORE_REVIEW:
+        case eFollowUp::STORE_REVIEW:  // once by itself, and whenever the server wants it
             if (result.reviewRequestFlg == 0 && (!m_PickUpGetFlag || GameOption::m_ReviewDispFlg)) return false;
             AskForReview(std::move(next));
             return true;
@@ -104,38 +102,6 @@ bool MenuGachaPerformance::Open(int32_t what, std::function<void()> next) {
         default:
             return false;
     }
-}
-
-// --- A word about the game: asked once by itself, and whenever the server wants it
-
-void MenuGachaPerformance::AskForReview(std::function<void()> next) {
-    m_AfterReview = std::move(next);
-    Ask({.text = ComMes(2443)}, this, &MenuGachaPerformance::ReviewAnswered);
-}
-void MenuGachaPerformance::ReviewAnswered(eUiBtnType answer) {
-    if (answer != eUiBtnType::Yes && answer != eUiBtnType::No) return m_AfterReview();
-    GameOption::m_ReviewDispFlg = true;
-    GameOption::ContSave();
-    if (answer == eUiBtnType::No)
-        return Ask(
-            [](auto& dialog) {
-                dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(2444), UiMes(374), UiMes(373), ComMes(2445));
-            },
-            this, &MenuGachaPerformance::ContactAnswered);
-    Ask(
-        [](auto& dialog) {
-            dialog.SetDispDialogAppReviewAndroid(eDialogSize::APP_REVIEW, {}, "応援する", "あとでする", UiMes(562));
-        },
-        this,
-        [this](eUiBtnType chosen) {
-            if (chosen == eUiBtnType::Yes) Application::OpenUrl(GameAddress::GetApriStoreUrl());
-            m_AfterReview();
-        });
-}
-void MenuGachaPerformance::ContactAnswered(eUiBtnType answer) {
-    if (answer == eUiBtnType::Btn01)
-        MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2118), UrlDefine::eUrlType::CUSTOMER, true));
-    m_AfterReview();
 }
 
 // --- Once more

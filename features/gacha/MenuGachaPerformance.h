@@ -101,10 +101,6 @@ private:
     void OnceAgain();
     void SetResultActive(bool active);
 
-    void AskForReview(std::function<void()> next);
-    void ReviewAnswered(eUiBtnType answer);
-    void ContactAnswered(eUiBtnType answer);
-
     JOB_MODE m_JobMode = JOB_MODE::NONE;
     bool m_IsStatusOpen = false;  // of one of the cards
     std::vector<Slot> m_Slots;    // in the order of the lanterns
@@ -114,7 +110,6 @@ private:
     Ptr<CardLLayoutRes> m_CardLRes;
     std::vector<Ptr<CardLLayoutForm>> m_CardLForm;
     std::vector<Ptr<GachaOpenBallForm>> m_GachaBallOpenForm;
-    std::function<void()> m_AfterReview;
     BackKey m_BackKey;
     HeaderAndBarHidden m_BarsHidden;
     float m_ShakeSec = 0;
