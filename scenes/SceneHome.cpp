@@ -199,7 +199,7 @@ bool IsOutdated(Tab tab) {
                                     Tab::SCENE_SHOP, Tab::SCENE_MISSION, Tab::SCENE_EVENT, Tab::SCENE_PVP_TOP,
                                     Tab::SCENE_PANEL_MISSION, Tab::SCENE_RAID, Tab::SCENE_LEGION_TOP,
                                     // the same by other ways
-                                    Tab::SCENE_HIGHLEVEL_QUEST, Tab::SCENE_TOWER_TOP, Tab::SCENE_SCOUT_ARENA_TOP};
+                                    Tab::SCENE_TOWER_TOP, Tab::SCENE_SCOUT_ARENA_TOP};
     constexpr double ALONE_SEC = 60, LONG_SEC = 3 * 3600;
     const DateTime now = GameClock::ServerNow(), today = HomeGetListAccess::Today();
     const auto* header = HomeResource::Instance();
