@@ -93,7 +93,7 @@ void SaveDecks(GameServer& server, Call& call) {
     Json all = Json::MakeArray();
     all.Add(Object({{"activeNo", active}, {"corpsList", OnlyOwned(server, decks)}}));
     server.Keep(DECKS, std::move(all));
-    WarDay::TakeDecks(server);
+    WarDay::RebuildBattle(server);
 }
 }  // namespace
 

@@ -223,7 +223,7 @@ size_t WarBattle::Joined(int32_t side) const {
 namespace {
 constexpr const char* HELD = "guild war";
 }  // namespace
-void WarDay::TakeDecks(GameServer& server) { server.Held(HELD) = nullptr; }
+void WarDay::RebuildBattle(GameServer& server) { server.Held(HELD) = nullptr; }
 std::shared_ptr<WarBattle> WarBattle::Find(GameServer& server) {
     Json day = WarDay::Current(server);
     if (!day) return nullptr;

@@ -309,7 +309,7 @@ ServerRules::Rule WarDay::InPeace(ServerRules::Rule rule) {
 void WarDay::Came(GameServer& server) {
     if (Current(server)["came"]) return;
     Fought(server, Object({{"came", 1}}));
-    TakeDecks(server);  // nobody stands in for him any more
+    RebuildBattle(server);  // nobody stands in for him any more
 }
 bool WarDay::WinsWithoutHim(GameServer& server, const Json& war) {
     int64_t told = GuildLeagues::InFinals(server, Time(war, "start")).result;

@@ -70,7 +70,7 @@ struct WarDay {
     static DateTime StartOn(DateTime day, bool night, int64_t type);
     static DateTime Next(GameServer& server, const Json& guild, DateTime after);
     static Json Decks(GameServer& server);
-    static void TakeDecks(GameServer& server);  // into a battle that has begun
+    static void RebuildBattle(GameServer& server);  // that has begun: with his new decks, or with himself
     // The player fights with his guild, and the card stands in a deck: it stays as it is until the end.
     static bool Engages(GameServer& server, int64_t userCharaId);
     static int64_t Orders(GameServer& server, int64_t guildId);
