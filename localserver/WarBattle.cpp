@@ -378,7 +378,7 @@ bool WarBattle::MoveUntil(DateTime time) {
     for (DateTime next; (next = m_Moved.AddSeconds(MOVE_SEC)) <= time; any = true) {
         if (sides[OWN].status.POINT < 1 || sides[ENEMY].status.POINT < 1) break;
         m_At = m_Moved = next;
-        m_There += !m_Line.expired();
+        m_There += !m_Line.expired() && time < next.AddSeconds(60);  // else the machine has slept
         Move();
     }
     m_At.reset();

@@ -138,15 +138,20 @@ TEST_F(WarBattleTest, GoesOnWhereItStoodWhenTheServerStartsAnew) {
 }
 
 TEST_F(WarBattleTest, WhoeverLooksOrComesForAMomentChangesNothingOfItsEnd) {
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
     GameServer looks({.content = Content()}), comes({.content = Content()});
     for (GameServer* one : {&looks, &comes}) TakeOver(*one);
+    const auto line = std::make_shared<Line>();
     for (int32_t i = 0; i < 3; ++i) {
         std::vector<int64_t> results;
         for (GameServer* one : {&server, &looks, &comes}) {
             WarDay::Announce(*one, one->Now().AddSeconds(60));
             one->MoveClock(90);
-            if (one != &server) one->Ask("/Home/getHomeList", Json::MakeObject());
-            if (one == &comes) WarDay::Came(*one);
+            if (one != &server) one->Ask("/Guild/getGuildInfo", Json::MakeObject());
+            if (one == &comes) {
+                WarDay::Came(*one);
+                WarBattle::Find(*one)->m_Line = line;  // his machine falls asleep
+            }
             one->MoveClock(1350);
             one->Ask("/Home/getHomeList", Json::MakeObject());
             results.push_back(WarDay::Last(*one)["result"].AsLong());
