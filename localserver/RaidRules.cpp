@@ -66,8 +66,14 @@ void SetStrength(GameServer& server, Json& raid, int64_t points) {
     Set(raid, {{"bp", strength.had}, {"bpAt", strength.at.ToText()}});
 }
 void GiveBack(GameServer& server, Json& raid) {
-    SetStrength(server, raid, Strength(server, raid).Restored(server.Now(), Returned(server, raid["before"])));
+    const int64_t before = Returned(server, raid["before"]);
+    SetStrength(server, raid, Strength(server, raid).Restored(server.Now(), before));
     raid.Set("before", 0);
+    if (before == 0) return;
+    raid.Set("bosses", Changed(raid["bosses"], [](Json& boss) {  // nor does it bring anything when others win
+                 if (boss["damage"].AsLong() == 0) boss.Set("entryFlg", 0);
+                 return true;
+             }));
 }
 
 // --- Bosses
@@ -280,7 +286,9 @@ void Escape(GameServer& server, Call& call) {
 // --- The fight
 
 void StartAttack(GameServer& server, Call& call) {
-    Json raid = PassTime(server), bosses = raid["bosses"];
+    Json raid = PassTime(server);
+    GiveBack(server, raid);
+    Json bosses = raid["bosses"];
     Json* boss = Find(bosses, call);
     if (IsOver(server)) return call.Refuse(eRefusal::FIGHTS_OVER, ENDED);
     if (!boss || IsBeaten(*boss)) return call.Refuse(eRefusal::BOSS_GONE);
@@ -303,7 +311,6 @@ void StartAttack(GameServer& server, Call& call) {
                         byTools += tool["dropUpRate"].AsLong();
         }
     }
-    GiveBack(server, raid);
     const int64_t strength = Strength(server, raid).Now(server.Now());
     if (strength < cost) return call.Refuse(eRefusal::TOO_WEAK);
     SetStrength(server, raid, strength - cost);
