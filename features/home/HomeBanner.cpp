@@ -26,11 +26,11 @@ std::string HomeBanner::Until(DateTime end) {
 
 std::string HomeBanner::NoteOf(bool over, int32_t bannerId, int32_t tranType, std::initializer_list<int32_t> silent) {
     using Type = SceneHomeTypes::eSceneTranType;
-    constexpr int32_t ANOTHER_TIME = 445;
+    constexpr int32_t DETAILS = 445;
     static constexpr int32_t WITH_RANKING[] = {Type::SCENE_LVUP_EVENT, Type::SCENE_EVENT_QUEST, Type::SCENE_CICLE_EVENT,
                                                Type::SCENE_TOWER, Type::SCENE_SCOUT_ARENA_TOP};
     if (over && std::ranges::count(silent, bannerId)) return "";
-    return over && std::ranges::count(WITH_RANKING, tranType) ? "ランキング確認はこちら" : ComMes(ANOTHER_TIME);
+    return over && std::ranges::count(WITH_RANKING, tranType) ? "ランキング確認はこちら" : ComMes(DETAILS);
 }
 
 void HomeBanner::ShowOn(GameUiObject& panel, const char* lock, std::initializer_list<int32_t> silent) const {
