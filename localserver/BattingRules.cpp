@@ -49,7 +49,7 @@ Json Course(GameServer& server, int64_t id) {
 
 void GiveBack(GameServer& server, Json& kept) {
     Belongings::AddItems(server, kept["paidItem"].AsLong(), Returned(server, kept["paid"]));
-    kept.Set("paid", 0);
+    kept.Set("paid", {});
 }
 
 void Info(GameServer& server, Call& call) {
@@ -89,7 +89,7 @@ void End(GameServer& server, Call& call) {
     if (!course || kept["started"].AsLong() != course["battingId"].AsLong() || homeRuns < 0 || homeRuns > MOST ||
         twoBreaks < 0 || twoBreaks > 10)
         return call.Forged();
-    kept.Set("started", 0), kept.Set("paid", 0);
+    kept.Set("started", 0), kept.Set("paid", {});
     Json noted = Noted(kept, course), rewards = Json::MakeArray();
     const int64_t points = homeRuns * course["hrPoint"].AsLong(), more = twoBreaks * course["twoBreakPoint"].AsLong();
     const bool cleared = homeRuns >= course["clearHrNum"].AsLong();
@@ -111,5 +111,11 @@ void End(GameServer& server, Call& call) {
 
 void BattingRules(ServerRules& rules) {
     rules.OfEvents({"batting"});
+    rules.After("/Home/getHomeList", [](GameServer& server, Call&) {  // it also tells what he has
+        Json kept = Kept(server);
+        if (!kept["paid"]) return;
+        GiveBack(server, kept);
+        Keep(server, std::move(kept));
+    });
     rules.Answer({{"/Batting/getBattingInfo", Info}, {"/Batting/startBatting", Start}, {"/Batting/endBatting", End}});
 }

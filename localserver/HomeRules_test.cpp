@@ -92,10 +92,10 @@ TEST_F(Home, GivesBackTheTicketOfABattingGameThatWasCutOff) {
         ASSERT_EQ(Ask("/Batting/startBatting", R"({"battingId": "101"})"), 0);
         EXPECT_EQ(Belongings::Items(server, TICKET), before - 1);
         if (cutOff) server.NewSession(server.UserId());
-        for (int32_t visit = 0; visit < 2; ++visit) {
-            ASSERT_EQ(Ask("/Batting/getBattingInfo"), 0);
-            EXPECT_EQ(Belongings::Items(server, TICKET), before - !cutOff);
-        }
+        ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+        EXPECT_GT(reply["userItemList"].Count(), 0u) << "the game has to know";
+        ASSERT_EQ(Ask("/Batting/getBattingInfo"), 0);
+        EXPECT_EQ(Belongings::Items(server, TICKET), before - !cutOff);
     }
 }
 
@@ -187,7 +187,9 @@ TEST_F(Home, BringsThePassesStonesAlsoForDaysAway) {
         EXPECT_EQ(Belongings::Figure(server, "magicStone") - had, days * DAILY) << later << " days later";
         const Json pass = reply["couponList"][0];
         EXPECT_EQ(pass["rewardFlg"].AsLong(), days > 0);
-        if (days > 0) EXPECT_EQ(pass["couponRewardList"][0]["count"].AsLong(), days * DAILY);
+        if (days > 0) {
+            EXPECT_EQ(pass["couponRewardList"][0]["count"].AsLong(), days * DAILY);
+        }
     }
 }
 

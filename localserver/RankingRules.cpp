@@ -69,7 +69,8 @@ void PayGuild(GameServer& server) {
     if (Contest::Points(server, SCOUT_ARENA) < 1) return;
     int64_t total = 0;
     for (auto& place : GuildStandings(server, SCOUT_ARENA)) total += place.points;
-    for (const Json reached = TakeSteps(server, SCOUT_ARENA, "guildArrivalRewardList", total);
+    // Not with what was noted when the others were three times as quick.
+    for (const Json reached = TakeSteps(server, "guild's event 8", "guildArrivalRewardList", total);
          auto& reward : reached.Items())
         PresentBox::Send(server, reward, PresentBox::FROM_GUILD);
 }
