@@ -265,7 +265,8 @@ void GameBattle::SetParamBeforeNextBattle(int64_t userQuestId, int32_t questId, 
                                           const Reward& clear, const Reward& comp) {
     m_BattleResult = eBattleResult::NONE;
     m_QuestListLong[Long::USER_QUEST_ID] = userQuestId;
-    // Who comes along is the next quest's affair, too.
+    // Who comes along is the next quest's affair, too: 0 is nobody.
+    if (m_NextQuestListInt[Int::NPC_CHARA_ID] >= 0) GetFriendParam(false).m_ReserveUserId = 0;
     m_QuestListLong[Long::RESERVE_USER_ID] = GetFriendParam(false).m_ReserveUserId;
     SetParamNpc(m_NextQuestListInt[Int::NPC_CHARA_ID], m_NextQuestListInt[Int::NPC_CHARA_LEVEL]);
     Ints[Int::QUEST_ID] = questId;

@@ -204,7 +204,9 @@ TEST_F(BattleRequests, TheNextQuestSaysWhoComesAlong) {
         {"", 1, 2}, {R"(,"mCharacterId":3,"level":20)", 3, 0}, {R"(,"reserveUnitUseFlg":1)", -1, 0}, {"", 1, 2}};
     for (auto& [quest, chara, owner] : cases) {
         reply = quest + R"(,"rsvUnitList":[{"userId":2,"charaList":)" + helper + "}]";
+        GameBattle::GetFriendParam(true).m_ReserveUserId = 5;
         Run<BtlComNextQuestAccess>();
+        EXPECT_EQ(GameBattle::GetFriendParam(true).m_ReserveUserId, owner ? owner : 5) << "for this quest once more";
         GameBattle::SetFriendParamCopy();
         GameBattle::SetParamBeforeNextBattle(8, 40, 0, {}, {});
         reply = R"(,"cpuCorpsList":[],"reserveUnitData":[)" + (owner ? helper : "") + "]";

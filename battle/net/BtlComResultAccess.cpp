@@ -51,16 +51,18 @@ void TakeNextQuest(NetQuestGetQuest& command) {
     next[Int::CLEAR_COUNT] = reply.clearCount, next[Int::BATTLE_FG] = reply.battleFlg ^ 1;
     next[Int::QUEST_ID] = reply.mQuestId;
     const bool alone = reply.reserveUnitUseFlg == 1, lent = !alone && reply.mCharacterId >= 1;
-    next[Int::NPC_CHARA_ID] = lent ? reply.mCharacterId : -1, next[Int::NPC_CHARA_LEVEL] = lent ? reply.level : -1;
+    next[Int::NPC_CHARA_ID] = lent ? reply.mCharacterId : alone ? 0 : -1;
+    next[Int::NPC_CHARA_LEVEL] = lent ? reply.level : -1;
     GameBattle::m_QuestClearFlg = reply.clearCount > 0;
+    GameUser::SetVipList(&reply.vipList);
     GameBattle::SetQuestParam(true, reply.questName, GameBattle::GetQuestParam(true).m_UserQuestId, reply.sallyType,
                               reply.sallyItemId, reply.cost, reply.beforeDramaId, reply.afterDramaId, reply.endDt);
+    if (alone || lent) return;     // whoever fights this quest again keeps the helper for it
     ReplyList<RsvUnitList> first;  // some helpers go before all others
     for (const RsvUnitList& helper : reply.rsvUnitList)
         if (helper.unitType) first.push_back(helper);
     const RsvUnitList* helper = StrongestHelper(first.empty() ? reply.rsvUnitList : first);
-    GameBattle::SetFriendParam(alone || lent ? nullptr : helper, true);
-    GameUser::SetVipList(&reply.vipList);
+    GameBattle::SetFriendParam(helper, true);
 }
 }  // namespace
 
