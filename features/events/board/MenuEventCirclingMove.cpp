@@ -49,7 +49,8 @@ void Menu::PushDoubleDice() {
         [](auto& dialog) {
             dialog.SetDispDialogUse(eRewardKind::ITEM, eItemList::DOUBLE_DICE, 1, ComMes(1933), "", "");
         },
-        this, [this](eUiBtnType answer) {
+        this,
+        [this](eUiBtnType answer) {
             if (answer == eUiBtnType::Yes && IsIdle()) UseItem(eCycleItemKind::DICE, eItemList::DOUBLE_DICE);
         });
 }
@@ -112,8 +113,7 @@ void Menu::Report() {
 }
 
 void Menu::PlayerMoveChangeTexture(int32_t index, int32_t before) {
-    PlayerMoveArrowUpdate(m_Map.Square(index),
-                          before < 0 ? m_StartSquareId : m_Map.Square(before).squareId);
+    PlayerMoveArrowUpdate(m_Map.Square(index), before < 0 ? m_StartSquareId : m_Map.Square(before).squareId);
     m_EventLayoutForm->UpdateRemainMoveOnNum(m_DiceNumber + static_cast<int32_t>(m_PlayerPinForm->RestOfWay()) - 1);
 }
 void Menu::PlayerMoveArrowUpdate(const sMapData& square, int32_t beforeId) {
@@ -187,8 +187,8 @@ void Menu::TouchSquare(int32_t index) {
     auto quest = GetSelectQuestDataFromMasterQuestId(questId);
     if (!quest) return;
     m_EventLayoutForm->BranchSelectTextLayoutInOut(false);
-    EventCirclingDetailsForm::Open(
-        *this, quest, Late(this, [this] { m_EventLayoutForm->BranchSelectTextLayoutInOut(true); }));
+    EventCirclingDetailsForm::Open(*this, quest,
+                                   Late(this, [this] { m_EventLayoutForm->BranchSelectTextLayoutInOut(true); }));
 }
 
 // --- People on the way
