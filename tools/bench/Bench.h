@@ -20,8 +20,8 @@ struct Figure {
 
 // Microseconds that one call takes: the best of several rounds, so that other work on the machine counts little.
 double Microseconds(const std::function<void()>& run, int rounds = 15, int calls = 20);
-// The same of two that take turns in every round, and how many times theirs ours takes: the middle of the rounds, each
-// of which is so short that a machine that is slower for a while slows both.
+// The same of two that take turns in every round. `ratio`: how many times theirs ours takes, in the middle of the
+// rounds; it is steadier than that of the best times where a round is so short that whatever slows one slows both.
 struct Compared {
     double ours, theirs, ratio;
 };

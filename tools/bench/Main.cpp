@@ -42,7 +42,7 @@ Compared ByTurns(const std::function<void()>& ours, const std::function<void()>&
         first.push_back(Round(ours, calls)), second.push_back(Round(theirs, calls));
         ratios.push_back(first.back() / second.back());
     }
-    return {Middle(first), Middle(second), Middle(ratios)};
+    return {std::ranges::min(first), std::ranges::min(second), Middle(ratios)};
 }
 
 double Middle(std::vector<double> times) {

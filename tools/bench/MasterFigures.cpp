@@ -72,17 +72,18 @@ void ReadAll(ByteView pack) {
         if (!ReadTable(i, files[std::string(MasterFiles()[i].name) + ".bytes"])) std::abort();
 }
 
-const Figure g_Master{"master data of full size are loaded", "at most 1.5 times decrypt and inflate", 1.5, [] {
-                          const Bytes key = *FromBase64(DATA_AES_KEY), vector = *FromBase64(DATA_AES_IV);
-                          const Bytes plain = MasterSource::Pack(FullSize());
-                          const Bytes secret = *AesEncrypt(Deflate(plain), key, vector);
-                          Bytes pack = plain;
-                          const auto [read, unpack, ratio] = ByTurns(
-                              [&] { ReadAll(pack); }, [&] { pack = *Inflate(*AesDecrypt(secret, key, vector)); }, 45);
-                          return Figure::Result{1 + ratio, ToTextFixed((unpack + read) / 1000, 1) + " to " +
-                                                               ToTextFixed(unpack / 1000, 1) + " ms, " +
-                                                               ToText(int64_t(plain.size() / 1024)) + " KiB"};
-                      }};
+const Figure g_Master{
+    "master data of full size are loaded", "at most 1.5 times decrypt and inflate", 1.5, [] {
+        const Bytes key = *FromBase64(DATA_AES_KEY), vector = *FromBase64(DATA_AES_IV);
+        const Bytes plain = MasterSource::Pack(FullSize());
+        const Bytes secret = *AesEncrypt(Deflate(plain), key, vector);
+        Bytes pack = plain;
+        const auto [read, unpack, _] =
+            ByTurns([&] { ReadAll(pack); }, [&] { pack = *Inflate(*AesDecrypt(secret, key, vector)); }, 45);
+        return Figure::Result{(unpack + read) / unpack, ToTextFixed((unpack + read) / 1000, 1) + " to " +
+                                                            ToTextFixed(unpack / 1000, 1) + " ms, " +
+                                                            ToText(int64_t(plain.size() / 1024)) + " KiB"};
+    }};
 
 const Figure g_Cards{"2,048 cards of a reply are taken over, in ms", "under 20 ms", 20, [] {
                          ReadAll(MasterSource::Pack(FullSize()));

@@ -24,14 +24,15 @@ std::string HomeReply() {
 
 const Figure g_Home{"a large home reply becomes records", "at most twice the bare JSON parse", 2, [] {
                         std::string text = HomeReply();
-                        const auto [whole, parse, ratio] = ByTurns(
+                        const auto [whole, parse, _] = ByTurns(
                             [&] {
                                 JsonReply reply(text);
                                 auto home = std::make_unique<NetHomeGetHomeList::DecodeData>();
                                 reply.Read("param", ValueTypeOf<NetHomeGetHomeList::DecodeData>(), home.get());
                             },
                             [&] { JsonReply reply(text); }, 225);
-                        return Figure::Result{ratio, ToTextFixed(whole, 0) + " to " + ToTextFixed(parse, 0) + " us, " +
-                                                         ToText(int64_t(text.size() / 1024)) + " KiB"};
+                        return Figure::Result{whole / parse, ToTextFixed(whole, 0) + " to " + ToTextFixed(parse, 0) +
+                                                                 " us, " + ToText(int64_t(text.size() / 1024)) +
+                                                                 " KiB"};
                     }};
 }  // namespace
