@@ -52,6 +52,13 @@ void GiveBack(GameServer& server, Json& kept) {
     kept.Set("paid", {});
 }
 
+void GiveBack(GameServer& server) {
+    Json kept = Kept(server);
+    if (!kept["paid"]) return;
+    GiveBack(server, kept);
+    Keep(server, std::move(kept));
+}
+
 void Info(GameServer& server, Call& call) {
     Json kept = Kept(server);
     GiveBack(server, kept);
@@ -110,12 +117,7 @@ void End(GameServer& server, Call& call) {
 }  // namespace
 
 void BattingRules(ServerRules& rules) {
-    rules.OfEvents({"batting"});
-    rules.After("/Home/getHomeList", [](GameServer& server, Call&) {  // it also tells what he has
-        Json kept = Kept(server);
-        if (!kept["paid"]) return;
-        GiveBack(server, kept);
-        Keep(server, std::move(kept));
-    });
+    rules.OfEvents({"batting"}, [](GameServer& server) { GiveBack(server); });
+    rules.After("/Home/getHomeList", [](auto& server, auto&) { GiveBack(server); });  // it also tells what he has
     rules.Answer({{"/Batting/getBattingInfo", Info}, {"/Batting/startBatting", Start}, {"/Batting/endBatting", End}});
 }

@@ -97,6 +97,11 @@ TEST_F(Home, GivesBackTheTicketOfABattingGameThatWasCutOff) {
         ASSERT_EQ(Ask("/Batting/getBattingInfo"), 0);
         EXPECT_EQ(Belongings::Items(server, TICKET), before - !cutOff);
     }
+    ASSERT_EQ(Ask("/Batting/startBatting", R"({"battingId": "101"})"), 0);
+    server.MoveClock(15 * 86400);
+    server.NewSession(server.UserId());
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    EXPECT_EQ(Belongings::Items(server, TICKET), 1) << "the next events have begun meanwhile";
 }
 
 // A mission's reward stays until there is room for it.
