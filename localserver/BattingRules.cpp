@@ -47,21 +47,8 @@ Json Course(GameServer& server, int64_t id) {
     return {};
 }
 
-void GiveBack(GameServer& server, Json& kept) {
-    Belongings::AddItems(server, kept["paidItem"].AsLong(), Returned(server, kept["paid"]));
-    kept.Set("paid", {});
-}
-
-void GiveBack(GameServer& server) {
-    Json kept = Kept(server);
-    if (!kept["paid"]) return;
-    GiveBack(server, kept);
-    Keep(server, std::move(kept));
-}
-
 void Info(GameServer& server, Call& call) {
     Json kept = Kept(server);
-    GiveBack(server, kept);
     call.Set({{"battingList", Event(server)}, {"bannerList", Book(server)["banners"]}});
     kept.Set("seen", 1);
     Keep(server, std::move(kept));
@@ -72,17 +59,14 @@ void Start(GameServer& server, Call& call) {
     const Json course = Course(server, call.Number("battingId"));
     if (!course) return call.Forged();
     if (course["lockFlg"].AsLong() != 0) return call.Refuse(eRefusal::BATTING_OVER);  // it was open in the event before
-    Json kept = Kept(server);
-    GiveBack(server, kept);
     if (course["firstFlg"].AsLong() == 0) {
         const auto pays = [&](const char* item, const char* count) {
-            const int64_t id = course[item].AsLong(), cost = course[count].AsLong();
-            if (id < 1 || !Price::Items(id, cost).Pay(server)) return false;
-            JsonValues::Set(kept, {{"paidItem", id}, {"paid", Stake(server, cost)}});
-            return true;
+            const int64_t id = course[item].AsLong();
+            return id > 0 && PayStake(server, Price::Items(id, course[count].AsLong()));
         };
         if (!pays("useItemId", "useCount") && !pays("useItemId2", "useCount2")) return call.Forged();
     }
+    Json kept = Kept(server);
     kept.Set("started", course["battingId"]);
     Keep(server, std::move(kept));
 }
@@ -96,7 +80,8 @@ void End(GameServer& server, Call& call) {
     if (!course || kept["started"].AsLong() != course["battingId"].AsLong() || homeRuns < 0 || homeRuns > MOST ||
         twoBreaks < 0 || twoBreaks > 10)
         return call.Forged();
-    kept.Set("started", 0), kept.Set("paid", {});
+    kept.Set("started", 0);
+    EndStake(server);
     Json noted = Noted(kept, course), rewards = Json::MakeArray();
     const int64_t points = homeRuns * course["hrPoint"].AsLong(), more = twoBreaks * course["twoBreakPoint"].AsLong();
     const bool cleared = homeRuns >= course["clearHrNum"].AsLong();
@@ -117,7 +102,6 @@ void End(GameServer& server, Call& call) {
 }  // namespace
 
 void BattingRules(ServerRules& rules) {
-    rules.OfEvents({"batting"}, [](GameServer& server) { GiveBack(server); });
-    rules.After("/Home/getHomeList", [](auto& server, auto&) { GiveBack(server); });  // it also tells what he has
+    rules.OfEvents({"batting"});
     rules.Answer({{"/Batting/getBattingInfo", Info}, {"/Batting/startBatting", Start}, {"/Batting/endBatting", End}});
 }

@@ -6,7 +6,8 @@
 
 namespace {
 constexpr const char* FIGURES[] = {"", "magicStone", "magicStoneCharge", "funds", "", "virtues", "questPoint"};
-}
+constexpr const char* STAKE = "fightPaid";
+}  // namespace
 
 bool Price::IsHeld(GameServer& server) const {
     if (cost <= 0 || in == eIn::NOTHING) return cost == 0;
@@ -52,3 +53,22 @@ Json Stake(const GameServer& server, int64_t points) {
 int64_t Returned(const GameServer& server, const Json& stake) {
     return stake["sid"].AsText() == server.State()["sid"].AsText() ? 0 : stake["points"].AsLong();
 }
+
+bool PayStake(GameServer& server, const Price& price) {
+    ReturnStake(server);
+    if (!price.Pay(server)) return false;
+    Json paid = Stake(server, price.cost);
+    paid.Set("item", price.in == Price::ITEM ? price.item : 0);
+    server.Keep(STAKE, std::move(paid));
+    return true;
+}
+void ReturnStake(GameServer& server) {
+    const Json paid = server.State()[STAKE];
+    const int64_t item = paid["item"].AsLong(), cost = Returned(server, paid);
+    if (item > 0)
+        Belongings::AddItems(server, item, cost);
+    else if (cost > 0)
+        Belongings::Add(server, FIGURES[Price::STAMINA], cost);
+    if (paid) EndStake(server);
+}
+void EndStake(GameServer& server) { server.Keep(STAKE, Json()); }

@@ -23,3 +23,7 @@ int64_t BuyStrength(GameServer& server, const ServerCall& call, int64_t most, co
 // logged in anew: the game was closed in it, or never heard that it had begun. Who gives up has paid, and gets 0.
 Json Stake(const GameServer& server, int64_t points);
 int64_t Returned(const GameServer& server, const Json& stake);
+// The same for stamina or an item: pays for the one quest, game or talk in which he is. Home returns it.
+bool PayStake(GameServer& server, const Price& price);
+void ReturnStake(GameServer& server);
+void EndStake(GameServer& server);  // somebody has told how it ended

@@ -21,8 +21,7 @@ using namespace JsonValues;
 
 namespace {
 using Call = ServerCall;
-constexpr int64_t COLLECTING = 2;          // the event that is no contest
-constexpr const char* PAID = "fightPaid";  // for the fight that he is in
+constexpr int64_t COLLECTING = 2;  // the event that is no contest
 
 // --- The map
 
@@ -136,16 +135,6 @@ bool IsUsedUp(const Json& quest) {
     return limit > 0 && quest["sallyCount"].AsLong() >= limit;
 }
 
-void GiveBack(GameServer& server) {
-    const Json paid = server.State()[PAID];
-    const int64_t item = paid["item"].AsLong(), cost = Returned(server, paid);
-    if (item > 0)
-        Belongings::AddItems(server, item, cost);
-    else if (cost > 0)
-        Belongings::Add(server, "questPoint", cost);
-    if (paid) server.Keep(PAID, Json());
-}
-
 // The chosen corps and helper go.
 void StartQuest(GameServer& server, Call& call) {
     constexpr int64_t HOLD_OUT = 2;
@@ -161,13 +150,10 @@ void StartQuest(GameServer& server, Call& call) {
     const Price price{record["sallyType"].AsLong() == 1 ? Price::ITEM : Price::STAMINA, cost,
                       record["sallyItemId"].AsLong()};
     if (IsUsedUp(record)) return call.Refuse(eRefusal::USED_UP);
-    GiveBack(server);
     const int64_t named = call.Number("cost");  // none: a play script has begun the fight
     // A pass has begun or run out. A lesson may have begun since the map was fetched.
-    if ((cost > 0 && named != 0 && named != cost) || !price.Pay(server)) return call.Refuse(eRefusal::COST_CHANGED);
-    Json paid = Stake(server, cost);
-    paid.Set("item", price.in == Price::ITEM ? price.item : 0);
-    server.Keep(PAID, std::move(paid));
+    if ((cost > 0 && named != 0 && named != cost) || !PayStake(server, price))
+        return call.Refuse(eRefusal::COST_CHANGED);
     book.Note(id, {{"readStatus", 1}});
 
     if (place.quest["waves"]) {
@@ -316,7 +302,7 @@ void Reward(GameServer& server, Call& call, const QuestBook& book, const QuestBo
 }
 
 void EndQuest(GameServer& server, Call& call) {
-    server.Keep(PAID, Json());
+    EndStake(server);
     const QuestBook book(server);
     const int64_t id = call.Number("userQuestId");
     const QuestBook::Place place = book.Find(id);
@@ -459,5 +445,5 @@ void QuestRules(ServerRules& rules) {
                   {"/Quest/clearQuest", ClearQuest},
                   {"/UserItem/getItemDtlList", ListPlaces}});
     rules.After("/Home/getHomeList", TellBoosts);
-    rules.After("/Home/getHomeList", [](auto& server, auto&) { GiveBack(server); });
+    rules.After("/Home/getHomeList", [](auto& server, auto&) { ReturnStake(server); });
 }

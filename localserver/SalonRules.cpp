@@ -87,7 +87,7 @@ void Designate(GameServer& server, Call& call) {
     Json hostess = Hostess(server, call.Number("hostessId"));
     if (hostess["enable"].AsLong() < 1) return call.Forged();
     // The first talk is free until it has ended.
-    if (hostess["firstFlg"].AsLong() < 1 && !Price::Items(CARD).Pay(server)) return call.Forged();
+    if (hostess["firstFlg"].AsLong() < 1 && !PayStake(server, Price::Items(CARD))) return call.Forged();
     Tell(call, hostess, {"hostessId", "rank", "level", "intimacy", "firstFlg"});
 }
 
@@ -105,6 +105,7 @@ void EndTalk(GameServer& server, Call& call) {
     Json hostess = Hostess(server, call.Number("hostessId"));
     const int64_t mood = call.Number("addIntimacy");
     if (!hostess || mood < 0 || mood > 100) return call.Forged();
+    EndStake(server);
     hostess.Set("firstFlg", 0);
     const int64_t intimacy = hostess["intimacy"].AsLong() + mood, rank = hostess["rank"].AsLong();
     hostess.Set("intimacy", intimacy);

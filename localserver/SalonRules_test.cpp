@@ -23,4 +23,26 @@ TEST_F(Salon, PromisesAFirstTalkWithThoseWhoAreThere) {
     Ask("/ZoveradClub/getZoveradClubInfo");
     EXPECT_EQ(Free(), "2") << "who was away still has hers";
 }
+
+TEST_F(Salon, GivesBackTheCardOfATalkThatWasCutOff) {
+    constexpr int64_t CARD = 47;
+    Ask("/ZoveradClub/getZoveradClubInfo");
+    const std::string her = "{\"hostessId\": " + reply["workHostessList"][0]["hostessId"].ToText(),
+                      talked = her + R"(, "addIntimacy": "5", "talkNo": [1]})";
+    ASSERT_EQ(Ask("/ZoveradClub/hostessTalkSelect", talked), 0);  // the free one
+    Belongings::AddItems(server, CARD, 5);
+    enum { CUT_OFF, LEFT, ENDED };
+    for (int32_t end : {CUT_OFF, LEFT, ENDED}) {
+        const int64_t before = Belongings::Items(server, CARD);
+        ASSERT_EQ(Ask("/ZoveradClub/designateHostess", her + "}"), 0);
+        EXPECT_EQ(Belongings::Items(server, CARD), before - 1);
+        if (end == LEFT) Ask("/Home/getHomeList");
+        if (end == ENDED) Ask("/ZoveradClub/hostessTalkSelect", talked);
+        for (int32_t day = 0; day < 2; ++day) {
+            server.NewSession(server.UserId());
+            ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+            EXPECT_EQ(Belongings::Items(server, CARD), before - (end != CUT_OFF)) << end;
+        }
+    }
+}
 }  // namespace
