@@ -117,8 +117,9 @@ void Form::SetPanelLook(Panel panel, eLook look) {
     const std::string layout = small ? "sub_m_quest_panel_s" : "sub_m_quest_panel",
                       glow = small ? "sw_anim_m_quest_top_menu_fr_s_ef_btn_m_quest_top_menu_fr_ef_01_d"
                                    : "sw_anim_m_quest_top_menu_fr_ef_btn_m_quest_top_menu_fr_ef_01_d";
-    if (auto* button = part.GetButton(Btn::Btn00)) {
-        button->SetEnableTouch(true);  // else it does not change its look
+    auto* button = part.GetButton(Btn::Btn00);
+    if (button && !(live && button->IsEnableTouch())) {  // else it may be pressed already
+        button->SetEnableTouch(true);                    // else it does not change its look
         live ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
         if (live && !m_BtnEnable) button->SetEnableTouch(false);
     }
