@@ -47,6 +47,21 @@ void ArenaGround::ShowCost(ServerCall& call) {
               {"costUpdDt", Points().Next(m_Server.Now()).value_or(m_Server.Now()).ToText()}});
 }
 
+// --- A fight
+
+void ArenaGround::Begin(int64_t no, int64_t userId, int64_t cost) {
+    Set("before", Cost());
+    Set("opponent", userId);
+    AddCost(-cost);
+    SendOut(no);
+}
+void ArenaGround::TakeBack(GameServer& server, const Setting& setting) {
+    ArenaGround arena(server, setting);
+    if (!server.HasMissedAnswer() || arena.Number("opponent") == 0) return;
+    arena.AddCost(arena.Points().Restored(server.Now(), arena.Number("before")) - arena.Cost());
+    arena.Set("opponent", 0);
+}
+
 // --- The player's decks
 
 // Until he has chosen, those of his first team stand in the first deck.

@@ -25,10 +25,14 @@ public:
     void AddCost(int64_t more);
     void ShowCost(ServerCall& call);
 
+    // --- A fight
+    void Begin(int64_t no, int64_t userId, int64_t cost);  // that deck stays the one to attack with
+    // When he logs in anew and the game had never heard that the fight began.
+    static void TakeBack(GameServer& server, const Setting& setting);
+
     // --- The player's decks: 0 to attack with, 1 that others fight
     Json Decks() const;  // PvpCorpsList
     void SaveDecks(ServerCall& call);
-    void SendOut(int64_t no);                    // stays the one to attack with
     Json Corps(int64_t type, int64_t no) const;  // CorpsUserCharacterList
     Json ActiveCorps(int64_t type) const { return Corps(type, ActiveNo(type)); }
     std::string CorpsName(int64_t type) const;
@@ -51,6 +55,7 @@ public:
     const std::vector<Json>& Log() const { return m_State["log"].Items(); }
 
 private:
+    void SendOut(int64_t no);
     Refill Points() const;
     Json Card(int64_t userCharaId) const;
     Json Members(const std::vector<Json>& cards) const;

@@ -300,9 +300,7 @@ void Begin(GameServer& server, Call& call, ArenaGround& arena, const Json& perso
     if (arena.Cost() < cost || cost == 0) return call.Forged();
     if (!call.Expect("cost", cost)) return;
     CountLeftFight(server, arena);
-    arena.AddCost(-cost);
-    arena.SendOut(call.Number("corpsNo"));
-    arena.Set("opponent", person["userId"]);
+    arena.Begin(call.Number("corpsNo"), person["userId"].AsLong(), cost);
     arena.Set("corpsBonus", CorpsBonus(server, corps));
     call.Set({{"opCorpList", arena.Corps(person)},
               {"usrCorpList", corps},
@@ -460,6 +458,7 @@ void ArenaRules(ServerRules& rules) {
                   {"/Pvp/endPvpBattle", End},
                   {"/Pvp/getPvpRankingList", Ranking},
                   {"/Pvp/getPvpHistoryList", History}});
+    rules.After("/Login/loginSp", [](auto& server, auto&) { ArenaGround::TakeBack(server, PVP); });
     rules.After("/Home/getHomeList", ShowAtHome);
     rules.AtHome("pvpCorpsListFlg", [](GameServer& server, Call& call) {
         const bool isOpen = !IsTutorialOpen(server, ARENA_OPENS);  // who has a deck may go there

@@ -370,14 +370,21 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     const Json sent = Json::Parse(field->second, request.path);
     const bool again = sent["rt"].AsText() == "1", open = IsOpen(request.path);
     const std::string& signature = sent["qeld_signature"].AsText();  // of all but "rt"
-    if (again && signature == m_LastRequest) return m_LastReply;
+    const int64_t number = ParseLong(sent["seq"].AsText(), INT64_MAX);  // one more than the last answer that he got
+    if (again && signature == m_LastRequest) {
+        m_MissedAnswer |= !open;
+        return m_LastReply;
+    }
     const bool counts = !open && sent["sid"].AsText() == m_State["sid"].AsText();
+    const bool tellsNewData = std::exchange(m_ToldVersion, m_Version) != m_Version;
+    if (counts) m_MissedAnswer = tellsNewData;
+    if (open) m_MissedAnswer |= number <= m_State[SEQUENCE].AsLong();
     Told told{.code = NOTICE};
     if (!m_Notice.empty() && !request.path.starts_with("/System/")) {  // the title passes over what goes wrong there
         told.message = std::exchange(m_Notice, {});
     } else if (!open && !counts) {
         told = {.code = eRefusal::OTHER_SESSION, .message = "the session has ended"};
-    } else if (counts && again && ParseLong(sent["seq"].AsText(), INT64_MAX) <= m_State[SEQUENCE].AsLong()) {
+    } else if (counts && again && m_LastRequest.empty() && number <= m_State[SEQUENCE].AsLong()) {
         told.message = IS_DONE;  // by the server that ran before this one: its answer is lost
     } else {
         Json keys = Json::MakeObject();

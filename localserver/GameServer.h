@@ -135,6 +135,8 @@ public:
     std::set<std::string>& ChangedBelongings() { return m_ChangedBelongings; }  // of which the game does not know yet
     std::map<std::string, std::string>& CheckedBelongings() { return m_CheckedBelongings; }  // as they were
     void NewSession(int64_t userId);
+    // At a login: whether the game never got to what its last command began. The answer was lost, or told of new data.
+    bool HasMissedAnswer() const { return m_MissedAnswer; }
     int64_t UserId() const { return m_State["userId"].AsLong(); }
     Json Sample(const std::string& path) const;  // the reply's file; none when there is none
     // One of the numbers that the home list tells all players: prices, limits, times.
@@ -164,13 +166,13 @@ private:
     Options m_Options;
     std::shared_ptr<void> m_Lock;  // nobody else has this player
     const ServerRules& m_Rules;
-    std::string m_Version;
+    std::string m_Version, m_ToldVersion;
     TimeSpan m_Zone;  // ahead of UTC
     TimeSpan m_Later;
     mutable DateTime m_Latest;
     std::string m_Notice;  // what the player is told with his next command
     Json m_State;
-    bool m_Unsaved = false, m_ToldUnsaved = false;
+    bool m_Unsaved = false, m_ToldUnsaved = false, m_MissedAnswer = false;
     std::set<std::string> m_ChangedBelongings;
     std::map<std::string, std::string> m_CheckedBelongings;
     std::string m_LastRequest;

@@ -343,6 +343,40 @@ TEST(GameServer, WhatWasDoneBeforeARestartIsNotDoneAgain) {
     EXPECT_EQ(ask(ParseLong(refusal["seq"].AsText(), 0) + 1, true)["sc"].AsText(), "0") << "that one never came";
 }
 
+// What its last command began is then called off, and its next one is new.
+TEST(GameServer, KnowsAtALoginWhetherTheGameHeardTheLastAnswer) {
+    const struct {
+        const char* what;
+        bool heard, again, newData, missed;
+    } cases[] = {{"heard", true, false, false, false},
+                 {"lost", false, false, false, true},
+                 {"asked for twice, and then the game was closed", true, true, false, true},
+                 {"heard, but it led back to the title", true, false, true, true}};
+    Server server;
+    Json session = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
+    int64_t number = 0;
+    const auto ask = [&](bool again) {
+        auto request = server.Request("/Common/getCommonList",
+                                      "\"seq\":\"" + std::to_string(number) + "\",\"sid\":\"" +
+                                          session["sid"].AsText() + "\",",
+                                      session["userId"].AsLong());
+        if (again) request.form[0].second.insert(1, "\"rt\":\"1\",");
+        return server.Ask(request).param;
+    };
+    for (auto& one : cases) {
+        SCOPED_TRACE(one.what);
+        const Json first = ask(true);
+        EXPECT_EQ(first["sc"].AsText(), "0") << "it was lost on its way the first time";
+        number = ParseLong(first["seq"].AsText(), 0) + 1;
+        if (one.newData) server.game->Order("data 2");
+        const int64_t next = ParseLong(ask(false)["seq"].AsText(), 0) + 1;
+        if (one.again) ask(true);
+        if (one.heard) number = next;
+        session = server.Ask("/Login/loginSp", "\"uuid\":\"a\",\"seq\":\"" + std::to_string(number) + "\",").param;
+        EXPECT_EQ(server.game->HasMissedAnswer(), one.missed);
+    }
+}
+
 // Whatever the machine's clock and zone do, the player's time goes on, and its hours stay those of his zone.
 TEST(GameServer, TimeNeverRunsBackwards) {
     const DateTime begin(2026, 6, 17, 8);

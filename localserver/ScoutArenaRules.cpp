@@ -265,9 +265,7 @@ void Start(GameServer& server, Call& call) {
     const Json team = arena.Corps(ATTACK, call.Number("corpsNo"));
     if (arena.Cost() < cost || team.Count() == 0) return call.Forged();
     CountLeftFight(arena);
-    arena.AddCost(-cost);
-    arena.SendOut(call.Number("corpsNo"));
-    arena.Set("opponent", id);
+    arena.Begin(call.Number("corpsNo"), id, cost);
     const Json person = People::Find(server, id);
     call.Set({{"enemyUserName", person["userName"]}, {"enemyUserId", id}, {"opCorpList", arena.Corps(person)}});
     arena.Set("favour", Favourites::Of(server, Favourites::SCOUT_ARENA, team.Items()).first);
@@ -314,6 +312,7 @@ void DefenceLog(GameServer& server, Call& call) {
 
 void ScoutArenaRules(ServerRules& rules) {
     rules.OfEvents({SCOUT.key, CARDS}, [](GameServer& server) { BeAttacked(server); });
+    rules.After("/Login/loginSp", [](auto& server, auto&) { ArenaGround::TakeBack(server, SCOUT); });
     rules.After("/Home/getHomeList", [](auto& server, auto&) { BeAttacked(server); });
     rules.After("/Quest/getQuestOpList", List);
     rules.After("/Gacha/gacha", CallDrawn);
