@@ -67,17 +67,24 @@ struct Home : RulesTest {};
 
 // The game was closed in it, or never heard that it had begun.
 TEST_F(Home, GivesBackWhatAFightThatNobodyHasEndedCost) {
-    enum { LOST, GIVEN_UP, CUT_OFF };
-    for (auto [end, cost] : {std::pair{LOST, 10}, {GIVEN_UP, 10}, {CUT_OFF, 0}}) {
-        Belongings::Add(server, "questPoint", 10);
-        const int64_t before = Belongings::Figure(server, "questPoint");
+    enum { LOST, GIVEN_UP, RESUMED_AND_GIVEN_UP, CUT_OFF, OVERNIGHT };
+    const int64_t most = Belongings::Figure(server, "questPointMax");
+    for (auto [end, cost] :
+         {std::pair{LOST, 10}, {GIVEN_UP, 10}, {RESUMED_AND_GIVEN_UP, 10}, {CUT_OFF, 0}, {OVERNIGHT, 0}}) {
+        Belongings::Add(server, "questPoint", most - Belongings::Figure(server, "questPoint"));
         ASSERT_EQ(Ask("/Quest/startQuestBattle", R"({"userQuestId": "2", "corpsNo": "0", "cost": "10"})"), 0);
         if (end == LOST) Ask("/Quest/endQuestBattle", R"({"userQuestId": "2", "battleResult": "1"})");
         if (end == GIVEN_UP) Ask("/Home/getHomeList");
+        if (end == OVERNIGHT) server.MoveClock(36000);  // then it has come back by itself
+        if (end == RESUMED_AND_GIVEN_UP) {
+            server.NewSession(server.UserId());
+            Ask("/Common/getCommonList", R"({"eventCharaListFlg": "1"})");
+            Ask("/Home/getHomeList");
+        }
         for (int32_t day = 0; day < 2; ++day) {
             server.NewSession(server.UserId());
             ASSERT_EQ(Ask("/Home/getHomeList"), 0);
-            EXPECT_EQ(before - Belongings::Figure(server, "questPoint"), cost) << end;
+            EXPECT_EQ(most - Belongings::Figure(server, "questPoint"), cost) << end;
         }
     }
 }

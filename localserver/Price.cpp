@@ -56,19 +56,26 @@ int64_t Returned(const GameServer& server, const Json& stake) {
 
 bool PayStake(GameServer& server, const Price& price) {
     ReturnStake(server);
+    const int64_t had = Belongings::Figure(server, FIGURES[Price::STAMINA]);
     if (!price.Pay(server)) return false;
     Json paid = Stake(server, price.cost);
-    paid.Set("item", price.in == Price::ITEM ? price.item : 0);
+    JsonValues::Set(paid, {{"item", price.in == Price::ITEM ? price.item : 0}, {"had", had}});
     server.Keep(STAKE, std::move(paid));
     return true;
 }
 void ReturnStake(GameServer& server) {
     const Json paid = server.State()[STAKE];
     const int64_t item = paid["item"].AsLong(), cost = Returned(server, paid);
-    if (item > 0)
+    const auto figure = [&](const char* name) { return Belongings::Figure(server, name); };
+    if (item > 0) {
         Belongings::AddItems(server, item, cost);
-    else if (cost > 0)
-        Belongings::Add(server, FIGURES[Price::STAMINA], cost);
+    } else if (cost > 0) {  // but for what has come back by itself
+        const int64_t missing = std::max(paid["had"].AsLong(), figure("questPointMax")) - figure("questPoint");
+        Belongings::Add(server, "questPoint", std::clamp<int64_t>(missing, 0, cost));
+    }
     if (paid) EndStake(server);
+}
+void ResumeStake(GameServer& server) {
+    if (server.State()[STAKE]) server.Keep(STAKE, "sid", server.State()["sid"]);
 }
 void EndStake(GameServer& server) { server.Keep(STAKE, Json()); }

@@ -26,4 +26,5 @@ int64_t Returned(const GameServer& server, const Json& stake);
 // The same for stamina or an item: pays for the one quest, game or talk in which he is. Home returns it.
 bool PayStake(GameServer& server, const Price& price);
 void ReturnStake(GameServer& server);
+void ResumeStake(GameServer& server);  // he goes on with it after a new login
 void EndStake(GameServer& server);  // somebody has told how it ended

@@ -415,6 +415,11 @@ void WinStory(GameServer& server, ServerCall& call) {
     Reward(server, call, book, place, call.Number("userQuestId"));
 }
 
+// The game asks for all lists when a fight goes on from the title: whoever gives up after that has paid.
+static void Resume(GameServer& server, ServerCall& call) {
+    if (call.Number("eventCharaListFlg") == 1) ResumeStake(server);
+}
+
 // The home screen's signs: some quests, or an event that its icon leads to, bring more.
 static void TellBoosts(GameServer& server, ServerCall& call) {
     const QuestBook book(server);
@@ -444,6 +449,7 @@ void QuestRules(ServerRules& rules) {
                   {"/Quest/endQuestBattle", EndQuest},
                   {"/Quest/clearQuest", ClearQuest},
                   {"/UserItem/getItemDtlList", ListPlaces}});
+    rules.After("/Common/getCommonList", Resume);
     rules.After("/Home/getHomeList", TellBoosts);
     rules.After("/Home/getHomeList", [](auto& server, auto&) { ReturnStake(server); });
 }
