@@ -369,7 +369,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
 
     const Json sent = Json::Parse(field->second, request.path);
     const bool again = sent["rt"].AsText() == "1", open = IsOpen(request.path);
-    const std::string& signature = sent["qeld_signature"].AsText();  // of all but "rt"
+    const std::string& signature = sent["qeld_signature"].AsText();     // of all but "rt"
     const int64_t number = ParseLong(sent["seq"].AsText(), INT64_MAX);  // one more than the last answer that he got
     if (again && signature == m_LastRequest) {
         m_MissedAnswer |= !open;

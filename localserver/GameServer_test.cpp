@@ -356,10 +356,10 @@ TEST(GameServer, KnowsAtALoginWhetherTheGameHeardTheLastAnswer) {
     Json session = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
     int64_t number = 0;
     const auto ask = [&](bool again) {
-        auto request = server.Request("/Common/getCommonList",
-                                      "\"seq\":\"" + std::to_string(number) + "\",\"sid\":\"" +
-                                          session["sid"].AsText() + "\",",
-                                      session["userId"].AsLong());
+        auto request =
+            server.Request("/Common/getCommonList",
+                           "\"seq\":\"" + std::to_string(number) + "\",\"sid\":\"" + session["sid"].AsText() + "\",",
+                           session["userId"].AsLong());
         if (again) request.form[0].second.insert(1, "\"rt\":\"1\",");
         return server.Ask(request).param;
     };

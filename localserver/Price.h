@@ -27,4 +27,4 @@ int64_t Returned(const GameServer& server, const Json& stake);
 bool PayStake(GameServer& server, const Price& price);
 void ReturnStake(GameServer& server);
 void ResumeStake(GameServer& server);  // he goes on with it after a new login
-void EndStake(GameServer& server);  // somebody has told how it ended
+void EndStake(GameServer& server);     // somebody has told how it ended
