@@ -187,7 +187,7 @@ void MenuPvEResult::FormInsert() {
 }
 
 void MenuPvEResultStack::MenuInsert() {
+    MenuCreate<MenuPvEResult>();  // first: it reports the war before anything else is asked
     CreateHeaderAndBar(*this);
     m_BarsHidden.Set(true);
-    MenuCreate<MenuPvEResult>();
 }
