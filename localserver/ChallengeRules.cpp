@@ -94,15 +94,15 @@ void List(GameServer& server, Call& call) {
     Keep(server, std::move(kept));
 }
 
-// For whoever is inside the event is not over when it is for all others.
+// For whoever is inside the event is not over when it is for all others: they only find its exchange open.
 void KeepBanner(GameServer& server, Call& call) {
-    constexpr int64_t DUNGEONS = 49;
-    if (!Try(Kept(server))) return;
+    constexpr int64_t DUNGEONS = 49, EXCHANGE = 53;
+    const bool isInside = bool(Try(Kept(server)));
     Json banners = Json::MakeArray();
     for (auto& banner : (*call.reply)["bannerList"].Items()) {
         Json& shown = banners.Add(banner);
-        if (banner["tranType"].AsLong() == DUNGEONS && server.HasPassed(banner["eventEndDt"]))
-            shown.Set("eventEndDt", banner["endDt"]);
+        if (banner["tranType"].AsLong() != DUNGEONS || !server.HasPassed(banner["eventEndDt"])) continue;
+        isInside ? shown.Set("eventEndDt", banner["endDt"]) : shown.Set("tranType", EXCHANGE);
     }
     call.Set("bannerList", std::move(banners));
 }

@@ -164,8 +164,16 @@ TEST_F(EventEnds, AFightForAnEventsPrizesCountsByItsBegin) {
 }
 
 TEST_F(EventEnds, ALabyrinthThatIsOverLetsNobodyIn) {
-    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    constexpr int64_t BANNER = 82, LABYRINTH = 49, EXCHANGE = 53;
+    const auto leadsTo = [&] {
+        EXPECT_EQ(Ask("/Home/getHomeList"), 0);
+        for (auto& banner : reply["bannerList"].Items())
+            if (banner["bannerId"].AsLong() == BANNER) return banner["tranType"].AsLong();
+        return int64_t{0};
+    };
+    EXPECT_EQ(leadsTo(), LABYRINTH);
     server.MoveClock(12 * DAY);
+    EXPECT_EQ(leadsTo(), EXCHANGE) << "which is open some days longer";
     EXPECT_EQ(Ask("/Challenge/getChalEventList"), 0);
     EXPECT_EQ(reply["chalEventList"].Count(), 0u);
 }
