@@ -175,7 +175,7 @@ void Board(GameServer& server, Call& call) {
         Json& mission = missions.Add(sample);
         mission.Set("qualityCount", Done(server, sample, DEEDS));
         const int64_t id = sample["achieveId"].AsLong();
-        const bool done = IsDone(mission), isNew = done && !shown[ToText(id)];
+        const bool isPaid = bool(shown[ToText(id)]), done = isPaid || IsDone(mission), isNew = !isPaid && done;
         complete = complete && done;
         mission.Set("rewardFlg", int64_t(done));
         mission.Set("presentFlg", int64_t(isNew));

@@ -162,6 +162,9 @@ TEST_F(Home, LeadsToWarsAndBoardUntilTheyAreDone) {
         return std::pair(has("tutorialList", "tutorialId", TO_WARS), has("bannerList", "tranType", TO_BOARD));
     };
     EXPECT_EQ(shown(), std::pair(false, true));
+    ASSERT_EQ(Ask("/Achieve/getAchieveCompleteList", R"({"completeKind": "1"})"), 0);
+    for (auto& task : reply["achieveCompleteList"].Items())
+        EXPECT_EQ(task["rewardFlg"].AsLong(), 0) << task["achieveContent"].AsText() << ": he has done nothing yet";
     QuestBook(server).Note(24, {{"clearCount", 1}});
     for (int64_t war : {701, 702, 703, 704, 705}) {
         EXPECT_EQ(shown(), std::pair(true, true)) << war;
