@@ -56,6 +56,7 @@ void GuildShowMenu::Finish() {
     Ui().SetInOutAnimOutReq();
 }
 void GuildShowMenu::ContRelease() {
+    m_Step = END;  // a window over it may still be answered
     UtilGame::SafeRelease(m_Spine);
     m_BackKey.Clear();
 }
