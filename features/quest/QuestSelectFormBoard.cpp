@@ -118,8 +118,10 @@ void Form::SetPanelLook(Panel panel, eLook look) {
                       glow = small ? "sw_anim_m_quest_top_menu_fr_s_ef_btn_m_quest_top_menu_fr_ef_01_d"
                                    : "sw_anim_m_quest_top_menu_fr_ef_btn_m_quest_top_menu_fr_ef_01_d";
     auto* button = part.GetButton(Btn::Btn00);
-    if (button && !(live && button->IsEnableTouch())) {  // else it may be pressed already
-        button->SetEnableTouch(true);                    // else it does not change its look
+    const bool pressed =
+        live && button && button->IsEnableTouch() && button->State() != UiButtonAnimeBase::eState::OffIdle;
+    if (button && !pressed) {
+        button->SetEnableTouch(true);  // else it does not change its look
         live ? button->ForceOffIdle() : button->ForceOffNoEnable(false);
         if (live && !m_BtnEnable) button->SetEnableTouch(false);
     }
