@@ -206,6 +206,13 @@ TEST_F(Home, BringsThePassesStonesAlsoForDaysAway) {
             EXPECT_EQ(pass["couponRewardList"][0]["count"].AsLong(), days * DAILY);
         }
     }
+    // His game was left open in the shop, where he buys the next ones.
+    for (int64_t days : {1, 30}) {
+        server.MoveClock(40 * 86400);
+        const int64_t had = Belongings::Figure(server, "magicStone");
+        ShopPass::Extend(server);
+        EXPECT_EQ(Belongings::Figure(server, "magicStone") - had, days * DAILY);
+    }
 }
 
 // A link's address comes in base64.

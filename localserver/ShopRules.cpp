@@ -217,13 +217,21 @@ int64_t ShopPass::DaysLeft(GameServer& server) {
     const auto end = DateTime::Parse(server.State()[PASS_END].AsText());
     return end ? std::max<int64_t>((*end - server.Now().Date()).Days(), -1) : -1;
 }
+// For which he has no stones yet, also those on which he did not come: he has paid for them.
+static int64_t DaysDue(GameServer& server) {
+    const auto end = DateTime::Parse(server.State()[PASS_END].AsText()),
+               given = DateTime::Parse(server.State()[PASS_GIVEN].AsText());
+    if (!end || !given) return 0;
+    return std::max<int64_t>((std::min(server.Now().Date(), end->AddDays(-1)) - *given).Days(), 0);
+}
 void ShopPass::Extend(GameServer& server) {
     constexpr double DAYS = 30;
-    const int64_t left = std::max<int64_t>(DaysLeft(server), 0);
+    const int64_t left = std::max<int64_t>(DaysLeft(server), 0), before = left == 0 ? DaysDue(server) : 0;
     const DateTime today = server.Now().Date();
     if (left == 0) server.Keep(PASS_GIVEN, today.ToText());
     server.Keep(PASS_END, today.AddDays(DAYS + static_cast<double>(left)).ToText());
-    Belongings::AddStones(server, DAILY_STONES);  // the first day's, or a bonus for whoever goes on
+    // The first day's, or a bonus for whoever goes on.
+    Belongings::AddStones(server, DAILY_STONES * (before + 1));
 }
 void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
     const int64_t left = DaysLeft(server), last = server.Setting("couponRemainCount");
@@ -234,17 +242,12 @@ void ShopPass::ShowOnSale(GameServer& server, Json& entry) {
     entry.Set("availableData", server.Now().Date().AddDays(1).ToText());
 }
 void ShopPass::ShowAtHome(GameServer& server, Json& reply, bool isShown) {
-    const DateTime today = server.Now().Date();
-    const auto end = DateTime::Parse(server.State()[PASS_END].AsText()),
-               given = DateTime::Parse(server.State()[PASS_GIVEN].AsText());
-    if (!end || !given) return;
-    // Also for days on which he did not come: he has paid for them.
-    const int64_t left = DaysLeft(server), days = (std::min(today, end->AddDays(-1)) - *given).Days();
+    const int64_t left = DaysLeft(server), days = DaysDue(server);
     const bool gives = isShown && days > 0;
     if (left < 0 && !gives) return;
     const int64_t stones = DAILY_STONES * std::max<int64_t>(days, 1);
     if (gives) {
-        server.Keep(PASS_GIVEN, today.ToText());
+        server.Keep(PASS_GIVEN, server.Now().Date().ToText());
         Belongings::AddStones(server, stones);
     }
     Json coupons = Json::MakeArray(), rewards = Json::MakeArray();
