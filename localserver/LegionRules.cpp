@@ -480,9 +480,9 @@ void LegionRules(ServerRules& rules) {
         const char* path;
         int64_t category, points;
     } EARNED[] = {
-        {"/Quest/endQuestBattle", 1, 60}, {"/Quest/clearQuest", 1, 30},        {"/Area/resultDispatch", 2, 40},
-        {"/Guild/setRankUp", 3, 20},      {"/UserEquip/strengthEquip", 4, 15}, {"/Character/characterLevelUp", 5, 15},
-        {"/Gacha/gacha", 6, 25}};
+        {"/Quest/endQuestBattle", 1, 60},       {"/Quest/clearQuest", 1, 30}, {"/Area/resultDispatch", 2, 40},
+        {"/Area/endTroubleBattle", 2, 40},      {"/Guild/setRankUp", 3, 20},  {"/UserEquip/strengthEquip", 4, 15},
+        {"/Character/characterLevelUp", 5, 15}, {"/Gacha/gacha", 6, 25}};
     for (auto& one : EARNED)
         rules.After(one.path, [one](GameServer& server, Call& call) {
             const bool isLost = call.path == "/Quest/endQuestBattle" && call.Number("battleResult") != 0;
