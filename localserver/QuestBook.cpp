@@ -134,6 +134,11 @@ Json QuestBook::Record(const Json& quest, int64_t difficulty, const Json& before
         record.Set("acquireFunds", record["acquireFunds"].AsLong() + FUNDS_PER_LEVEL * LevelOf(quest, difficulty));
     SetEnemyTrends(quest, record);
     record.Set("difficulty", difficulty);
+    if (!quest["compRewardValue"]) {  // the book for companions who can win there
+        constexpr int64_t BOOK = 11, EASY = 20, LEVELS = 20, BOOKS = 3;
+        const int64_t harder = (LevelOf(quest, difficulty) - EASY) / LEVELS;
+        record.Set("compRewardValue", BOOK + std::clamp<int64_t>(harder, 0, BOOKS - 1));
+    }
     if (IsOfEvent(id)) record.Set("endDt", Find(id).fightsUntil);
     if (difficulty > 0) {
         record.Set("recommendForce", record["recommendForce"].AsLong() * 5 / 4);
