@@ -325,7 +325,7 @@ void TellNews(GameServer& server, Call& call) {
     server.Keep("guildNews", day);
     const DateTime now = server.Now();
     call.Set("gvgTournamentNoticeFlg",
-             int64_t(IsFinalsDay(server, now) && WarDay::StartOn(now, true, WarDay::IN_FINALS) > now));
+             int64_t(IsFinalsDay(server, now) && WarDay::StartOn(now, false, WarDay::IN_FINALS) > now));
 }
 }  // namespace
 
