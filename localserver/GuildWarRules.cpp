@@ -17,6 +17,14 @@ void Refuse(const Line& line, int32_t code, const char* why) {
     line->Send(R"({"sc":)" + ToText(code) + R"(,"em":")" + why + R"("})");
 }
 bool IsHeld(GameServer& server) { return WarDay::Phase(server, WarDay::Current(server)) == WarDay::BATTLE; }
+// A strike that began in time counts, also when it ends after the battle's last second. Then its screen asks once more.
+template <class Command>
+bool IsInTime(GameServer& server, const BattlePtr& battle) {
+    if (!battle || IsHeld(server) || std::is_same_v<Command, GET_ABILITY_INFO>) return battle != nullptr;
+    const Json war = WarDay::Current(server);
+    return std::is_same_v<Command, STRIKE_END> && battle->m_War.m_Rival && !war["result"] && war["own"].AsLong() > 0 &&
+           war["rival"].AsLong() > 0;
+}
 
 // The others act as long as he is there.
 void LookAgain(GameServer& server, const BattlePtr& battle) {
@@ -120,7 +128,7 @@ int32_t Prepare<STRIKE_END>(WarBattle& battle, Send<STRIKE_END>& send) {
 template <class Command>
 void Obey(GameServer& server, const Line& line, const Json& message) {
     auto battle = WarBattle::Find(server);
-    if (!battle || !IsHeld(server)) return Refuse(line, eRefusal::WAR_OVER, "この連合戦は終了しました。");
+    if (!IsInTime<Command>(server, battle)) return Refuse(line, eRefusal::WAR_OVER, "この連合戦は終了しました。");
     Send<Command> send;
     ReadJson(message.ToText(), send, Command::COMMAND);
     const int32_t why = Prepare<Command>(*battle, send);

@@ -177,4 +177,21 @@ TEST_F(WarBattleTest, IsFoughtWithTheDeckThatWasMadeAfterItsStart) {
     WarDay::Came(server);
     EXPECT_GT(WarBattle::Find(server)->Player().UNIT_STATUS[0].HP_MAX, hp);
 }
+
+TEST_F(WarBattleTest, AStrikeThatBeganInTimeCounts) {
+    server.NewSession(7);
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    server.MoveClock(61);
+    WarDay::Came(server);
+    const auto battle = WarBattle::Find(server);
+    server.MoveClock(1190);
+    battle->CatchUp();
+    Say(STRIKE_BEGIN::COMMAND);
+    ASSERT_TRUE(battle->m_War.m_Rival);
+    server.MoveClock(50);
+    const int32_t left = battle->m_War.m_Sides[ENEMY].status.POINT;
+    EndStrike(*battle, 5, 20);
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    EXPECT_LT(reply["enemyPoint"].AsLong(), left);
+}
 }  // namespace
