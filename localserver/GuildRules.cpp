@@ -243,9 +243,12 @@ void Expel(GameServer& server, Call& call) {
 // The player is alone then, in a guild of his own.
 void Walkout(GameServer& server, Call&) {
     const int64_t times = Own(server)["left"].AsLong() + 1, alone = ALONE + times;
+    std::string name = server.State()["userName"].AsText() + "の連合";
+    const auto guilds = AllGuilds(server);  // one that he has founded with others goes on without him
+    if (std::ranges::count(guilds, name, [](auto& one) { return one["guildName"].AsText(); })) name += ToText(times);
     ChangeGuild(server, alone,
                 {{"guildId", alone},
-                 {"guildName", server.State()["userName"].AsText() + "の連合"},
+                 {"guildName", name},
                  {"bossComment", "のんびり始めます！"},
                  {"comment", "いっしょに遊びましょう！"}});
     Enter(server, alone, BOSS);

@@ -125,6 +125,7 @@ TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
     ASSERT_EQ(Ask("/Guild/searchGuild", R"({"guildName": "の連合"})"), 0);
     ASSERT_EQ(reply["guildSearchList"].Count(), 1u);
     const Json old = reply["guildSearchList"][0]["guildStandardInfo"]["guildId"];
+    EXPECT_NE(Guild(server, old.AsLong())["guildName"].AsText(), Guild(server, OwnGuild(server))["guildName"].AsText());
     ASSERT_EQ(Ask("/Guild/applyGuild", "{\"guildId\": " + old.ToText() + "}"), 0);
     server.MoveClock(3600);
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
