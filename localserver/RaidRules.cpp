@@ -66,12 +66,12 @@ void SetStrength(GameServer& server, Json& raid, int64_t points) {
     Set(raid, {{"bp", strength.had}, {"bpAt", strength.at.ToText()}});
 }
 void GiveBack(GameServer& server, Json& raid) {
-    const int64_t before = Returned(server, raid["before"]);
+    const int64_t before = Returned(server, raid["before"]), entered = raid["before"]["entered"].AsLong();
     SetStrength(server, raid, Strength(server, raid).Restored(server.Now(), before));
     raid.Set("before", 0);
     if (before == 0) return;
-    raid.Set("bosses", Changed(raid["bosses"], [](Json& boss) {  // nor does it bring anything when others win
-                 if (boss["damage"].AsLong() == 0) boss.Set("entryFlg", 0);
+    raid.Set("bosses", Changed(raid["bosses"], [entered](Json& boss) {  // nor does it bring anything when others win
+                 if (boss["userRaidDtlId"].AsLong() == entered) boss.Set("entryFlg", 0);
                  return true;
              }));
 }
@@ -314,8 +314,12 @@ void StartAttack(GameServer& server, Call& call) {
     const int64_t strength = Strength(server, raid).Now(server.Now());
     if (strength < cost) return call.Refuse(eRefusal::TOO_WEAK);
     SetStrength(server, raid, strength - cost);
-    raid.Set("before", Stake(server, strength));
-    if ((*boss)["entryFlg"].AsLong() == 0) Set(*boss, {{"entryFlg", 1}, {"entryDt", server.Now().ToText()}});
+    Json paid = Stake(server, strength);
+    if ((*boss)["entryFlg"].AsLong() == 0) {
+        Set(*boss, {{"entryFlg", 1}, {"entryDt", server.Now().ToText()}});
+        paid.Set("entered", (*boss)["userRaidDtlId"]);
+    }
+    raid.Set("before", std::move(paid));
     const int64_t rate = Favourites::Of(server, Favourites::RAID, team).first + byTools;
     boss->Set("pointUpRate", std::max((*boss)["pointUpRate"].AsLong(), rate));
     Json corps = (*call.reply)["cpuCorpsList"][0], units = Json::MakeArray(), list = Json::MakeArray();

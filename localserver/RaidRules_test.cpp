@@ -102,14 +102,15 @@ TEST_F(Raids, AFightThatWasCutOffBringsNothingWhenOthersWin) {
     ASSERT_EQ(Ask("/Raid/getRaidEventList"), 0);
     const int64_t id = reply["raidEventList"][0]["bossRescueList"][0]["userRaidDtlId"].AsLong();
     const std::string boss = "{\"userRaidDtlId\": " + std::to_string(id);
-    for (bool closed : {true, false}) {
+    for (auto [closed, entered] : {std::pair{true, 0}, {false, 1}, {true, 1}}) {
+        server.Keep("raid", "bp", 100);
         ASSERT_EQ(Ask("/Raid/startAttackRaid", boss + R"(, "corpsNo": 0})"), 0);
         if (closed) server.NewSession(server.UserId());
         ASSERT_EQ(Ask("/Raid/getRaidEventList"), 0);
         const Json& bosses = reply["raidEventList"][0]["bossRescueList"];
         const auto one = std::ranges::find(bosses.Items(), id, [](auto& it) { return it["userRaidDtlId"].AsLong(); });
         ASSERT_NE(one, bosses.Items().end());
-        EXPECT_EQ((*one)["entryFlg"].AsLong(), int64_t(!closed)) << "but who gives up has paid";
+        EXPECT_EQ((*one)["entryFlg"].AsLong(), entered) << "but who gives up has paid";
     }
 }
 
