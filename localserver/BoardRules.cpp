@@ -222,7 +222,12 @@ void Begin(GameServer& server, Call& call) {
     const Json board = Board(server);
     if (board["status"].AsLong() != QUEST_WAIT || board["quest"].AsLong() != call.Number("userQuestId")) return;
     const int64_t lap = std::min(board["circle"].AsLong(), HARDEST);
-    call.Set({{"circleLevel", lap * LEVELS}, {"circleHpRate", 100 + lap * PERCENT}});
+    Json waves = Json::MakeArray();
+    for (auto& wave : (*call.reply)["cpuCorpsList"].Items())
+        if (Json& raised = waves.Add(wave); wave["bossLv"].AsLong() > 0)  // what stands below the boss
+            raised.Set("bossLv", wave["bossLv"].AsLong() + lap * LEVELS);
+    call.Set(
+        {{"circleLevel", lap * LEVELS}, {"circleHpRate", 100 + lap * PERCENT}, {"cpuCorpsList", std::move(waves)}});
 }
 void Fought(GameServer& server, Call& call) {
     Json board = Board(server);

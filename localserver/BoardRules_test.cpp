@@ -57,6 +57,18 @@ TEST_F(Events, ALapOfTheBoard) {
     EXPECT_GE(Belongings::Figure(server, "stone"), gems);
     EXPECT_EQ(event["achieveRewardCount"].AsLong(), 2) << "throws enough, and a lap";
     EXPECT_EQ(Event(6)["circleGoalRewardList"].Count(), 0u) << "told once";
+
+    // The guard grows from lap to lap, and says so.
+    const auto levelOfGuard = [&](int64_t lap) {
+        Json board = server.State()["board"];
+        board.Set("status", 3), board.Set("quest", guard), board.Set("circle", lap);
+        server.Keep("board", std::move(board));
+        Ask("/Quest/startQuestBattle", "{\"userQuestId\": " + Text(guard) + "}");
+        const Json& waves = reply["cpuCorpsList"];
+        return waves[waves.Count() - 1]["bossLv"].AsLong() - reply["circleLevel"].AsLong();
+    };
+    EXPECT_GT(levelOfGuard(0), 0);
+    EXPECT_EQ(levelOfGuard(3), levelOfGuard(0));
 }
 
 // However many cards: what the first one shows belongs to the best grade, and the server's books are right.
