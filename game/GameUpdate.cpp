@@ -205,12 +205,14 @@ namespace {
 void SetRaycasts(bool enable) {
     for (int32_t i = 0; i < GameUpdate::eCanvasType::NUM; ++i)
         if (Canvas* canvas = GameUpdate::UguiCanvas(static_cast<GameUpdate::eCanvasType>(i)))
-            canvas->m_Raycast = enable;
+            canvas->m_Raycast = enable || i == GameUpdate::eCanvasType::FADE;
 }
 }  // namespace
 
 void GameUpdate::SetCanvasRaycastOffReq() {
-    if (m_CntCanvasRaycastOffEnable) m_CntCanvasRaycastOff = CANVAS_RAYCAST_OFF_FRM;
+    if (!m_CntCanvasRaycastOffEnable) return;
+    m_CntCanvasRaycastOff = CANVAS_RAYCAST_OFF_FRM;
+    if (!IsAccessRetry) SetRaycasts(false);  // at once: the back key is heard in this frame, too
 }
 void GameUpdate::SetCanvasRaycastOffEnable(bool enable) {
     m_CntCanvasRaycastOffEnable = enable;
@@ -224,7 +226,6 @@ bool GameUpdate::IsCanvasRaycastEnable() {
 
 void GameUpdate::ContCanvasUpdate() {
     SetRaycasts(IsAccessRetry || !(GameManager::IsFadeAll() || m_CntCanvasRaycastOff > 0));
-    m_UguiCanvas[eCanvasType::FADE]->m_Raycast = true;
     if (m_CntCanvasRaycastOff > 0) --m_CntCanvasRaycastOff;
 }
 

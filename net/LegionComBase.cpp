@@ -1,5 +1,6 @@
 #include "net/LegionComBase.h"
 
+#include "game/GameUpdate.h"
 #include "ui/GameUiDialogMain.h"
 
 int32_t LegionAccessBase::ContCompleted() {
@@ -7,7 +8,10 @@ int32_t LegionAccessBase::ContCompleted() {
     return eAccessStat::COMPLETE;
 }
 
-LegionComCore::LegionComCore() { JobAdd(&LegionComCore::CallbackContAccess); }
+LegionComCore::LegionComCore() {
+    JobAdd(&LegionComCore::CallbackContAccess);
+    if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();  // not only when the request has begun
+}
 
 bool LegionComCore::IsCloseErrorDialog() const { return GameUiDialogMain::Instance()->GetDialogCloseComp(); }
 

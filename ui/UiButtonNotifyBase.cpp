@@ -1,5 +1,7 @@
 #include "ui/UiButtonNotifyBase.h"
 
+#include <algorithm>
+
 #include "engine/canvas/ScrollArea.h"
 #include "framework/layout/LayoutUGUIUtility.h"
 #include "framework/screen/MenuMan.h"
@@ -38,11 +40,14 @@ bool UiButtonNotifyBase::EndClick() {
     if (!clicked || !clicked->IsRunning() || clicked->State() != UiButtonTypes::eState::Off) return true;
     const auto* dialog = GameUiDialogMain::Instance();
     const auto open = [dialog] {
-        return std::pair(MenuMan::m_MenuCurrent.Get(), dialog && dialog->GetDialogInitialize());
+        auto* stack = MenuMan::m_MenuCurrent.Get();
+        const bool asks =
+            stack && !std::ranges::all_of(stack->m_MenuDataList, [](auto& entry) { return entry.menu->IsComReady(); });
+        return std::tuple(stack, dialog && dialog->GetDialogInitialize(), asks);
     };
     const auto before = open();
     clicked->OnFinishAnimeOff();
-    return open() == before;
+    return open() == before;  // nor has it asked the server: it may have paid for what this screen is to show
 }
 
 void UiButtonNotifyBase::OnPointerDown(const PointerData&) {
