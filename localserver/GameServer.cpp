@@ -375,10 +375,10 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         m_MissedAnswer |= !open;
         return m_LastReply;
     }
-    const bool counts = !open && sent["sid"].AsText() == m_State["sid"].AsText();
+    const bool own = sent["sid"].AsText() == m_State["sid"].AsText(), counts = !open && own;
     const bool tellsNewData = std::exchange(m_ToldVersion, m_Version) != m_Version;
     if (counts) m_MissedAnswer = tellsNewData;
-    if (open) m_MissedAnswer |= number <= m_State[SEQUENCE].AsLong();
+    if (open && own) m_MissedAnswer |= number <= m_State[SEQUENCE].AsLong();  // another device's number says nothing
     Told told{.code = NOTICE};
     if (!m_Notice.empty() && !request.path.starts_with("/System/")) {  // the title passes over what goes wrong there
         told.message = std::exchange(m_Notice, {});

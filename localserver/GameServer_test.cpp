@@ -348,10 +348,12 @@ TEST(GameServer, KnowsAtALoginWhetherTheGameHeardTheLastAnswer) {
     const struct {
         const char* what;
         bool heard, again, newData, missed;
+        const char* device = "";
     } cases[] = {{"heard", true, false, false, false},
                  {"lost", false, false, false, true},
                  {"asked for twice, and then the game was closed", true, true, false, true},
-                 {"heard, but it led back to the title", true, false, true, true}};
+                 {"heard, but it led back to the title", true, false, true, true},
+                 {"heard, but another device logs in, which was last here long ago", false, false, false, false, "b"}};
     Server server;
     Json session = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
     int64_t number = 0;
@@ -372,7 +374,10 @@ TEST(GameServer, KnowsAtALoginWhetherTheGameHeardTheLastAnswer) {
         const int64_t next = ParseLong(ask(false)["seq"].AsText(), 0) + 1;
         if (one.again) ask(true);
         if (one.heard) number = next;
-        session = server.Ask("/Login/loginSp", "\"uuid\":\"a\",\"seq\":\"" + std::to_string(number) + "\",").param;
+        session = server
+                      .Ask("/Login/loginSp", "\"uuid\":\"a\",\"seq\":\"" + std::to_string(number) + "\",\"sid\":\"" +
+                                                 session["sid"].AsText() + one.device + "\",")
+                      .param;
         EXPECT_EQ(server.game->HasMissedAnswer(), one.missed);
     }
 }
