@@ -1,6 +1,5 @@
 #include "net/LegionComBase.h"
 
-#include "game/GameUpdate.h"
 #include "ui/GameUiDialogMain.h"
 
 int32_t LegionAccessBase::ContCompleted() {
@@ -8,10 +7,7 @@ int32_t LegionAccessBase::ContCompleted() {
     return eAccessStat::COMPLETE;
 }
 
-LegionComCore::LegionComCore() {
-    JobAdd(&LegionComCore::CallbackContAccess);
-    if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();  // not only when the request has begun
-}
+LegionComCore::LegionComCore() { JobAdd(&LegionComCore::CallbackContAccess); }
 
 bool LegionComCore::IsCloseErrorDialog() const { return GameUiDialogMain::Instance()->GetDialogCloseComp(); }
 
