@@ -364,7 +364,8 @@ void DrawGacha(GameServer& server, Call& call) {
     const Json told = Give(server, rewards, &duplicates);
     kept.Set("draws", kept["draws"].AsLong() + 1);
     kept.Set("day", server.Now().Date().ToText());
-    kept.Set("chances", lineup["chanceExecCount"].AsLong() + 1);
+    const bool wasLucky = &pool == &Pool(pools, id)["chance"];  // some tickets have a promise of their own instead
+    kept.Set("chances", lineup["chanceExecCount"].AsLong() + wasLucky);
     if (ticket == 0) kept.Set(draws == 1 ? "single" : "series", 1);  // the first one may be free
     if (ticket == 0 && draws > 1 && lineup["gvgWinCost2"]) server.Keep(WarDay::WON_LAST, {});
     const int64_t points = ticket > 0 ? 0 : lineup["addScout"].AsLong() * draws, most = lineup["scoutMax"].AsLong();

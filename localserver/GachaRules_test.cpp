@@ -84,8 +84,9 @@ TEST_F(Lottery, EachDayBringsItsChance) {
         Ask("/Gacha/getRate", R"({"gachaId": 1})");
         return reply["gachaChanceRateList"].Count() > 0;
     };
-    Belongings::AddItems(server, 122, 3);
+    for (int64_t ticket : {110, 122}) Belongings::AddItems(server, ticket, 3);
     for (int draws = 0; draws < 3; ++draws) {
+        EXPECT_EQ(Ask("/Gacha/gacha", R"({"gachaId": 1, "itemId": 110, "count": 1, "cost": 1})"), 0);  // none of them
         EXPECT_TRUE(chance()) << draws;
         EXPECT_EQ(Ask("/Gacha/gacha", R"({"gachaId": 1, "itemId": 122, "count": 1, "cost": 1})"), 0);
     }
