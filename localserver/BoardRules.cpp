@@ -36,8 +36,9 @@ Json Board(GameServer& server) {
     return board;
 }
 bool IsRunning(GameServer& server, const Json& end) { return end.AsText() > server.Now().ToText(); }
-Dice Fate(const Json& board, const char* of) {
-    return Dice(std::string(of) + ToText(board["throws"].AsLong()) + "/" + ToText(board["circle"].AsLong()));
+Dice Fate(GameServer& server, const Json& board, const char* of) {
+    return EventDice(server,
+                     std::string(of) + ToText(board["throws"].AsLong()) + "/" + ToText(board["circle"].AsLong()));
 }
 
 const Json& Square(const Json& book, int64_t id) {
@@ -112,7 +113,7 @@ void Throw(GameServer& server, Call& call) {
     if (item != 0 && (item < DICE_1 || item > DOUBLE_DICE)) return call.Forged();
     if (!(item == 0 ? Price{Price::STAMINA, cost} : Price::Items(item)).Pay(server)) return call.Forged();
     board.Set("throws", board["throws"].AsLong() + 1);
-    Dice dice = Fate(board, "throw");
+    Dice dice = Fate(server, board, "throw");
     const int64_t first = item >= DICE_1 && item <= DICE_6 ? item - DICE_1 + 1 : dice.Roll(1, 6);
     board.Set("dice1", first), board.Set("dice2", item == DOUBLE_DICE ? dice.Roll(1, 6) : int64_t(0));
     board.Set("status", SQUARE_SELECT);
@@ -155,7 +156,7 @@ void Walk(GameServer& server, Call& call) {
     Json quests = square["_quests"];
     board.Set("status", DICE_WAIT);
     if (quests.Count() > 0 && !IsUsed(board, id)) {
-        const int64_t quest = Fate(board, "square").Pick(quests).AsLong();
+        const int64_t quest = Fate(server, board, "square").Pick(quests).AsLong();
         board.Set("status", QUEST_WAIT), board.Set("quest", quest);
         const Json record = QuestBook(server).Quest(quest);
         for (size_t i = 0; i < call.reply->Count(); ++i)  // what this reply has of it
@@ -203,7 +204,7 @@ void Settle(GameServer& server, Call& call) {
     Use(board);
     AddPoints(server, board, POINTS);
     // Now and then the lottery is generous for a while.
-    if (Fate(board, "chance").Percent(book["chance"].AsLong())) {
+    if (Fate(server, board, "chance").Percent(book["chance"].AsLong())) {
         board.Set("chanceEnd", server.Now().AddMinutes(book["chanceMinutes"].AsLong()).ToText());
         call.Set({{"chanceFlg", 1}, {"chanceEndDt", board["chanceEnd"]}});
     }

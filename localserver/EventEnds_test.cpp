@@ -121,6 +121,19 @@ TEST_F(EventEnds, APurchaseInBetweenChangesNothing) {
     EXPECT_EQ(Ask("/Quest/selectCirclSquare", R"({"squareId": ["2", "3", "4"]})"), 0);
 }
 
+TEST_F(EventEnds, TheNextEventBringsOtherLuck) {
+    constexpr int64_t TICKET = 245;
+    std::set<std::string> cards;
+    for (int i = 0; i < 2; ++i, server.MoveClock(ROUND)) {
+        ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+        ASSERT_EQ(Ask("/Quest/getQuestOpList", R"({"eventKind": "3"})"), 0);
+        Belongings::AddItems(server, TICKET, 100);
+        ASSERT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "1", "count": "20"})"), 0);
+        cards.insert(reply["lotteryList"].ToText());
+    }
+    EXPECT_EQ(cards.size(), 2u);
+}
+
 TEST_F(EventEnds, AFightThatIsOnCounts) {
     ASSERT_EQ(Ask("/Home/getHomeList"), 0);
     ASSERT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), 0);

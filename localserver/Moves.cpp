@@ -16,6 +16,11 @@ int64_t Dice::Roll(int64_t count) {
     return count > 0 ? static_cast<int64_t>(mixed % static_cast<uint64_t>(count)) : 0;
 }
 
+Dice EventDice(GameServer& server, std::string seed) {
+    if (const DateTime round = server.ToldRound(); round > server.Began()) seed += " " + round.ToText();
+    return Dice(seed);
+}
+
 void CatchUp(GameServer& server, const std::string& name, int64_t seconds,
              const std::function<void(Dice&, DateTime)>& act, int64_t most) {
     const int64_t now = server.Now().ticks / (seconds * TimeSpan::SECOND),

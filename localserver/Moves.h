@@ -19,6 +19,9 @@ private:
     uint64_t m_State = 14695981039346656037u;
 };
 
+// For what is counted anew in each round of events: what falls there is not the last one's over again.
+Dice EventDice(GameServer& server, std::string seed);
+
 inline DateTime MondayOf(DateTime at) { return at.Date().AddDays(-((at.DayOfWeek() + 6) % 7)); }
 
 // What others do while time passes. Every `seconds` there is a move; `act` gets those since the last call, each with

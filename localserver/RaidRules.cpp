@@ -254,7 +254,7 @@ void StartRaid(GameServer& server, Call& call) {
     if (!Price::Pay(server, {Price::Items(event["bossItemId3"].AsLong()),
                              Price::Items(event["chargeItemId"].AsLong(), int64_t(withTicket))}))
         return call.Forged();
-    Dice dice("boss " + ToText(raid["nextId"].AsLong()));
+    Dice dice = EventDice(server, "boss " + ToText(raid["nextId"].AsLong()));
     Json boss = NewBoss(server, raid, Object({{"userId", server.UserId()}, {"userName", server.State()["userName"]}}),
                         raid["bossLevel"].AsLong(), dice);
     boss.Set("findType", int64_t(withTicket));

@@ -231,7 +231,7 @@ void Scout(GameServer& server, Call& call) {
     int64_t coins = 0;
     for (int64_t i = 0; i < count; ++i) {
         arena.Add("scouts", 1);
-        Dice dice("scout " + ToText(arena.Number("scouts")));
+        Dice dice = EventDice(server, "scout " + ToText(arena.Number("scouts")));
         const int64_t chara =
             lineup[static_cast<size_t>(dice.Roll(static_cast<int64_t>(lineup.Count())))]["charaId"].AsLong();
         if (!AddCard(server, chara)) ++coins;

@@ -114,7 +114,7 @@ void Draw(GameServer& server, Call& call) {
     int64_t best = LOST, points = 0, more = 0;  // some pictures bring more
     for (int64_t i = 0; i < count; ++i) {
         kept.Set("draws", kept["draws"].AsLong() + 1);
-        Dice dice("card" + ToText(kept["draws"].AsLong()));
+        Dice dice = EventDice(server, "card" + ToText(kept["draws"].AsLong()));
         const int64_t grade = Grade(card["chances"], dice);
         ++grades[grade], best = std::min(best, grade);
         const auto lines = Lines(book, ticket, grade);
@@ -129,7 +129,7 @@ void Draw(GameServer& server, Call& call) {
         }
         if (grade == LOST) points += book["consolation"].AsLong();
     }
-    Dice dice("pictures" + ToText(kept["draws"].AsLong()));
+    Dice dice = EventDice(server, "pictures" + ToText(kept["draws"].AsLong()));
     call.Set("grade", best), call.Set("outFlg", int64_t(best == LOST));
     call.Set("pictureList", Pictures(card, book["pictures"], Lines(book, ticket, best), dice));
 
