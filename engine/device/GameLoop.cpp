@@ -30,15 +30,16 @@ void SavePreferences() {
     failed = Clock::RealSeconds();
 }
 bool g_Hurries = false;
+int32_t g_Hurried = 0;  // frames
 }  // namespace
 
 void GameLoop::Hurry() { g_Hurries = true; }
+void GameLoop::Answered() { g_Hurried = 0; }
 
 double GameLoop::Pace() {
     constexpr int32_t MOST = 500;  // what takes longer waits for a server: the processor may rest
-    static int32_t hurried = 0;
-    hurried = std::exchange(g_Hurries, false) ? std::min(hurried + 1, MOST) : 0;
-    return hurried > 0 && hurried < MOST ? QUICK : 1.0 / Application::FrameRate();
+    g_Hurried = std::exchange(g_Hurries, false) ? std::min(g_Hurried + 1, MOST) : 0;
+    return g_Hurried > 0 && g_Hurried < MOST ? QUICK : 1.0 / Application::FrameRate();
 }
 
 void GameLoop::AddStep(std::function<void()> step) { Steps().push_back(std::move(step)); }

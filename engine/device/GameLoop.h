@@ -9,6 +9,8 @@ public:
     // Said in each frame in which the player sees a cover alone, or waits: the next one comes before its picture is
     // due, so that steps that take a frame each pass quickly.
     static void Hurry();
+    // A server has answered: a hurry that has lasted too long begins anew.
+    static void Answered();
     static constexpr double QUICK = 0.004;
     // Asked once after each frame: the seconds from its beginning to the next one's, QUICK in a hurry.
     static double Pace();

@@ -27,6 +27,10 @@ TEST(GameLoop, AHurryHoldsForOneFrameAndNotForLong) {
     double waited = 0;
     do GameLoop::Hurry();
     while ((waited += GameLoop::Pace()) < 10);
+    GameLoop::Hurry();
     EXPECT_EQ(GameLoop::Pace(), usual) << "a lost answer keeps the processor busy";
+    GameLoop::Hurry();
+    GameLoop::Answered();
+    EXPECT_LT(GameLoop::Pace(), usual) << "on a slow line the steps after each answer are slow, too";
 }
 }  // namespace

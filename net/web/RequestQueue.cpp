@@ -1,6 +1,7 @@
 #include "net/web/RequestQueue.h"
 
 #include "engine/base/Clock.h"
+#include "engine/device/GameLoop.h"
 
 void RequestQueue::Request(Ptr<WebRequest> request, int32_t bid, bool) {
     AddRequest(std::move(request), bid);
@@ -128,6 +129,7 @@ Task RequestQueue::Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole) {
         break;
     }
     buffer.mProgress = 1;
+    if (request->mAccessType == WebRequest::eAccessType::Default) GameLoop::Answered();
 }
 
 Task RequestQueue::Co_Result(Ptr<WebRequest> request) {
