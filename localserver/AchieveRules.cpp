@@ -250,7 +250,6 @@ void AchieveRules(ServerRules& rules) {
                    {"/Character/characterLevelUp", "train"},
                    {"/Raid/startRaid", "raidCall"},
                    {"/Raid/endAttackRaid", "raid"},
-                   {"/Quest/drawQuestScratch", "scratch"},
                    {"/Challenge/sallyChal", "dungeon"},
                    {"/Quest/endTowerBattle", "tower"},
                    {"/ZoveradClub/hostessTalkSelect", "salon"},

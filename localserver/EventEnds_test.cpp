@@ -130,6 +130,7 @@ TEST_F(EventEnds, TheNextEventBringsOtherLuck) {
         Belongings::AddItems(server, TICKET, 100);
         ASSERT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "1", "count": "20"})"), 0);
         cards.insert(reply["lotteryList"].ToText());
+        EXPECT_EQ(server.State()["deedsOfEvents"]["scratch"].AsLong(), 20) << "its missions count each card";
     }
     EXPECT_EQ(cards.size(), 2u);
 }

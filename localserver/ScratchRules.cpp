@@ -2,6 +2,7 @@
 #include <map>
 
 #include "engine/base/Number.h"
+#include "localserver/AchieveRules.h"
 #include "localserver/Moves.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
@@ -107,6 +108,7 @@ void Draw(GameServer& server, Call& call) {
     if (!card || count < 1 || count > MOST ||
         !Price::Items(card["item"].AsLong(), count * card["count"].AsLong()).Pay(server))
         return call.Forged();
+    Achievements::Count(server, "scratch", count);
 
     Json kept = Kept(server);
     std::map<int64_t, int64_t> grades;
