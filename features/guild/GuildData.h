@@ -14,6 +14,7 @@ struct GuildData : NetGuildGetGuildInfo::DecodeData, MenuGuildTypes {
 
     int32_t myPostType = ePostType::NONE;  // none: not his guild
     bool m_DisableGvG = false;             // no battle is scheduled
+    bool m_TimesChosen = false;            // the next one may begin at another time than this says
 
     void SetMembers(const ReplyList<GuildMemberList>& members);
     void TakeMembers(const auto& reply) {  // to a request that has changed them

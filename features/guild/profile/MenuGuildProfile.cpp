@@ -135,7 +135,8 @@ void Profile::Pressed(eUiBtnType type) {
 void Profile::Closed() {
     auto host = m_Host;
     Leave();
-    if (m_OpensChart && host) host->OpenChart(MenuKind::GUILD_PROFILE);
+    if (m_OpensChart && host) return host->OpenChart(MenuKind::GUILD_PROFILE);
+    if (host && host->GetGuildData() && host->GetGuildData()->m_TimesChosen) ReloadGuild();
 }
 void Profile::ChooseEmblem() {
     OpenGuildScreen<MenuGuildEmblemChange>(this, [this](MenuGuildEmblemChange& window) {
@@ -205,6 +206,7 @@ void Profile::ChooseTimes() {
         MenuGvGTopTimeSetting::EndFunc(Late(this, [this](int16_t first, int16_t second) {
             Info info = m_Info;
             info.gvgDtType1 = first, info.gvgDtType2 = second;
+            GetGuildData()->m_TimesChosen = true;
             Change(info);
         }))));
 }
