@@ -1,6 +1,8 @@
 #pragma once
 #include "data/messages/GameMessage.h"
+#include "data/player/GameUser.h"
 #include "game/GameClock.h"
+#include "game/GameDefine.h"
 
 // Strength for fights, the header's or an event's. It comes back by itself up to its most. `next`: when a point does;
 // none when nothing is missing, or the server has told no interval.
@@ -22,3 +24,12 @@ struct Stamina {
         return ComMes(70, {DateTimeExtension::ToStringMMSS(std::max(rest, TimeSpan()))});
     }
 };
+
+// The player's strength for quests, with what has come back by now. The header asks all the time; where there is none,
+// whoever needs the figure asks.
+inline int32_t RecoverStamina() {
+    Stamina points{GameUser::m_Stamina, GameUser::m_MaxStamina, GameUser::m_StaminaRecoverTime};
+    points.Recover(GameDefine::QuestPointRecoverySec());
+    GameUser::m_StaminaRecoverTime = points.next;
+    return GameUser::m_Stamina = points.now;
+}

@@ -14,6 +14,7 @@
 #include "engine/base/Number.h"
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
+#include "game/Stamina.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "scenes/StoreReview.h"
@@ -306,7 +307,7 @@ void BtlFormUiResultBoardMain::ContSelect(bool next) {
     int32_t toNext = next ? TO_NEXT : 0;
     const auto& quest = GameBattle::GetQuestParam(next);
     bool item = quest.m_QuestSallyType != 0;
-    int32_t owned = item ? GameUser::GetOwnerItemNumFromDbId(quest.m_QuestSallyItemId) : GameUser::m_Stamina;
+    int32_t owned = item ? GameUser::GetOwnerItemNumFromDbId(quest.m_QuestSallyItemId) : RecoverStamina();
     if (owned >= quest.m_QuestCost) {
         m_StepExitConf = Exit::RETRY_CONFIRM + toNext;
         return;
@@ -320,7 +321,7 @@ void BtlFormUiResultBoardMain::ContSelect(bool next) {
         m_StepExitConf = Exit::RETRY_STAMINA_DIALOG + toNext;
         MenuMan::MenuStackPush(
             New<MenuUseItemStack>(MenuUseItemStack::sArgument{.UseType = MenuUseItemStack::eUseType::STAMINA,
-                                                              .GetNowValue = [] { return GameUser::m_Stamina; },
+                                                              .GetNowValue = &RecoverStamina,
                                                               .GetMaxValue = [] { return GameUser::m_MaxStamina; },
                                                               .AfterUseItemAction =
                                                                   [self = Ref<BtlFormUiResultBoardMain>(this), next] {

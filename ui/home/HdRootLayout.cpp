@@ -281,7 +281,7 @@ void HdRootLayoutForm::ContWaitMain() {
 }
 
 void HdRootLayoutForm::ContStaminaTime() {
-    DateTime& recovery = GameUser::m_StaminaRecoverTime;
+    const DateTime& recovery = GameUser::m_StaminaRecoverTime;
     const auto show = [&](const std::string& text) {
         Main()->SetText(1, text);
         Main()->SetLayerDisp("hd_stm_time", !text.empty());
@@ -296,10 +296,7 @@ void HdRootLayoutForm::ContStaminaTime() {
     constexpr int32_t STAMINA_TIME = 86;  // common_HdStaminaTime
     const std::string time = ToText(seconds / 60) + ":" + ToTextPadded(seconds % 60, 2);
     show(GameUser::m_Stamina < GameUser::m_MaxStamina ? ComMes(STAMINA_TIME, {time}) : "");
-    if (seconds >= 1) return;
-    Stamina points{GameUser::m_Stamina, GameUser::m_MaxStamina, recovery};
-    points.Recover(GameDefine::QuestPointRecoverySec());
-    GameUser::m_Stamina = points.now, recovery = points.next;
+    if (seconds < 1) RecoverStamina();
 }
 
 void HdRootLayoutForm::ContNumbers() {
