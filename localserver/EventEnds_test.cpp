@@ -131,6 +131,8 @@ TEST_F(EventEnds, TheNextEventBringsOtherLuck) {
         ASSERT_EQ(Ask("/Quest/drawQuestScratch", R"({"kind": "1", "count": "20"})"), 0);
         cards.insert(reply["lotteryList"].ToText());
         EXPECT_EQ(server.State()["deedsOfEvents"]["scratch"].AsLong(), 20) << "its missions count each card";
+        ASSERT_EQ(Ask("/Raid/getRaidEventList"), 0);
+        EXPECT_GE(reply["raidEventList"][0]["bossRescueList"].Count(), 2u) << "nobody asks for help";
     }
     EXPECT_EQ(cards.size(), 2u);
 }

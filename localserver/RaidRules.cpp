@@ -131,11 +131,6 @@ Json PassTime(GameServer& server) {
         bosses.Add(std::move(boss));
         raid.Set("bosses", std::move(bosses));
     };
-    if (!raid["began"]) {
-        raid.Set("began", server.Now().ToText());
-        Dice dice("first raid");
-        ask(dice), ask(dice);
-    }
     CatchUp(server, "raid", 120, [&](Dice& dice, DateTime at) {
         raid.Set("bosses", Changed(raid["bosses"], [&](Json& boss) {
                      const bool helped =
@@ -157,6 +152,11 @@ Json PassTime(GameServer& server) {
                  return false;
              }));
     raid.Set("history", std::move(history));
+    if (!raid["began"]) {  // they wait for him: what time has passed changes nothing here
+        raid.Set("began", server.Now().ToText());
+        Dice dice = EventDice(server, "first raid");
+        while (raid["bosses"].Count() < 2) ask(dice);
+    }
     Keep(server, raid);
     // Once the fights have ended, he has no way to look at those that have fallen.
     if (IsOver(server))
