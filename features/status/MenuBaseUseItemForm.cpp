@@ -150,12 +150,12 @@ void MenuBaseUseItemForm::SetTitle() {
         window.SetText(1, Caption1);
         return;
     }
-    window.SetText(0, ComMes(NeedPoint >= 1 ? 552 : 551, {m_Kind.Name()}));
+    window.SetText(0, ComMes(Lacks() ? 552 : 551, {m_Kind.Name()}));
     window.SetTextBestFit(0, true);
     SetStatusLine();
 }
 void MenuBaseUseItemForm::SetStatusLine() {
-    if (NeedPoint >= 1)
+    if (Lacks())
         Window().SetText(1, ComMes(553, {m_Kind.Name(), Now(), NeedPoint}));
     else if (IsBuff())
         SetGuildBuffText();
@@ -188,6 +188,7 @@ void MenuBaseUseItemForm::SetGuildBuffText() {
 // --- Each frame
 
 void MenuBaseUseItemForm::ContWaitMain() {
+    if (NeedPoint >= 1) SetTitle();  // some comes back by itself while the window lies open
     if (m_ScrollList && m_ScrollStep == eScrollStep::LOAD) {
         if (m_ScrollList->ContLoadMain()) m_ScrollStep = eScrollStep::SET_ITEM;
     } else if (m_ScrollList && m_ScrollStep == eScrollStep::SET_ITEM) {
