@@ -335,7 +335,8 @@ void RaidTopMenu::ResetLevel(eUiBtnType answer) {
 }
 void RaidTopMenu::RaiseLevel() {
     const auto* item = GameParam::GetItemFromDataIdOrNull(RaidTopForm::LevelUpItem());
-    if (!item) return;
+    // A second touch of the button comes before the first one's window covers it.
+    if (!item || MenuMan::FindStackType<MenuUseItemGaugeWindowStack>()) return;
     const auto close = [this] {
         if (auto stack = MenuMan::FindStackType<MenuUseItemGaugeWindowStack>()) MenuMan::MenuStackPop(stack);
         Renew();
