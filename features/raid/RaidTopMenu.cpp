@@ -262,6 +262,8 @@ void RaidTopMenu::PressedSearch(eUiBtnType type) {
     if (type == Btn::Btn02) slide_window_open(Ui::CALL_BOSS);
 }
 void RaidTopMenu::PressedCall(eUiBtnType type) {
+    // A second touch comes before the first one's window covers the buttons.
+    if (MenuMan::FindStackType<HomeFormStack>() || MenuMan::FindStackType<MenuUseItemGaugeWindowStack>()) return;
     switch (static_cast<int32_t>(type)) {
         case Btn::Btn00:
         case Btn::Scr:
@@ -335,8 +337,7 @@ void RaidTopMenu::ResetLevel(eUiBtnType answer) {
 }
 void RaidTopMenu::RaiseLevel() {
     const auto* item = GameParam::GetItemFromDataIdOrNull(RaidTopForm::LevelUpItem());
-    // A second touch of the button comes before the first one's window covers it.
-    if (!item || MenuMan::FindStackType<MenuUseItemGaugeWindowStack>()) return;
+    if (!item) return;
     const auto close = [this] {
         if (auto stack = MenuMan::FindStackType<MenuUseItemGaugeWindowStack>()) MenuMan::MenuStackPop(stack);
         Renew();
