@@ -83,7 +83,8 @@ TEST_F(Events, ScratchCardsShowWhatTheyBring) {
         const bool gold = i % 2;
         const int64_t count = i % 5 == 0 ? 3 : 1, tickets = Belongings::Items(server, gold ? GOLD : SILVER),
                       points = Belongings::Items(server, POINTS);
-        const int32_t code = Ask("/Quest/drawQuestScratch", "{\"kind\": " + Text(gold ? 2 : 1) + ", \"count\": " + Text(count) + "}");
+        const int32_t code =
+            Ask("/Quest/drawQuestScratch", "{\"kind\": " + Text(gold ? 2 : 1) + ", \"count\": " + Text(count) + "}");
         if (tickets < count * (gold ? 1 : 5)) {
             EXPECT_EQ(code, FORGED);
             continue;
