@@ -57,6 +57,14 @@ struct Server {
     Answer Ask(const std::string& path, const std::string& keys = "", int64_t user = 0) {
         return Ask(Request(path, keys, user));
     }
+    // With its number within the session of that login; `again`: it has had no answer.
+    Json Ask(const std::string& path, const Json& session, int64_t number, bool again) {
+        auto request =
+            Request(path, "\"seq\":\"" + std::to_string(number) + "\",\"sid\":\"" + session["sid"].AsText() + "\",",
+                    session["userId"].AsLong());
+        if (again) request.form[0].second.insert(1, "\"rt\":\"1\",");
+        return Ask(std::move(request)).param;
+    }
     std::string folder = "build/test_game_server_" + std::to_string(getpid());
     std::unique_ptr<GameServer> game;
 };
@@ -325,14 +333,7 @@ TEST(GameServer, AFileThatIsNoPlayersIsKeptAside) {
 TEST(GameServer, WhatWasDoneBeforeARestartIsNotDoneAgain) {
     Server server;
     const auto made = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
-    const auto ask = [&](int64_t number, bool again) {
-        auto request =
-            server.Request("/User/editUserName",
-                           "\"seq\":\"" + std::to_string(number) + "\",\"sid\":\"" + made["sid"].AsText() + "\",",
-                           made["userId"].AsLong());
-        if (again) request.form[0].second.insert(1, "\"rt\":\"1\",");
-        return server.Ask(request).param;
-    };
+    const auto ask = [&](int64_t number, bool again) { return server.Ask("/User/editUserName", made, number, again); };
     const int64_t next = ParseLong(ask(0, false)["seq"].AsText(), 0) + 1;
     EXPECT_EQ(ask(next, false)["sc"].AsText(), "0");
     EXPECT_EQ(ask(next, true)["sc"].AsText(), "0") << "the same answer";
@@ -357,14 +358,7 @@ TEST(GameServer, KnowsAtALoginWhetherTheGameHeardTheLastAnswer) {
     Server server;
     Json session = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
     int64_t number = 0;
-    const auto ask = [&](bool again) {
-        auto request =
-            server.Request("/Common/getCommonList",
-                           "\"seq\":\"" + std::to_string(number) + "\",\"sid\":\"" + session["sid"].AsText() + "\",",
-                           session["userId"].AsLong());
-        if (again) request.form[0].second.insert(1, "\"rt\":\"1\",");
-        return server.Ask(request).param;
-    };
+    const auto ask = [&](bool again) { return server.Ask("/Common/getCommonList", session, number, again); };
     for (auto& one : cases) {
         SCOPED_TRACE(one.what);
         const Json first = ask(true);

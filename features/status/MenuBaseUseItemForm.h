@@ -55,7 +55,7 @@ private:
     GameUiObject& Window() const { return *m_ResBase->m_UiWindowObject; }
     int32_t Now() const { return Argument.GetNowValue ? Argument.GetNowValue() : 0; }
     int32_t Max() const { return Argument.GetMaxValue ? Argument.GetMaxValue() : 0; }
-    bool Lacks() const { return NeedPoint >= 1 && Now() < NeedPoint; }
+    bool Lacks() const { return Now() < NeedPoint; }
     bool IsBuff() const { return Argument.UseType == eUseType::SCOUT_ARENA_GUILD_BUFF; }
     bool IsStrengthen() const { return Argument.UseType == eUseType::EQUIP_STENGHTEN_ITEM; }
     void SetUseType();
