@@ -47,6 +47,7 @@ bool IsOver(GameServer& server, const char* end = "eventEndDt") {
 }
 bool IsBeaten(const Json& boss) { return boss["bossDamage"].AsLong() >= boss["bossHp"].AsLong(); }
 bool IsOwn(GameServer& server, const Json& boss) { return boss["findUserId"].AsLong() == server.UserId(); }
+bool IsHis(GameServer& server, const Json& boss) { return IsOwn(server, boss) || boss["entryFlg"].AsLong() > 0; }
 Json Changed(const Json& list, const std::function<bool(Json& entry)>& stays) {
     Json changed = Json::MakeArray();
     for (Json entry : list.Items())
@@ -133,8 +134,8 @@ Json PassTime(GameServer& server) {
     };
     CatchUp(server, "raid", 120, [&](Dice& dice, DateTime at) {
         raid.Set("bosses", Changed(raid["bosses"], [&](Json& boss) {
-                     const bool helped =
-                         boss["rescueType"].AsLong() > 0 && !IsBeaten(boss) && at < Time(boss["questEndDt"]);
+                     if (IsBeaten(boss)) return IsHis(server, boss);  // the others make room for those who ask next
+                     const bool helped = boss["rescueType"].AsLong() > 0 && at < Time(boss["questEndDt"]);
                      if (!helped || !dice.Percent(IsOwn(server, boss) ? 85 : 60)) return true;
                      const Json& helper = anybody(dice);
                      Strike(boss, helper["userId"].AsLong(), boss["bossHp"].AsLong() * dice.Roll(4, 14) / 100, at);
@@ -147,7 +148,7 @@ Json PassTime(GameServer& server) {
     raid.Set("bosses", Changed(raid["bosses"], [&](Json& boss) {
                  const bool over = server.Now() > Time(boss["questEndDt"]);
                  const bool fought = boss["entryFlg"].AsLong() > 0;
-                 if (IsBeaten(boss) ? fought || IsOwn(server, boss) : !over) return true;
+                 if (IsBeaten(boss) ? IsHis(server, boss) : !over) return true;
                  if (fought) history.Add(boss);
                  return false;
              }));
@@ -166,7 +167,7 @@ Json PassTime(GameServer& server) {
 }
 // Also for who never comes to the raid again.
 void PayFallen(GameServer& server) {
-    const auto isHis = [&](auto& boss) { return IsOwn(server, boss) || boss["entryFlg"].AsLong() > 0; };
+    const auto isHis = [&](auto& boss) { return IsHis(server, boss); };
     if (std::ranges::any_of(server.State()["raid"]["bosses"].Items(), isHis) && IsOver(server)) PassTime(server);
 }
 

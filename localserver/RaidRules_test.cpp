@@ -114,6 +114,17 @@ TEST_F(Raids, AFightThatWasCutOffBringsNothingWhenOthersWin) {
     }
 }
 
+TEST_F(Raids, OthersAskForHelpAlsoAfterHisFirstVisit) {
+    ASSERT_EQ(Ask("/Raid/getRaidEventList"), 0);
+    size_t calls = 0;
+    for (int visit = 0; visit < 10; ++visit) {
+        server.MoveClock(5 * 3600);
+        ASSERT_EQ(Ask("/Raid/getRaidEventList"), 0);
+        calls += reply["raidEventList"][0]["bossRescueList"].Count();
+    }
+    EXPECT_GT(calls, 0u);
+}
+
 TEST_F(Raids, OnlyWhatHeHasFoughtIsHisStory) {
     const auto flees = [&](bool fought) {
         EXPECT_EQ(Ask("/Raid/startRaid", R"({"drawType": "3", "findType": "0"})"), 0);
