@@ -188,7 +188,7 @@ TEST(GameServer, StonesThatWerePaidAreCreditedOnce) {
     EXPECT_EQ(ask("/Shop/editBirthDate", "\"birthDate\":\"" + child + "\",")["sc"].AsText(), "0");
     EXPECT_EQ(ask("/Shop/spPaymentCheck", "\"shopLineupId\":4,")["sc"].AsText(), "-21006");
     EXPECT_EQ(ask("/Shop/editBirthDate", "\"birthDate\":\"1990/01/01 0:00:00\",")["sc"].AsText(), "0");
-    EXPECT_EQ(ask("/Shop/spPaymentCheck", "\"shopLineupId\":4,")["developerPayload"].AsText(), "4");
+    EXPECT_EQ(ask("/Shop/spPaymentCheck", "\"shopLineupId\":4,")["sc"].AsText(), "0");
 }
 
 TEST(GameServer, WhatIsSoldOnceADayIsThereAgainTomorrow) {
@@ -204,11 +204,21 @@ TEST(GameServer, WhatIsSoldOnceADayIsThereAgainTomorrow) {
         const Json list = ask("/Shop/getShopLineupList", "\"shopKind\":1,")["chargeList"];
         return std::pair{list[0]["buyCount"].AsLong(), list[1]["buyCount"].AsLong()};
     };
-    for (const char* goods : {"day", "once"}) {
-        const std::string order = std::string(R"({"orderId":")") + goods + R"(","productId":")" + goods + R"("})";
+    const auto sell = [&](int32_t id) {
+        return ask("/Shop/spPaymentCheck", "\"shopLineupId\":" + std::to_string(id) + ",")["developerPayload"].ToText();
+    };
+    const auto credit = [&](const std::string& goods, const std::string& sale) {
+        const std::string order = R"({"orderId":")" + goods + sale.substr(1) + R"(,"productId":")" + goods +
+                                  R"(","developerPayload":)" + sale + "}";
         ask("/Shop/androidPayment",
             "\"signed_data\":" + Json(order).ToText() + ",\"signature\":\"" + ToBase64(Sha256(order)) + "\",");
-    }
+    };
+    credit("once", sell(5));
+    const std::string late = sell(4);
+    server.game->MoveClock(24 * 60 * 60);
+    credit("day", late);
+    EXPECT_EQ(bought(), std::pair(int64_t{0}, int64_t{1})) << "it was yesterday's";
+    credit("day", sell(4));
     EXPECT_EQ(bought(), std::pair(int64_t{1}, int64_t{1}));
     server.game->MoveClock(24 * 60 * 60);
     EXPECT_EQ(bought(), std::pair(int64_t{0}, int64_t{1}));

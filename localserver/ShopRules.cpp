@@ -96,6 +96,11 @@ Json FindCharge(GameServer& server, const char* key, const std::string& value) {
     return {};
 }
 
+// What a receipt says: it can come days later, and counts for the time in which it was sold.
+std::string Sale(GameServer& server, const Json& entry) {
+    return std::to_string(entry["shopLineupId"].AsLong()) + " " + Period(server, entry);
+}
+
 void CheckPayment(GameServer& server, Call& call) {
     const std::string id = std::to_string(call.Number("shopLineupId"));
     const Json entry = FindCharge(server, "shopLineupId", id);
@@ -106,7 +111,7 @@ void CheckPayment(GameServer& server, Call& call) {
         call.code = eRefusal::SOLD_OUT;
     else if (SpentThisMonth(server) + entry["price"].AsLong() > MonthLimit(server))
         call.code = eRefusal::MONTH_LIMIT;
-    call.Set("developerPayload", id);
+    call.Set("developerPayload", Sale(server, entry));
 }
 
 // What the store has sold is credited once.
@@ -123,7 +128,7 @@ void CreditPayment(GameServer& server, Call& call) {
     server.Keep("moneySpent",
                 Object({{"yen", SpentThisMonth(server) + entry["price"].AsLong()}, {"month", Month(server)}}));
     server.Keep("lastPaid", server.Now().ToText());
-    KeepBought(server, entry, Bought(server, entry) + 1);
+    if (sold["developerPayload"].AsText() == Sale(server, entry)) KeepBought(server, entry, Bought(server, entry) + 1);
     for (auto [stones, paid] : {std::pair{"magicStone", true}, {"magicStoneFree", false}})
         if (const int64_t count = entry[stones].AsLong()) Belongings::AddStones(server, count, paid);
     if (entry["couponItems"]) ShopPass::Extend(server);

@@ -26,7 +26,8 @@ std::shared_ptr<To> Convert(const From& from) {
     to->iconId = from.iconId, to->price = from.price;
     to->showEndDate = from.showEndDate, to->endDate = from.endDate;
     to->limitedType = from.limitedType;
-    to->remainingCount = from.limitedCount != 0 ? from.limitedCount - from.buyCount : -1;
+    // Whoever has paid on two devices has more than the limit.
+    to->remainingCount = from.limitedCount != 0 ? std::max(from.limitedCount - from.buyCount, 0) : -1;
     to->vipGoodsType = from.vipGoodsType, to->saleType = from.saleType, to->orderNo = from.orderNo;
     to->buyFlag = from.buyFlag;
     for (auto& item : from.setItems) to->setItems.push_back({item.rewardKind, item.rewardValue, item.rewardCount});

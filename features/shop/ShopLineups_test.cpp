@@ -46,6 +46,7 @@ TEST(ShopLineups, PassesStandInFrontAndTakeAWholeRow) {
     EXPECT_EQ(Ids(ShopLineups::Kept({stones(1, true, 0, 0, 0), stones(2, false, 1, 3, 3), stones(3, false, 3, 3, 3),
                                      stones(4, true, 0, 0, 0), stones(5, false, 1, 3, 2), stones(6, false, 1, 0, 0)})),
               "4 - 1 - 3 5 ");
+    EXPECT_EQ(ShopLineups::Kept({stones(1, false, 3, 1, 2)})[0]->remainingCount, 0) << "not -1: without a limit";
 }
 
 TEST(ShopLineups, TheCounterThatClosesFirstComesFirst) {
