@@ -44,7 +44,7 @@ int64_t Cheers(GameServer& server, int64_t guildId) {
     const Json before = Own(server)["cheersAfter"], kept = Own(server)["cheers"];
     int64_t cheers = before && before.AsLong() != battles ? 0 : kept ? kept.AsLong() : others / 2;
     CatchUp(server, "guild cheers", HOUR, [&](Dice& dice, DateTime) {
-        if (dice.Roll(20) < others) cheers = std::min(cheers + 1, others);
+        if (dice.Roll(20) < others && cheers < others) ++cheers;  // his own stays, too
     });
     ChangeOwn(server, {{"cheers", cheers}, {"cheersAfter", battles}});
     return cheers;

@@ -53,9 +53,14 @@ TEST_F(Guilds, WhatWasInvestedAndSaidIsThereAtTheNextVisit) {
 }
 
 TEST_F(Guilds, CheersThatAnEarlierServerHasKeptStay) {
-    ChangeOwn(server, {{"cheers", 12}, {"cheersFor", 1}});
-    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
-    EXPECT_GE(reply["gvgSupportPoint"].AsLong(), 12);
+    WaitForNight();
+    const auto all = std::ssize(Members(server, OwnGuild(server)));  // his own among them
+    ChangeOwn(server, {{"cheers", all}, {"cheersFor", 1}});
+    for (int32_t hours : {0, 6}) {
+        server.MoveClock(hours * 3600);
+        ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+        EXPECT_EQ(reply["gvgSupportPoint"].AsLong(), all) << hours;
+    }
 }
 
 TEST_F(Guilds, ThePlayersProfileFollowsHim) {
