@@ -225,6 +225,8 @@ bool GameUpdate::IsCanvasRaycastEnable() {
 }
 
 void GameUpdate::ContCanvasUpdate() {
+    // A window that does not stand yet covers nothing: a second touch of its button would open another one.
+    if (!MenuMan::IsCurrentMenuReady()) SetCanvasRaycastOffReq();
     SetRaycasts(IsAccessRetry || !(GameManager::IsFadeAll() || m_CntCanvasRaycastOff > 0));
     if (m_CntCanvasRaycastOff > 0) --m_CntCanvasRaycastOff;
 }

@@ -262,8 +262,6 @@ void RaidTopMenu::PressedSearch(eUiBtnType type) {
     if (type == Btn::Btn02) slide_window_open(Ui::CALL_BOSS);
 }
 void RaidTopMenu::PressedCall(eUiBtnType type) {
-    // A second touch comes before the first one's window covers the buttons.
-    if (MenuMan::FindStackType<HomeFormStack>() || MenuMan::FindStackType<MenuUseItemGaugeWindowStack>()) return;
     switch (static_cast<int32_t>(type)) {
         case Btn::Btn00:
         case Btn::Scr:

@@ -4,6 +4,7 @@
 #include "engine/canvas/CanvasRect.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/screen/MenuMan.h"
+#include "game/GameUpdate.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/UiMenuBase.h"
 
@@ -80,6 +81,7 @@ void HomeWindowForm::ContWaitMain() {
         if (gone) gone();
         return;
     }
+    if (!m_Shown) GameUpdate::Instance()->SetCanvasRaycastOffReq();  // nothing covers the screen below yet
     if ((m_ScrollList && !m_ScrollList->ContLoadMain()) || (!m_Shown && !IsFilled())) return;
     if (!std::exchange(m_Shown, true)) {
         FillList();
