@@ -42,10 +42,12 @@ std::vector<sOugi> PlayersMoves(GameServer& server, const std::vector<WarUnit>& 
     for (auto& unit : units) {
         auto card =
             std::ranges::find_if(cards.Items(), [&](auto& one) { return one["userCharaId"].AsLong() == unit.card; });
-        const bool second = (*card)["secretSkill2EnableFlg"].AsLong() > 0;
+        const bool second = (*card)["secretSkill2EnableFlg"].AsLong() > 0,
+                   extra = !second && (*card)["extraSkillList"]["secretSkillLv"].AsLong() > 0;
         const int64_t told = (*card)["normalSkillList"][second ? "secretSkill2Lv" : "secretSkillLv"].AsLong(),
                       level = std::max<int64_t>(told, 1);
-        int64_t& sum = levels[server.Table("m_character_int").Find(unit.chara)[second ? "OUGI_2_ID" : "OUGI"]];
+        const auto arts = server.Table(extra ? "m_character_extra_skill_int" : "m_character_int").Find(unit.chara);
+        int64_t& sum = levels[arts[second ? "OUGI_2_ID" : "OUGI"]];
         sum = sum == 0 ? level : std::min(sum + level, HIGHEST);
     }
     std::vector<sOugi> moves;

@@ -178,6 +178,16 @@ TEST_F(WarBattleTest, IsFoughtWithTheDeckThatWasMadeAfterItsStart) {
     EXPECT_GT(WarBattle::Find(server)->Player().UNIT_STATUS[0].HP_MAX, hp);
 }
 
+TEST_F(WarBattleTest, BringsTheSecretArtThatACardHasLearned) {
+    constexpr int32_t EXTRA = 14;  // of the first card
+    Belongings::Change(server, "userCharaList", "userCharaId", 1,
+                       [](Json& card) { card.Set("extraSkillList", Json::Parse(R"({"secretSkillLv": 1})")); });
+    ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+    server.MoveClock(61);
+    WarDay::Came(server);
+    EXPECT_EQ(std::ranges::count(WarBattle::Find(server)->m_War.m_OugiList, EXTRA, &sOugi::ABILITY_ID), 1);
+}
+
 TEST_F(WarBattleTest, AStrikeThatBeganInTimeCounts) {
     server.NewSession(7);
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
