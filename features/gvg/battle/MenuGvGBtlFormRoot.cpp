@@ -248,7 +248,7 @@ void Form::HeaderPressed(eUiBtnType type) {
     if (type == eUiBtnType::Btn02 || type == eUiBtnType::Btn03 || type == eUiBtnType::Btn04)
         m_Dialogs.guildStatus->Open();
     else if (type == eUiBtnType::Btn05 && !State::m_GoBattle)
-        Leave();
+        State::IsPvE() ? AskToLeave() : Leave();
 }
 
 void Form::HeaderHGPressed(eUiBtnType type) {
@@ -310,6 +310,15 @@ void Form::AskRevival() {
             m_IsOpenConfirmDialog = m_AsksRevival = false;
             if (answer == eUiBtnType::Yes) SendTarget<GvG::RUN_REVIVAL_WITH_BP>(Corps::ATTACK);
         });
+}
+
+// A guild's battle goes on without him, a quest's war is given up.
+void Form::AskToLeave() {
+    m_IsOpenConfirmDialog = true;
+    Ask({.text = ComMes(785)}, this, [this](eUiBtnType answer) {
+        m_IsOpenConfirmDialog = false;
+        if (answer == eUiBtnType::Yes) Leave();
+    });
 }
 
 void Form::Leave() {

@@ -73,6 +73,7 @@ private:
     void CommandPressed(eUiBtnType type);
     void RecoveryPressed(eUiBtnType type);
     void BackPressed();
+    void AskToLeave();
     void Leave();
     void AskRevival();
 
