@@ -149,7 +149,10 @@ void HomeNews::Take(const Reply& reply) {
 HomeGetListAccess::HomeGetListAccess(NetHomeGetHomeList::Keys flags) : Access(flags, Apply) {
     if (flags.pvpResultDisplayFlg) NewsDay = Today();
 }
-DateTime HomeGetListAccess::Today() { return GameClock::ServerNow().AddSeconds(-3).Date(); }
+DateTime HomeGetListAccess::Today() {
+    const DateTime now = GameClock::ServerNow().AddSeconds(-3);
+    return (now - (GameClock::ToClientTime(now) - now)).Date();  // the server's day, also for who travels
+}
 
 void HomeGetListComAccess::SetSendData(bool needOption, Task task, bool checkCharacter, bool pvpResultDisplay) {
     m_NeedOptionFlg = needOption;
