@@ -116,6 +116,7 @@ void DispatchAreas::ShowState(size_t index) {
     if (!DispatchTown::IsOpen(area)) return;
     const bool over = DispatchTown::IsOver(area, now);
     if (over) panel.SetLayerDisp(EVENT, false);
+    panel.SetImageDisp("img_m_travel_sticker", party && party->itemUseFlg == 1);
     if (!party || (over && DispatchTown::IsHome(party))) {  // an event's area to which no other party goes
         for (const char* state : STATES) panel.SetLayerDisp(state, false);
         return panel.SetText(2, "");
@@ -123,7 +124,6 @@ void DispatchAreas::ShowState(size_t index) {
     DispatchTown::Arrives(*party, now);
     const size_t state = DispatchTown::IsBack(party) ? 2 : static_cast<size_t>(party->status);
     for (size_t s = 0; s < std::size(STATES); ++s) panel.SetLayerDisp(STATES[s], s == state);
-    panel.SetImageDisp("img_m_travel_sticker", party->itemUseFlg == 1);
     panel.SetText(
         2, party->status == Status::DISPATCH ? DispatchTown::Countdown(party->endDt - now) : ToText(area.m_AreaRank));
 }
