@@ -125,6 +125,51 @@ int32_t Prepare<STRIKE_END>(WarBattle& battle, Send<STRIKE_END>& send) {
     return 0;
 }
 
+// The player's cards fight as he has raised them.
+void Arm(GameServer& server, const Json& card, sUnitInfo& unit, sUnitSkillInfo& skills) {
+    const auto number = [](const Json& from, const char* key) { return static_cast<int32_t>(from[key].AsLong()); };
+    unit.AWAKE = number(card, "awaken"), unit.LIMIT = number(card, "transcends");
+    for (const char* place : {"equipId1", "equipId2", "equipId3"}) {
+        const Json &piece = card[place], &potentials = piece["potentialAbilityList"];
+        unit.EQUIP.push_back({number(piece, "mEquipId"), number(piece, "equipLevel"),
+                              number(piece, "equipAbilityLevel"), number(potentials[0], "mAbilityId"),
+                              number(potentials[1], "mAbilityId"), number(potentials[2], "mAbilityId")});
+    }
+    for (auto& support : card["supportCharaList"].Items())
+        unit.SUPPORT_CHARACTER.push_back({number(support, "mCharaId"), number(support, "awaken"),
+                                          number(support, "transcends"), number(support, "level")});
+    const Json &own = card["normalSkillList"], &extra = card["extraSkillList"];
+    static constexpr std::tuple<const char*, int32_t sUnitSkillInfo::*, int32_t sUnitSkillInfo::*> LEVELS[] = {
+        {"heatActionSkillLv", &sUnitSkillInfo::HEAT, &sUnitSkillInfo::EX_HEAT},
+        {"heatActionSkill2Lv", &sUnitSkillInfo::HEAT2, &sUnitSkillInfo::EX_HEAT2},
+        {"skillAttackLv", &sUnitSkillInfo::SKILL_ATk, &sUnitSkillInfo::EX_SKILL_ATk},
+        {"leaderAbilityLv", &sUnitSkillInfo::LEADER, &sUnitSkillInfo::EX_LEADER},
+        {"secretSkillLv", &sUnitSkillInfo::OUGI, &sUnitSkillInfo::EX_OUGI},
+        {"abilityALv", &sUnitSkillInfo::ABI_1, &sUnitSkillInfo::EX_ABI_1},
+        {"abilityBLv", &sUnitSkillInfo::ABI_2, &sUnitSkillInfo::EX_ABI_2},
+        {"abilityCLv", &sUnitSkillInfo::ABI_3, &sUnitSkillInfo::EX_ABI_3}};
+    for (auto [key, plain, raised] : LEVELS) skills.*plain = number(own, key), skills.*raised = number(extra, key);
+    if (card["learnSkillEnableFlg"].AsLong() < 1) return;
+    const int32_t level = number(extra, "learnSkillAttackLv");
+    skills.LEARN_CHARA_ID = number(card, "learnMCharacterId");
+    skills.LEARN_SKILL_ATK_LV = level > 0 ? level : number(own, "learnSkillAttackLv");
+    skills.LEARN_SKILL_ATK_ID =
+        level > 0 ? int32_t(server.Table("m_character_extra_skill_int").Find(skills.LEARN_CHARA_ID)["SKILL"])
+                  : number(card, "learnSkillAttackId");
+}
+void Arm(GameServer& server, WarBattle& battle, STRIKE_BEGIN::ParamaterRecv& strike) {
+    if (strike.SET_UNIT_DATA_1.empty()) return;  // there is nobody left to strike at
+    const Json cards = Belongings::Get(server, "userCharaList");
+    size_t place = 0;
+    for (auto& unit : battle.Player().UNIT_STATUS) {
+        if (unit.IS_ATTACKER < 1) continue;
+        for (auto& card : cards.Items())
+            if (card["userCharaId"].AsLong() == unit.USER_CARD_ID)
+                Arm(server, card, strike.SET_UNIT_DATA_1[0].UNIT_POS[place], strike.SET_UNIT_DATA_2[0].UNIT_POS[place]);
+        ++place;
+    }
+}
+
 template <class Command>
 void Obey(GameServer& server, const Line& line, const Json& message) {
     auto battle = WarBattle::Find(server);
@@ -135,7 +180,10 @@ void Obey(GameServer& server, const Line& line, const Json& message) {
     if (why == IS_TOLD) return;
     if (why != 0) return Refuse(line, why, why == TOO_FEW_BP ? "コストが足りません。" : "いまは襲撃できません。");
     battle->m_War.m_Sides[OWN].current = 0;
-    battle->Tell(battle->m_War.Receive(send));
+    const auto answer = battle->m_War.Receive(send);
+    if constexpr (std::is_same_v<Command, STRIKE_BEGIN>)
+        Arm(server, *battle, static_cast<STRIKE_BEGIN::ParamaterRecv&>(*answer));
+    battle->Tell(answer);
     if (std::is_same_v<Command, USE_ABILITY>) battle->Tell(battle->m_War.Receive(GET_UNIT_INFO::ParamaterSend()));
     battle->Save();
 }

@@ -111,6 +111,24 @@ TEST_F(Wars, AStrikeTakesPointsAndTheLastOneEndsIt) {
     EXPECT_LE(reply["noticeGvgList"][0]["noticeList"][0]["sendDt"].AsText(), server.Now().ToText());
 }
 
+TEST_F(Wars, CardsFightAsTheyWereRaised) {
+    Belongings::Change(server, "userCharaList", "userCharaId", 1, [](Json& card) {
+        for (auto [key, value] : {std::pair{"level", 90}, {"awaken", 4}, {"transcends", 4}})
+            card.Set(key, int64_t(value));
+        card.Set("extraSkillList", Json::Parse(R"({"skillAttackLv": 2})"));
+    });
+    Join(server.State()["sid"].AsText());
+    const auto begun = Ask<STRIKE_BEGIN>();
+    ASSERT_EQ(begun.SET_UNIT_DATA_1.size(), 2u);
+    const auto& unit = begun.SET_UNIT_DATA_1[0].UNIT_POS[0];
+    EXPECT_EQ(unit.AWAKE, 4);
+    EXPECT_EQ(unit.LIMIT, 4);
+    EXPECT_EQ(unit.HP_NOW, 6307) << "as the game shows it";
+    ASSERT_EQ(unit.EQUIP.size(), 3u);
+    EXPECT_EQ(unit.EQUIP[0].ID, 1);
+    EXPECT_EQ(begun.SET_UNIT_DATA_2[0].UNIT_POS[0].EX_SKILL_ATk, 2);
+}
+
 TEST_F(Wars, ALostConnectionCostsNothingAndNothingCountsTwice) {
     const std::string session = server.State()["sid"].AsText();
     Join(session);

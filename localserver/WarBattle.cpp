@@ -19,6 +19,20 @@ Json ToJson(const T& record) {
 
 // --- Who fights
 
+// As the game reckons it, without equipment and supports.
+int32_t HpOf(GameServer& server, const Json& card) {
+    const auto chara = server.Table("m_character_int").Find(card["mCharaId"].AsLong());
+    auto hp = static_cast<float>(chara["HP"]);
+    const auto grow = [&hp](int32_t add) { hp = hp * static_cast<float>(add) / 10000 + hp; };
+    grow(server.Table("m_character_level_up_int").Find(card["level"].AsLong())["ADD"]);
+    for (auto row : server.Table("m_character_awaken_int"))
+        if (row["TYPE"] == chara["AWAKE_TYPE"] && row["LEVEL"] == card["awaken"].AsLong()) grow(row["HP"]);
+    for (auto row : server.Table("m_character_level_int"))
+        if (row["RARITY"] == chara["RARITY"] && row["BREAKS"] == card["transcends"].AsLong())
+            hp += static_cast<float>(row["HP"]);
+    return ToInt(hp);
+}
+
 std::vector<WarUnit> PlayersUnits(GameServer& server) {
     const Json decks = WarDay::Decks(server)[0], cards = Belongings::Get(server, "userCharaList");
     std::vector<WarUnit> units;
@@ -29,7 +43,7 @@ std::vector<WarUnit> PlayersUnits(GameServer& server) {
                 std::ranges::find_if(cards.Items(), [&](auto& one) { return one["userCharaId"].AsLong() == id; });
             if (id > 0 && card != cards.Items().end())
                 units.push_back({static_cast<int32_t>((*card)["mCharaId"].AsLong()),
-                                 static_cast<int32_t>((*card)["level"].AsLong()), place <= 5, id});
+                                 static_cast<int32_t>((*card)["level"].AsLong()), place <= 5, id, HpOf(server, *card)});
         }
     return units;
 }

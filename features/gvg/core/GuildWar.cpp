@@ -83,7 +83,7 @@ void GuildWar::AddPlayer(int32_t side, int64_t userId, const std::vector<WarUnit
     sPlayerStatus player;
     player.USER_ID = userId;
     for (const WarUnit& unit : units) {
-        int32_t hp = m_Rules.Hp(unit.chara, unit.level);
+        int32_t hp = unit.hp > 0 ? unit.hp : m_Rules.Hp(unit.chara, unit.level);
         int32_t now = hpShare == 1 ? hp : ToInt(static_cast<float>(hp) * hpShare);
         player.UNIT_STATUS.push_back(
             {unit.card > 0 ? unit.card : -1, unit.card > 0 ? -1 : unit.chara, hp, now, unit.isAttacker, unit.level});

@@ -12,6 +12,7 @@ struct WarUnit {
     int32_t chara = 0, level = 1;
     bool isAttacker = true;  // else it defends
     int64_t card = 0;        // of the player's own units
+    int32_t hp = 0;          // of those that are raised; else as the level has it
 };
 struct WarMember {
     std::string name;
