@@ -5,6 +5,7 @@
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
 #include "engine/base/Text.h"
+#include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/device/Input.h"
 #include "features/cards/MenuListStack.h"
@@ -18,6 +19,7 @@
 #include "framework/sys/SystemManager.h"
 #include "game/GameClock.h"
 #include "game/GameDefine.h"
+#include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
 #include "scenes/MenuBootStack.h"
 #include "story/GameTuto.h"
@@ -26,6 +28,7 @@
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeFade.h"
 #include "ui/home/HomeResource.h"
+#include "ui/home/HomeWindow.h"
 
 namespace {
 using Tab = SceneHome::SceneTab;
@@ -199,6 +202,20 @@ TEST_F(HomeScene, NamesTheScreenThatKeepsThePlayerWaiting) {
     SceneHome::UncoverWhenReady();
     Run(610);
     EXPECT_TRUE(log.Has("LateStack has kept the player waiting"));
+}
+
+TEST_F(HomeScene, AWindowWhosePicturesDoNotComeHoldsNobodyUp) {
+    struct Window : HomeWindowForm {
+        Window() : HomeWindowForm({"m_raid/root_m_raid_bosscall_pop_cc"}) {}
+        void Fill() override {}
+        bool IsFilled() const override { return false; }
+    };
+    const auto rest = [] { return !GameUpdate::GetCanvasUI()->m_Raycast; };
+    MenuMan::MenuStackPush(New<HomeFormStack>(New<Window>()));
+    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuReady(); }));
+    Run(30);
+    EXPECT_TRUE(rest()) << "a second touch would open another one";
+    EXPECT_TRUE(Wait([&] { return !rest(); }));
 }
 
 TEST_F(HomeScene, TheWayBackIsForgottenAtHomeAndInTheTown) {

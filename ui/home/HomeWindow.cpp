@@ -1,6 +1,8 @@
 #include "ui/home/HomeWindow.h"
 
+#include "assets/ComImageLoad.h"
 #include "assets/GameSound.h"
+#include "engine/base/Clock.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/screen/MenuMan.h"
@@ -56,6 +58,7 @@ void Move(const GameUiObject& window, float x) {
     if (auto* rect = window.Root()->GetRect()) rect->SetAnchoredPosition(rect->AnchoredPosition() + Vec2{x, 0});
 }
 constexpr float AWAY = 20000;
+double g_Opened = 0;  // when the newest was
 }  // namespace
 
 // The window NAME comes and goes with its view `set_NAME`.
@@ -63,6 +66,7 @@ void HomeWindowForm::ContInitStart() {
     const std::string root = m_Layouts.front().substr(m_Layouts.front().find('/') + 1);
     auto& window = Window();
     m_Place.Open();
+    g_Opened = Clock::GameSeconds();
     GameSound::Instance()->PlaySeSys(static_cast<eSeSys>(OpeningSound()));
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
@@ -81,7 +85,9 @@ void HomeWindowForm::ContWaitMain() {
         if (gone) gone();
         return;
     }
-    if (!m_Shown) GameUpdate::Instance()->SetCanvasRaycastOffReq();  // nothing covers the screen below yet
+    // Nothing covers the screen below yet. But nobody is held up by a picture that comes late.
+    if (!m_Shown && Clock::GameSeconds() < g_Opened + ComImageLoad::PATIENCE)
+        GameUpdate::Instance()->SetCanvasRaycastOffReq();
     if ((m_ScrollList && !m_ScrollList->ContLoadMain()) || (!m_Shown && !IsFilled())) return;
     if (!std::exchange(m_Shown, true)) {
         FillList();
