@@ -10,6 +10,7 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
+#include "engine/canvas/ScrollArea.h"
 #include "features/events/ImageName.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/UtilEvent.h"
@@ -295,6 +296,10 @@ void MenuEventItemCorrect::CreateDays() {
         m_eventDateForm.push_back(form);
     }
     row->EndAddView();
+    // The newest day is seen at once.
+    if (const size_t open = folders.size(); open > 1)
+        row->Get<ScrollArea>()->SetHorizontalPosition(static_cast<float>(open - 1) /
+                                                      static_cast<float>(m_eventDateForm.size() - 1));
 }
 
 void MenuEventItemCorrect::CreateBoard() {
