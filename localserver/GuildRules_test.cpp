@@ -152,6 +152,18 @@ TEST_F(Guilds, AFoundedOneIsRememberedLikeAnyOther) {
     EXPECT_LE(reply["recordList2"].Count(), 2u) << "not of months before it began";
 }
 
+TEST_F(Guilds, OneThatHasTakenOthersInFightsAlsoWhileItsLeaderIsAway) {
+    WaitForNight();
+    ASSERT_EQ(Ask("/Guild/walkout"), 0);
+    ASSERT_EQ(Ask("/Guild/getGuildAcceptList"), 0);
+    const int64_t comes = reply["guildAcceptList"][0]["entryList"]["applyId"].AsLong();
+    ASSERT_EQ(Ask("/Guild/acceptGuild", "{\"applyId\": " + Text(comes) + ", \"acceptStatus\": \"2\"}"), 0);
+    constexpr int32_t DAYS = 10;
+    server.MoveClock(86400 * DAYS);
+    ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+    EXPECT_EQ(WarDay::Battles(server, OwnGuild(server), server.Now().AddDays(-DAYS), server.Now()).size(), 2u * DAYS);
+}
+
 TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {
     WaitForNight();
     const int64_t old = OwnGuild(server), invited = People::All(server)[3]["userId"].AsLong();

@@ -394,8 +394,11 @@ std::vector<WarDay::Battle> WarDay::Battles(GameServer& server, int64_t guildId,
     };
     for (auto& war : server.State()[PAST].Items()) add(war);
     add(server.State()["war"]);
-    if (guildId > ALONE) {  // one that others have founded with him fights also while he is away
-        const auto founded = DateTime::Parse(Guild(server, guildId)["aggregationDt"].AsText());
+    if (guildId > ALONE) {  // one that he has begun fights also while he is away, once others are there
+        auto founded = DateTime::Parse(Guild(server, guildId)["aggregationDt"].AsText());
+        for (auto& member : Members(server, guildId))
+            if (const auto came = DateTime::Parse(member["cameAt"].AsText()); came && (!founded || *came < *founded))
+                founded = came;
         if (!founded) return battles;
         begin = std::max(begin, *founded);
     }
