@@ -19,14 +19,17 @@ Json ToJson(const T& record) {
 
 // --- Who fights
 
+float Grown(float hp, int32_t add) { return hp * static_cast<float>(add) / 10000 + hp; }
+float HpAt(GameServer& server, int64_t chara, int64_t level) {
+    return Grown(static_cast<float>(server.Table("m_character_int").Find(chara)["HP"]),
+                 server.Table("m_character_level_up_int").Find(level)["ADD"]);
+}
 // As the game reckons it, without equipment and supports.
 int32_t HpOf(GameServer& server, const Json& card) {
     const auto chara = server.Table("m_character_int").Find(card["mCharaId"].AsLong());
-    auto hp = static_cast<float>(chara["HP"]);
-    const auto grow = [&hp](int32_t add) { hp = hp * static_cast<float>(add) / 10000 + hp; };
-    grow(server.Table("m_character_level_up_int").Find(card["level"].AsLong())["ADD"]);
+    float hp = HpAt(server, card["mCharaId"].AsLong(), card["level"].AsLong());
     for (auto row : server.Table("m_character_awaken_int"))
-        if (row["TYPE"] == chara["AWAKE_TYPE"] && row["LEVEL"] == card["awaken"].AsLong()) grow(row["HP"]);
+        if (row["TYPE"] == chara["AWAKE_TYPE"] && row["LEVEL"] == card["awaken"].AsLong()) hp = Grown(hp, row["HP"]);
     for (auto row : server.Table("m_character_level_int"))
         if (row["RARITY"] == chara["RARITY"] && row["BREAKS"] == card["transcends"].AsLong())
             hp += static_cast<float>(row["HP"]);
@@ -160,11 +163,7 @@ WarPlan Plan(GameServer& server, const Json& day, bool hasPlayer) {
 
 WarRules WarBattle::Rules(GameServer& server) const {
     WarRules rules;
-    rules.Hp = [&server](int32_t chara, int32_t level) {
-        const auto hp = static_cast<float>(server.Table("m_character_int").Find(chara)["HP"]);
-        const auto add = static_cast<float>(server.Table("m_character_level_up_int").Find(level)["ADD"]);
-        return ToInt(hp * add / 10000 + hp);
-    };
+    rules.Hp = [&server](int32_t chara, int32_t level) { return ToInt(HpAt(server, chara, level)); };
     rules.NeedBp = [&server](int32_t chara) { return server.Table("m_character_int").Find(chara)["COST"]; };
     rules.Ougi = [&server](int32_t id) -> std::optional<WarOugi> {
         const auto row = server.Table("m_secret_int").Find(id);

@@ -58,7 +58,6 @@ void Move(const GameUiObject& window, float x) {
     if (auto* rect = window.Root()->GetRect()) rect->SetAnchoredPosition(rect->AnchoredPosition() + Vec2{x, 0});
 }
 constexpr float AWAY = 20000;
-double g_Opened = 0;  // when the newest was
 }  // namespace
 
 // The window NAME comes and goes with its view `set_NAME`.
@@ -66,7 +65,7 @@ void HomeWindowForm::ContInitStart() {
     const std::string root = m_Layouts.front().substr(m_Layouts.front().find('/') + 1);
     auto& window = Window();
     m_Place.Open();
-    g_Opened = Clock::GameSeconds();
+    m_Opened = Clock::GameSeconds();
     GameSound::Instance()->PlaySeSys(static_cast<eSeSys>(OpeningSound()));
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
@@ -86,7 +85,7 @@ void HomeWindowForm::ContWaitMain() {
         return;
     }
     // Nothing covers the screen below yet. But nobody is held up by a picture that comes late.
-    if (!m_Shown && Clock::GameSeconds() < g_Opened + ComImageLoad::PATIENCE)
+    if (!m_Shown && Clock::GameSeconds() < m_Opened + ComImageLoad::PATIENCE)
         GameUpdate::Instance()->SetCanvasRaycastOffReq();
     if ((m_ScrollList && !m_ScrollList->ContLoadMain()) || (!m_Shown && !IsFilled())) return;
     if (!std::exchange(m_Shown, true)) {

@@ -62,6 +62,7 @@ private:
     BackKey m_BackKey;
     WindowPlace m_Place;
     bool m_Shown = false, m_Closing = false;
+    double m_Opened = 0;  // the game's second
 };
 
 // The stack of a window.
