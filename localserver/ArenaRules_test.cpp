@@ -71,6 +71,16 @@ TEST_F(Arenas, StonesFillTheScoutArenasStrengthOnce) {
     EXPECT_EQ(reply["cost"].AsLong(), before + reply["maxCost"].AsLong());
 }
 
+TEST_F(Arenas, WhoeverPaysHasTheGuildsBlessingForAnHour) {
+    ASSERT_EQ(Ask("/ScoutArena/getEventTop"), 0);
+    server.Keep("scout", "buff", 2);  // others have begun it
+    server.Keep("scout", "buffEnd", server.Now().AddMinutes(1).ToText());
+    Belongings::AddItems(server, 389, 1);
+    ASSERT_EQ(Ask("/ScoutArena/execGuildBuff", R"({"kind": "2", "itemId": "389", "count": "1"})"), 0);
+    EXPECT_EQ(reply["guildBuffList"][0]["buffMembers"].AsLong(), 3);
+    EXPECT_EQ(reply["guildBuffList"][0]["execBuffDt"].AsText(), server.Now().AddMinutes(60).ToText());
+}
+
 TEST_F(Arenas, AnAttackCountsForTheSeasonInWhichItWas) {
     ASSERT_EQ(Ask("/Pvp/getPvpInfo"), 0);
     const DateTime end = *DateTime::Parse(reply["endDate"].AsText());

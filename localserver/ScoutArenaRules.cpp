@@ -212,8 +212,9 @@ void Strengthen(GameServer& server, Call& call) {
                             : Price::Items(server.Setting("scoutArenaGuildBuffUseItemId1"));
     if (!call.Expect("count", price.cost)) return;
     if (paid >= Members(server) || !price.Pay(server)) return call.Forged();
-    Grow(arena, paid, server.Now());
-    arena.Set("buffJoined", arena.Get("buffEnd"));
+    arena.Set("buff", paid + 1);
+    for (const char* end : {"buffEnd", "buffJoined"})  // he pays for a whole hour
+        arena.Set(end, server.Now().AddMinutes(BUFF_MINUTES).ToText());
     call.Set("guildBuffList", Buff(server, arena));
 }
 
