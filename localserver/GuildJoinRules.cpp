@@ -113,9 +113,13 @@ void Withdraw(GameServer& server, Call& call) {
 
 // --- Who wants to join
 
+// A guild that the player has begun is founded when the first one comes.
 void Come(GameServer& server, int64_t userId) {
-    People::Change(server, userId,
-                   {{"guildId", OwnGuild(server)}, {"post", COMRADE}, {"cameAt", server.Now().ToText()}});
+    const int64_t own = OwnGuild(server);
+    const std::string now = server.Now().ToText();
+    if (own > ALONE && !Guild(server, own)["aggregationDt"] && People::Members(server, own).empty())
+        ChangeGuild(server, own, {{"aggregationDt", now}});
+    People::Change(server, userId, {{"guildId", own}, {"post", COMRADE}, {"cameAt", now}});
 }
 Json Applications(GameServer& server) {
     const int32_t most = 3 + (server.Now() - server.Began()).Days();  // each day brings another one
@@ -240,7 +244,6 @@ void FoundGuild(GameServer& server) {
         if (founders > 0 && person["guildId"].AsLong() == 0 && !person["applied"])
             Come(server, person["userId"].AsLong()), --founders;
     ChangeOwn(server, {{WAITS, {}}, {"founded", 1}});
-    ChangeGuild(server, OwnGuild(server), {{"aggregationDt", server.Now().ToText()}});
 }
 }  // namespace
 

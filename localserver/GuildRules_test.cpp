@@ -23,6 +23,12 @@ struct Guilds : RulesTest {
     void WaitForFinals(double hour) {
         server.MoveClock(std::max((LastFinals(server).AddHours(hour) - server.Now()).TotalSeconds(), 0.0));
     }
+    int64_t TakeIn() {
+        EXPECT_EQ(Ask("/Guild/getGuildAcceptList"), 0);
+        const int64_t comes = reply["guildAcceptList"][0]["entryList"]["applyId"].AsLong();
+        EXPECT_EQ(Ask("/Guild/acceptGuild", "{\"applyId\": " + Text(comes) + ", \"acceptStatus\": \"2\"}"), 0);
+        return comes;
+    }
     // One that counts, whoever comes.
     void AnnounceBattle() { WarDay::Announce(server, server.Now().AddSeconds(60)); }
     static std::string Text(int64_t number) { return "\"" + std::to_string(number) + "\""; }
@@ -155,13 +161,19 @@ TEST_F(Guilds, AFoundedOneIsRememberedLikeAnyOther) {
 TEST_F(Guilds, OneThatHasTakenOthersInFightsAlsoWhileItsLeaderIsAway) {
     WaitForNight();
     ASSERT_EQ(Ask("/Guild/walkout"), 0);
-    ASSERT_EQ(Ask("/Guild/getGuildAcceptList"), 0);
-    const int64_t comes = reply["guildAcceptList"][0]["entryList"]["applyId"].AsLong();
-    ASSERT_EQ(Ask("/Guild/acceptGuild", "{\"applyId\": " + Text(comes) + ", \"acceptStatus\": \"2\"}"), 0);
+    const int64_t first = TakeIn();
     constexpr int32_t DAYS = 10;
     server.MoveClock(86400 * DAYS);
     ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
-    EXPECT_EQ(WarDay::Battles(server, OwnGuild(server), server.Now().AddDays(-DAYS), server.Now()).size(), 2u * DAYS);
+    const auto battles = [&] {
+        return WarDay::Battles(server, OwnGuild(server), server.Now().AddDays(-DAYS), server.Now()).size();
+    };
+    EXPECT_EQ(battles(), 2u * DAYS);
+    TakeIn();
+    ASSERT_EQ(Ask("/Guild/expulsion", "{\"expulsionUserId\": " + Text(first) + "}"), 0);
+    EXPECT_EQ(battles(), 2u * DAYS) << "they stay when the first one goes";
+    ChangeGuild(server, OwnGuild(server), {{"aggregationDt", {}}});
+    EXPECT_EQ(battles(), 2u * DAYS) << "also when an earlier server let them in";
 }
 
 TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {

@@ -396,9 +396,9 @@ std::vector<WarDay::Battle> WarDay::Battles(GameServer& server, int64_t guildId,
     add(server.State()["war"]);
     if (guildId > ALONE) {  // one that he has begun fights also while he is away, once others are there
         auto founded = DateTime::Parse(Guild(server, guildId)["aggregationDt"].AsText());
-        for (auto& member : Members(server, guildId))
-            if (const auto came = DateTime::Parse(member["cameAt"].AsText()); came && (!founded || *came < *founded))
-                founded = came;
+        if (!founded && !People::Members(server, guildId).empty())  // earlier servers did not always note it
+            for (auto& war : server.State()[PAST].Items())
+                if (!founded && GuildOf(server, war) == guildId) founded = Time(war, "start");
         if (!founded) return battles;
         begin = std::max(begin, *founded);
     }
