@@ -176,6 +176,33 @@ TEST_F(Guilds, OneThatHasTakenOthersInFightsAlsoWhileItsLeaderIsAway) {
     EXPECT_EQ(battles(), 2u * DAYS) << "also when an earlier server let them in";
 }
 
+TEST_F(Guilds, WhoHasFoundMembersSinceOnlyGoesToTheOneThatHeAsksNow) {
+    WaitForNight();
+    std::vector<int64_t> others;
+    for (auto& guild : People::Guilds(server))
+        if (guild["requestStatus"].AsLong() == 1) others.push_back(guild["guildId"].AsLong());
+    const auto ask = [&](int64_t guild) {
+        EXPECT_EQ(Ask("/Guild/applyGuild", "{\"guildId\": " + Text(guild) + "}"), 0);
+    };
+    const auto isInAnHourLater = [&] {
+        server.MoveClock(3700);
+        EXPECT_EQ(Ask("/Guild/getGuildInfo"), 0);
+        return OwnGuild(server);
+    };
+    ASSERT_EQ(Ask("/Guild/walkout"), 0);
+    const int64_t own = isInAnHourLater();
+    ask(others[0]);
+    TakeIn();
+    EXPECT_EQ(isInAnHourLater(), own) << "he leads somebody now";
+    ChangeOwn(server, {{"post", UNDER_BOSS}});
+    EXPECT_EQ(isInAnHourLater(), own) << "nor does he go when another one leads";
+    ASSERT_EQ(Ask("/Guild/walkout"), 0);
+    ask(others[0]);
+    TakeIn();
+    ask(others[1]);
+    EXPECT_EQ(isInAnHourLater(), others[1]) << "the game has asked him";
+}
+
 TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {
     WaitForNight();
     const int64_t old = OwnGuild(server), invited = People::All(server)[3]["userId"].AsLong();
