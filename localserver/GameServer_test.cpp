@@ -173,8 +173,14 @@ TEST(GameServer, StonesThatWerePaidAreCreditedOnce) {
         return ask("/Shop/androidPayment", "\"signed_data\":" + Json(order).ToText() + ",\"signature\":\"" +
                                                ToBase64(Sha256(signedOrder)) + "\",");
     };
-    const std::string order = R"({"orderId":"o1","productId":"stones"})",
-                      other = R"({"orderId":"o2","productId":"stones"})";
+    const auto sell = [&](const std::string& id) {
+        const Json checked = ask("/Shop/spPaymentCheck", "\"shopLineupId\":4,");
+        return R"({"productId":"stones","orderId":")" + id + R"(","developerPayload":)" +
+               checked["developerPayload"].ToText() + "}";
+    };
+    const std::string grown = "\"birthDate\":\"1990/01/01 0:00:00\",";
+    EXPECT_EQ(ask("/Shop/editBirthDate", grown)["sc"].AsText(), "0");
+    const std::string order = sell("o1"), other = sell("o2");
     EXPECT_EQ(pay(order, other)["sc"].AsText(), "-21602");
     const Json figures = pay(order, order)["commonList"][0];
     EXPECT_EQ(figures["magicStoneCharge"].AsLong(), 50);
@@ -187,8 +193,12 @@ TEST(GameServer, StonesThatWerePaidAreCreditedOnce) {
     const std::string child = DateTime::Now().AddDays(-3700).ToText("yyyy/MM/dd H:mm:ss");
     EXPECT_EQ(ask("/Shop/editBirthDate", "\"birthDate\":\"" + child + "\",")["sc"].AsText(), "0");
     EXPECT_EQ(ask("/Shop/spPaymentCheck", "\"shopLineupId\":4,")["sc"].AsText(), "-21006");
-    EXPECT_EQ(ask("/Shop/editBirthDate", "\"birthDate\":\"1990/01/01 0:00:00\",")["sc"].AsText(), "0");
+    EXPECT_EQ(ask("/Shop/editBirthDate", grown)["sc"].AsText(), "0");
     EXPECT_EQ(ask("/Shop/spPaymentCheck", "\"shopLineupId\":4,")["sc"].AsText(), "0");
+    server.game->MoveClock(31 * 86400);
+    EXPECT_EQ(pay(other, other)["sc"].AsText(), "0");
+    EXPECT_EQ(ask("/Shop/getShopLineupList", "\"shopKind\":1,")["monthChargePrice"].AsLong(), 0)
+        << "it was last month's money";
 }
 
 TEST(GameServer, WhatIsSoldOnceADayIsThereAgainTomorrow) {
@@ -213,7 +223,7 @@ TEST(GameServer, WhatIsSoldOnceADayIsThereAgainTomorrow) {
         ask("/Shop/androidPayment",
             "\"signed_data\":" + Json(order).ToText() + ",\"signature\":\"" + ToBase64(Sha256(order)) + "\",");
     };
-    credit("once", sell(5));
+    credit("once", R"("5 ")");  // as an earlier version has sold it
     const std::string late = sell(4);
     server.game->MoveClock(24 * 60 * 60);
     credit("day", late);

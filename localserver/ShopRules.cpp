@@ -96,7 +96,7 @@ Json FindCharge(GameServer& server, const char* key, const std::string& value) {
     return {};
 }
 
-// What a receipt says: it can come days later, and counts for the time in which it was sold.
+// What a receipt says, and then its month: it can come days later, and counts for the time in which it was sold.
 std::string Sale(GameServer& server, const Json& entry) {
     return std::to_string(entry["shopLineupId"].AsLong()) + " " + Period(server, entry);
 }
@@ -111,7 +111,7 @@ void CheckPayment(GameServer& server, Call& call) {
         call.code = eRefusal::SOLD_OUT;
     else if (SpentThisMonth(server) + entry["price"].AsLong() > MonthLimit(server))
         call.code = eRefusal::MONTH_LIMIT;
-    call.Set("developerPayload", Sale(server, entry));
+    call.Set("developerPayload", Sale(server, entry) + " " + Month(server));
 }
 
 // What the store has sold is credited once.
@@ -125,10 +125,12 @@ void CreditPayment(GameServer& server, Call& call) {
     if (!entry) return;  // what is not sold here is accepted, and brings nothing
     if (server.State()["orders"][id]) return call.Refuse(CREDITED);
     server.Keep("orders", id, 1);
-    server.Keep("moneySpent",
-                Object({{"yen", SpentThisMonth(server) + entry["price"].AsLong()}, {"month", Month(server)}}));
+    const std::string& sale = sold["developerPayload"].AsText();
+    if (sale.ends_with(Month(server)))
+        server.Keep("moneySpent",
+                    Object({{"yen", SpentThisMonth(server) + entry["price"].AsLong()}, {"month", Month(server)}}));
     server.Keep("lastPaid", server.Now().ToText());
-    if (sold["developerPayload"].AsText() == Sale(server, entry)) KeepBought(server, entry, Bought(server, entry) + 1);
+    if (sale.starts_with(Sale(server, entry))) KeepBought(server, entry, Bought(server, entry) + 1);
     for (auto [stones, paid] : {std::pair{"magicStone", true}, {"magicStoneFree", false}})
         if (const int64_t count = entry[stones].AsLong()) Belongings::AddStones(server, count, paid);
     if (entry["couponItems"]) ShopPass::Extend(server);
