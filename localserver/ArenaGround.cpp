@@ -37,7 +37,7 @@ Refill ArenaGround::Points() const {
 int64_t ArenaGround::Cost() const { return Points().Now(m_Server.Now()); }
 void ArenaGround::AddCost(int64_t more) {
     Refill points = Points();
-    points.Set(m_Server.Now(), std::max<int64_t>(Cost() + more, 0));
+    points.Add(m_Server.Now(), more);
     Set("cost", points.had);
     Set("costTime", points.at.ToText());
 }
@@ -58,7 +58,7 @@ void ArenaGround::Begin(int64_t no, int64_t userId, int64_t cost) {
 void ArenaGround::TakeBack(GameServer& server, const Setting& setting) {
     ArenaGround arena(server, setting);
     if (!server.HasMissedAnswer() || arena.Number("opponent") == 0) return;
-    arena.AddCost(arena.Points().Restored(server.Now(), arena.Number("before")) - arena.Cost());
+    arena.AddCost(arena.Points().Owed(server.Now(), arena.Number("before")));
     arena.Set("opponent", 0);
 }
 

@@ -39,13 +39,14 @@ struct Refill {
 
     int64_t Now(DateTime now) const { return had >= most ? had : std::min(had + Passed(now), most); }
     // What has begun to come back is not lost.
-    void Set(DateTime now, int64_t points) {
-        at = Now(now) >= most ? now : at.AddSeconds(static_cast<double>(Passed(now) * seconds));
-        had = points;
+    void Add(DateTime now, int64_t more) {
+        had = Now(now);
+        at = had >= most ? now : at.AddSeconds(static_cast<double>(Passed(now) * seconds));
+        had = std::max<int64_t>(had + more, 0);
     }
-    // With what has been paid since he had `before` given back: as if he had not paid.
-    int64_t Restored(DateTime now, int64_t before) const {
-        return std::max(Now(now), std::min(Now(now) + before - had, std::max(before, most)));
+    // What makes up for all that he has paid since he had `before`.
+    int64_t Owed(DateTime now, int64_t before) const {
+        return std::max<int64_t>(std::min(before - had, std::max(before, most) - Now(now)), 0);
     }
     // The next point; none when nothing is missing.
     std::optional<DateTime> Next(DateTime now) const {

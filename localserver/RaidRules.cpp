@@ -61,14 +61,14 @@ int64_t Interval(GameServer& server) { return server.Setting("raidPointRecoveryS
 Refill Strength(GameServer& server, const Json& raid) {
     return {MOST_STRENGTH, Interval(server), raid["bp"].AsLong(), Time(raid["bpAt"])};
 }
-void SetStrength(GameServer& server, Json& raid, int64_t points) {
+void AddStrength(GameServer& server, Json& raid, int64_t more) {
     Refill strength = Strength(server, raid);
-    strength.Set(server.Now(), points);
+    strength.Add(server.Now(), more);
     Set(raid, {{"bp", strength.had}, {"bpAt", strength.at.ToText()}});
 }
 void GiveBack(GameServer& server, Json& raid) {
     const int64_t before = Returned(server, raid["before"]), entered = raid["before"]["entered"].AsLong();
-    SetStrength(server, raid, Strength(server, raid).Restored(server.Now(), before));
+    AddStrength(server, raid, Strength(server, raid).Owed(server.Now(), before));
     raid.Set("before", 0);
     if (before == 0) return;
     raid.Set("bosses", Changed(raid["bosses"], [entered](Json& boss) {  // nor does it bring anything when others win
@@ -314,7 +314,7 @@ void StartAttack(GameServer& server, Call& call) {
     }
     const int64_t strength = Strength(server, raid).Now(server.Now());
     if (strength < cost) return call.Refuse(eRefusal::TOO_WEAK);
-    SetStrength(server, raid, strength - cost);
+    AddStrength(server, raid, -cost);
     Json paid = Stake(server, strength);
     if ((*boss)["entryFlg"].AsLong() == 0) {
         Set(*boss, {{"entryFlg", 1}, {"entryDt", server.Now().ToText()}});
@@ -493,7 +493,7 @@ void Recover(GameServer& server, Call& call) {
     const int64_t more = BuyStrength(server, call, MOST_STRENGTH, {132, 134}, "raidRecoverMagicStone");
     if (more == 0) return call.Forged();
     Json raid = Raid(server);
-    SetStrength(server, raid, Strength(server, raid).Now(server.Now()) + more);
+    AddStrength(server, raid, more);
     Keep(server, raid);
     TellEvent(server, call);
 }

@@ -39,13 +39,11 @@ Refill Points(GameServer& server, const Json& tower) {
 }
 void AddPoints(GameServer& server, Json& tower, int64_t more) {
     Refill points = Points(server, tower);
-    points.Set(server.Now(), points.Now(server.Now()) + more);
+    points.Add(server.Now(), more);
     Set(tower, {{"points", points.had}, {"pointsAt", points.at.ToText()}});
 }
 void GiveBack(GameServer& server, Json& tower) {
-    const Refill points = Points(server, tower);
-    AddPoints(server, tower,
-              points.Restored(server.Now(), Returned(server, tower["before"])) - points.Now(server.Now()));
+    AddPoints(server, tower, Points(server, tower).Owed(server.Now(), Returned(server, tower["before"])));
     tower.Set("before", 0);
 }
 
