@@ -198,8 +198,11 @@ void Join(GameServer& server, Call& call) {
     }
     Keep(server, "id", id);
     CloseTutorial(server, LEGION_TUTORIAL);
-    Keep(server, "gauge", Dice("gauge " + ToText(id)).Roll(30, 70));
-    for (const char* key : {"fever", "total", "lastTotal"}) Keep(server, key, 0);
+    if (Number(server, "fever") == 0) {  // a festival that is ready comes along
+        Keep(server, "gauge", Dice("gauge " + ToText(id)).Roll(30, 70));
+        Keep(server, "total", 0);
+    }
+    Keep(server, "lastTotal", 0);
     Keep(server, "news", Json::MakeArray());
     Keep(server, "changeLimit", server.Now().AddDays(MOVE_DAYS).ToText());
     if (!Kept(server, "round")) Keep(server, "round", server.Now().AddDays(-3).ToText());

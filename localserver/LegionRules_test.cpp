@@ -56,6 +56,16 @@ TEST_F(Legion, TakesNoMoreThanItsHighestRankAsksFor) {
     EXPECT_EQ(reply["loveExp"].AsLong(), MORE);
 }
 
+TEST_F(Legion, MovingLosesNoFestivalThatIsReady) {
+    ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "1", "useFunds": "0"})"), 0);
+    server.MoveClock(86400 * 7);
+    ASSERT_EQ(Ask("/Legion/getLegionInfo"), 0);
+    ASSERT_EQ(reply["feverFlg"].AsLong(), 1);
+    ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "2", "useFunds": "0"})"), 0);
+    ASSERT_EQ(Ask("/Legion/getLegionInfo"), 0);
+    EXPECT_EQ(reply["feverFlg"].AsLong(), 1);
+}
+
 TEST_F(Legion, ItsNewsAreTrue) {
     enum { NEWCOMER = 2, PROMOTION = 4 };
     ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "1", "useFunds": "0"})"), 0);
