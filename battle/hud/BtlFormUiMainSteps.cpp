@@ -17,7 +17,6 @@
 #include "engine/base/Number.h"
 #include "presentation/EffectManager.h"
 #include "story/GameEventScriptMain.h"
-#include "ui/ComInput.h"
 #include "ui/GameUiObject.h"
 
 namespace {
@@ -133,22 +132,7 @@ void BtlFormUiMain::ContWaveStartMain() {
 }
 
 void BtlFormUiMain::ContBeforeCheckInvokeBattleSkillForBattleReady() {
-    auto& input = *m_PanelInput;
-    int32_t held = input.m_BtnDownPlayerPanel;
-    if (held >= 0) {
-        int32_t count = ++input.m_CntBtnDownPlayerPanel, x = 0, y = 0;
-        bool released = ComInput::Instance() && ComInput::Instance()->GetTouchPos(x, y) == 0;
-        if (m_BattleMain->m_TeamMain[0]->m_AiLevel != 0) {
-            input.SetPanelDownClear();
-        } else if ((count > 1 && released) || input.m_BtnExitPlayerPanel == held) {
-            if (input.ChkSkillAttackSwipe(count)) {
-                m_BattleMain->Unit(0, held).SetSqBattleStartBSActionReq(-1);
-                if (m_BattleMain->SetActionReq(0, held, BtlCalcDefine::eActionType::SKILL_ATTACK, -1, false))
-                    m_CalcMain->m_Tuto.m_SkillAttackInputFg = true;
-            }
-            input.SetPanelDownClear();
-        }
-    }
+    m_PanelInput->ContPanelPress(true);
     for (auto& panel : m_PanelPlayer) {
         if (!m_BattleMain->Unit(0, panel->m_PanelNo).m_SkillAttackFg) continue;
         m_ResUiMain->m_UiPlayerPanelObject[panel->m_PanelNo]->SetLayerAnime(

@@ -5,6 +5,7 @@
 #include "battle/hud/BtlResUiMain.h"
 #include "battle/hud/BtlUiBg.h"
 #include "battle/panel/BtlUiSkillCutin.h"
+#include "engine/base/Clock.h"
 #include "framework/util/UtilMath.h"
 #include "story/GameTuto.h"
 #include "ui/ComInput.h"
@@ -34,14 +35,15 @@ void BtlUiPanelInput::ContInitStart() {
     };
     for (int32_t pos = 0; pos < BtlCalcDefine::UNIT_NUM; pos++) {
         bind(
-            *Res().m_UiPlayerPanelObject[pos], eUiBtnType::Btn00, [this](int32_t id) { m_BtnDownPlayerPanel = id; },
+            *Res().m_UiPlayerPanelObject[pos], eUiBtnType::Btn00,
+            [this](int32_t id) { SetPanelDownClear(), m_BtnDownPlayerPanel = id; },
             [this](int32_t id) { CallbackPlayerPanelBtnOnClick(id); },
-            [this](int32_t id) { m_BtnExitPlayerPanel = id; }, pos);
+            [this](int32_t id) { m_BtnExitPlayerPanel = id, m_ExitFrame = Clock::FrameCount(); }, pos);
         bind(
             *Res().m_UiPlayerSubObject[pos], eUiBtnType::Btn02,
-            [this](int32_t id) { m_BtnDownPlayerPanel = m_HeatBtnDownPlayerPanel = id; },
+            [this](int32_t id) { SetDownClear(), m_BtnDownPlayerPanel = m_HeatBtnDownPlayerPanel = id; },
             [this](int32_t id) { CallbackPlayerSubPanelBtnOnClick(id); },
-            [this](int32_t id) { m_HeatBtnExitPlayerPanel = id; }, pos);
+            [this](int32_t id) { m_HeatBtnExitPlayerPanel = id, m_ExitFrame = Clock::FrameCount(); }, pos);
     }
 }
 void BtlUiPanelInput::SetDownClear() {
@@ -86,12 +88,13 @@ bool BtlUiPanelInput::ChkSwipe(int32_t frames, float euler) const {
 bool BtlUiPanelInput::ChkSkillAttackSwipe(int32_t frames) const { return ChkSwipe(frames, 270); }
 bool BtlUiPanelInput::ChkPowerUpHeatActionSwipe(int32_t frames) const { return ChkSwipe(frames, 0); }
 
-// The finger has left the button that it pressed, or has been up for a frame.
+// The finger has left the button that it pressed, or has been up for a frame. ComInput tells of a move one frame late:
+// how far it has gone is known in the frame after it has left.
 bool BtlUiPanelInput::IsDecided(int32_t panel, int32_t exit, int32_t& count) const {
     int32_t x, y;
     count++;
     bool up = !ComInput::Instance() || ComInput::Instance()->GetTouchPos(x, y) < 1;
-    return (count > 1 && up) || exit == panel;
+    return (count > 1 && up) || (exit == panel && Clock::FrameCount() > m_ExitFrame);
 }
 
 // --- Each frame
@@ -113,14 +116,20 @@ void BtlUiPanelInput::ContInputPlayerPanelUpdate() {
         m_HeatBtnDownPlayerPanel = m_HeatBtnExitPlayerPanel = -1;
         m_CntHeatBtnDownPlayerPanel = 0;
     }
+    ContPanelPress(false);
+}
+
+void BtlUiPanelInput::ContPanelPress(bool ready) {
     int32_t panel = m_BtnDownPlayerPanel;
     if (panel < 0) return;
     bool decided = IsDecided(panel, m_BtnExitPlayerPanel, m_CntBtnDownPlayerPanel);
     if (Team(0).m_AiLevel == BtlCalcDefine::eAiLevel::MANUAL) {
         if (!decided) return;
-        if (ChkSkillAttackSwipe(m_CntBtnDownPlayerPanel) &&
-            battle.SetActionReq(0, panel, Action::SKILL_ATTACK, -1, false))
-            Calc().m_Tuto.m_SkillAttackInputFg = true;
+        if (ChkSkillAttackSwipe(m_CntBtnDownPlayerPanel)) {
+            if (ready) Unit(0, panel).SetSqBattleStartBSActionReq(-1);
+            if (Battle().SetActionReq(0, panel, Action::SKILL_ATTACK, -1, false))
+                Calc().m_Tuto.m_SkillAttackInputFg = true;
+        }
     }
     SetPanelDownClear();
 }

@@ -16,6 +16,7 @@ public:
     void ContInitNextQuestStart() override { SetDownClear(); }
 
     void ContInputPlayerPanelUpdate();
+    void ContPanelPress(bool ready);  // ready: the wave has not begun yet
     void ContEnemyPanelZoomUpdate();
     // Of the first finger; frames below 0: its own count of how long it has been down.
     bool ChkSkillAttackSwipe(int32_t frames) const;
@@ -37,4 +38,6 @@ private:
     void CallbackPlayerSubPanelBtnOnClick(int32_t unitPos);
     bool ChkSwipe(int32_t frames, float euler) const;  // within 60 degrees of a direction, 0 to the right, 90 down
     bool IsDecided(int32_t panel, int32_t exit, int32_t& count) const;
+
+    int64_t m_ExitFrame = 0;  // in which the finger has left a button last
 };

@@ -172,20 +172,28 @@ TEST_F(Panels, TellSwipesFromTaps) {
     }
 
     // A finger that goes up from a panel asks for the unit's skill attack; on an enemy it chooses the target.
-    Calc().m_BattleMain->m_TeamMain[0]->m_AiLevel = BtlCalcDefine::eAiLevel::MANUAL;
-    auto& unit = Unit(0, 0);
-    while ((!unit.m_SkillAttackPosiFg || unit.m_SkillAttackFg) && !Calc().m_BtlEndReq) Frame();
-    ASSERT_FALSE(unit.m_SkillAttackFg);
-    for (auto [phase, y] :
-         {std::pair(eTouchPhase::BEGAN, 90.0f), {eTouchPhase::MOVED, 130.0f}, {eTouchPhase::ENDED, 130.0f}}) {
-        Input::AddTouch(0, phase, {227, y});
-        Frame();
-    }
-    for (int32_t i = 0; i < 5 && !unit.m_SkillAttackFg; i++) Frame();
-    EXPECT_TRUE(unit.m_SkillAttackFg);
-
     for (int32_t team = 0; team < 2; team++)  // so that the fight goes on
         for (int32_t pos = 0; pos < 4; pos++) Unit(team, pos).SetHpMax(9000000), Unit(team, pos).SetHpNow(9000000);
+    const auto move = [&](const std::vector<float>& way) {
+        Input::AddTouch(0, eTouchPhase::BEGAN, {227, 90});
+        Frame();
+        for (float y : way) Input::AddTouch(0, eTouchPhase::MOVED, {227, y}), Frame();
+        Input::AddTouch(0, eTouchPhase::ENDED, {227, way.back()});
+        Frame();
+    };
+    auto& unit = Unit(0, 0);
+    int32_t& ai = Calc().m_BattleMain->m_TeamMain[0]->m_AiLevel;
+    ai = BtlCalcDefine::eAiLevel::AUTO;
+    move({400});  // is not heard, and leaves nothing to the next one
+    ai = BtlCalcDefine::eAiLevel::MANUAL;
+    for (const std::vector<float>& way : {std::vector{91.0f}, {400.0f}, {100.0f, 400.0f}}) {
+        while ((!unit.m_SkillAttackPosiFg || unit.m_SkillAttackFg) && !Calc().m_BtlEndReq) Frame();
+        ASSERT_FALSE(unit.m_SkillAttackFg);
+        move(way);
+        for (int32_t i = 0; i < 5 && !unit.m_SkillAttackFg; i++) Frame();
+        EXPECT_EQ(unit.m_SkillAttackFg, way.back() == 400) << way.front();
+    }
+
     // A short one to the right ends on the heat button and is no tap; it needs enough heat.
     auto& team = *Calc().m_BattleMain->m_TeamMain[0];
     auto& second = Unit(0, 1);

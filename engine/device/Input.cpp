@@ -41,7 +41,8 @@ void Input::BeginFrame() {
     g.pressed = g.released = {};
     std::erase_if(g.touches, [](auto& touch) { return IsEnd(touch.phase); });
     for (auto& touch : g.touches) touch.phase = eTouchPhase::STATIONARY;
-    // A finger takes one step a frame: a quick tap is seen to begin, and to end in the next frame.
+    // A finger takes one step a frame: a quick tap is seen to begin, and to end in the next frame. A quick swipe begins
+    // where the finger came down, and is seen to move before it ends.
     std::vector<DeviceTouch> later;
     for (const DeviceTouch& event : g.waiting) {
         auto same = [&](const DeviceTouch& other) { return other.id == event.id; };
@@ -52,10 +53,10 @@ void Input::BeginFrame() {
             if (!g.multiTouch && !g.touches.empty()) continue;
             g.touches.push_back(event);
             g.pressed[0] = 1, ++g.down[0];
-        } else if (!waits && !IsEnd(known->phase) && event.phase == eTouchPhase::MOVED) {
-            if (known->phase == eTouchPhase::STATIONARY) known->phase = eTouchPhase::MOVED;
-            known->position = event.position;
-        } else if (!waits && known->phase != eTouchPhase::BEGAN && IsEnd(event.phase) && !IsEnd(known->phase)) {
+        } else if (!waits && event.phase == eTouchPhase::MOVED &&
+                   (known->phase == eTouchPhase::STATIONARY || known->phase == eTouchPhase::MOVED)) {
+            known->phase = eTouchPhase::MOVED, known->position = event.position;
+        } else if (!waits && known->phase == eTouchPhase::STATIONARY && IsEnd(event.phase)) {
             known->phase = event.phase, known->position = event.position;
             g.released[0] = 1, --g.down[0];
         } else {

@@ -9,17 +9,19 @@ std::string Phases() {
     return all;
 }
 
-TEST(Input, AQuickTapIsSeenToBeginAndToEnd) {
+TEST(Input, AQuickSwipeIsSeenToBeginToMoveAndToEnd) {
     Input::BeginFrame();
     Input::AddTouch(0, eTouchPhase::BEGAN, {10, 20});
-    Input::AddTouch(0, eTouchPhase::MOVED, {11, 21});
-    Input::AddTouch(0, eTouchPhase::ENDED, {12, 22});
+    for (float y : {40, 60}) Input::AddTouch(0, eTouchPhase::MOVED, {10, y});
+    Input::AddTouch(0, eTouchPhase::ENDED, {10, 70});
     Input::AddTouch(0, eTouchPhase::BEGAN, {50, 50});  // a second tap in the same frame
     Input::AddTouch(1, eTouchPhase::BEGAN, {90, 90});
-    const char* expected[] = {"0B1B", "0E1S", "1S0B", "1S0S"};
-    for (auto* phases : expected) {
+    const std::pair<const char*, float> expected[] = {
+        {"0B1B", 20}, {"0M1S", 60}, {"0E1S", 70}, {"1S0B", 90}, {"1S0S", 90}};
+    for (auto [phases, y] : expected) {
         Input::BeginFrame();
         EXPECT_EQ(Phases(), phases);
+        EXPECT_EQ(Input::Touches()[0].position.y, y);
         EXPECT_EQ(Input::IsButtonPressed(0), std::string(phases).find('B') != std::string::npos);
         EXPECT_TRUE(Input::IsButtonHeld(0));
     }
