@@ -315,7 +315,8 @@ private:
 bool TextLayout::BuildLine(std::string_view text, const TextStyle& style, const Rect& rect,
                            UnsetVector<CanvasQuad>& glyphs, Rect& around) {
     if (style.m_Bold || style.m_BestFit || style.m_Size <= 0) return false;
-    text = text.substr(0, text.find_last_not_of(' ') + 1);  // at the end blanks take no room
+    while (text.ends_with(' ') || text.ends_with("　"))  // at the end blanks take no room
+        text.remove_suffix(text.back() == ' ' ? 1 : 3);
     FontFace& face = style.m_Font ? *style.m_Font : *FontFace::Standard();
     const auto size = float(style.m_Size);
     const GlyphPictures& pictures = FontWork::Pictures(face, size, false);
@@ -333,9 +334,8 @@ bool TextLayout::BuildLine(std::string_view text, const TextStyle& style, const 
     const GlyphPicture* list = pictures.list.data();
     const FontCharacter* page = nullptr;
     uint32_t pageNow = UINT32_MAX;
-    char32_t c = 0;
     for (size_t at = 0; at < text.size();) {
-        c = uint8_t(text[at]);
+        char32_t c = uint8_t(text[at]);
         if (c >= 0x80) {
             size_t next = at;  // `at` itself stays in a register
             c = NextCharacter(text, next), at = next;
@@ -359,7 +359,6 @@ bool TextLayout::BuildLine(std::string_view text, const TextStyle& style, const 
         out += picture.uv.width > 0;  // blanks leave nothing
         pen += advance * scale, ems += advance;
     }
-    if (c == 0x3000) return BuildLine(text.substr(0, text.size() - 3), style, rect, glyphs, around);  // one more blank
     const float end = ems[0];
     if (style.m_Wrap && end * size > rect.width + 0.01f) return false;
     glyphs.resize(size_t(out - glyphs.data()));

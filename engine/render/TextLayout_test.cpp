@@ -133,6 +133,11 @@ TEST(TextLayout, TheShortWayGivesTheSameLine) {
     Rect around;
     for (const char* text : {"<b>太</b>", "二\n行", "か\u3099", "this is too long for the room that it has here"})
         EXPECT_FALSE(TextLayout::BuildLine(text, Style(19), {0, 0, 200, 100}, line, around)) << text;
+    std::string blanks = "太 ";
+    for (int i = 0; i < 100'000; ++i) blanks += "　";
+    TextLayout().Build("太　太", Style(19), {0, 0, 200, 100});
+    EXPECT_TRUE(TextLayout::BuildLine(blanks, Style(19), {0, 0, 200, 100}, line, around)) << "no stack holds so many";
+    EXPECT_EQ(line.size(), 1u);
 }
 
 TEST(TextLayout, Measures) {
