@@ -2,6 +2,7 @@
 
 #include "assets/CriDataMan.h"
 #include "data/player/GameOption.h"
+#include "engine/base/File.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/sound/MovieImage.h"
@@ -53,7 +54,10 @@ void GameUiMoviePlayer::SetMoviePlayerUpdate() {
     // A file that could not be installed, or is no movie, ends the request.
     if (file.empty()) LogWarning("there is no movie " + path);
     m_MovieStartFg = !file.empty() && m_MoviePlayer->Open(file);
-    if (!m_MovieStartFg) return;
+    if (!m_MovieStartFg) {  // it is fetched anew the next time, instead of being black for good
+        if (auto deleted = DeleteFile(file); !deleted) LogWarning(deleted.Error());
+        return;
+    }
     CoverCanvas();
     m_MoviePlayer->Play();
 }

@@ -102,6 +102,7 @@ TEST_F(Movies, EndWhereNothingCanBePlayed) {
         player->SetMoviePlayerStart(name);
         EXPECT_TRUE(Wait([&] { return !Plays(); })) << name;
     }
+    EXPECT_FALSE(player->SetMoviePlayerDownload("text.usm")) << "it comes anew";
     // The server lists one that it does not have: the player is asked, and the error page drops the request.
     player->SetMoviePlayerStart("gone.usm");
     EXPECT_TRUE(Wait([] { return Service().GetDialogOpen(); }));

@@ -2,6 +2,7 @@
 
 #include <curl/curl.h>
 #include <openssl/sha.h>
+#include <unistd.h>
 
 #include <atomic>
 #include <cstdio>
@@ -135,6 +136,8 @@ public:
         }
         curl_slist_free_all(m_Headers);
         m_Headers = nullptr;
+        // Whoever waits for it gives it its name next: after a power cut that would be there, with nothing in it.
+        if (m_File && code == CURLE_OK && (std::fflush(m_File) || ::fsync(::fileno(m_File)))) code = CURLE_WRITE_ERROR;
         if (m_File && std::fclose(m_File) != 0 && code == CURLE_OK) code = CURLE_WRITE_ERROR;
         m_File = nullptr;
         m_NetworkError = code != CURLE_OK;
