@@ -34,8 +34,7 @@ void CriDataMan::Start() {
 
 void CriDataMan::Update() {
     for (CriDataMode before = CriDataMode::WAIT; before != m_Mode;) before = m_Mode, Step();
-    for (auto& transfer : m_Server) StepTransfer(transfer);
-    std::erase_if(m_Server, [](auto& transfer) { return !transfer.file; });
+    StepTransfer(m_Server);
     StepTransfer(m_Shipped);
     if (m_Mode == CriDataMode::DOWNLOAD_BREAK) {
         DropUnowned();
@@ -56,9 +55,8 @@ void CriDataMan::Step() {
             if (m_NetStringFile->DownloadCompFg()) ReadList();
             break;
         case CriDataMode::DOWNLOAD_WAIT:
-            if (m_Server.empty() && std::ranges::all_of(m_DownloadFileList, [](auto& file) {
-                    return file->status == DownloadStatus::READY;
-                }))
+            if (!m_Server.file && std::ranges::all_of(m_DownloadFileList,
+                                                      [](auto& file) { return file->status == DownloadStatus::READY; }))
                 m_Mode = CriDataMode::IDLE;
             break;
         case CriDataMode::DOWNLOAD_ALL:
@@ -122,16 +120,13 @@ void CriDataMan::StepTransfer(Transfer& transfer) {
 }
 
 void CriDataMan::StartTransfers() {
-    constexpr size_t MOST = 8;
     for (auto& file : m_DownloadFileList) {
-        const bool shipped = file->is_streaming_asset;
-        if (file->status != DownloadStatus::INIT || (shipped ? m_Shipped.file != nullptr : m_Server.size() == MOST))
-            continue;
-        Transfer& transfer = shipped ? m_Shipped : m_Server.emplace_back();
+        Transfer& transfer = file->is_streaming_asset ? m_Shipped : m_Server;
+        if (transfer.file || file->status != DownloadStatus::INIT) continue;
         file->status = DownloadStatus::WAIT;
         transfer.net = New<ComNetFile>(std::make_shared<FileDownloadFile>(), file->download_path, file->install_path);
         transfer.file = file;
-        if (!shipped && !GameAssetInstall::InstallMain() && GameUiLoadingMain::Instance())
+        if (!file->is_streaming_asset && !GameAssetInstall::InstallMain() && GameUiLoadingMain::Instance())
             GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(true, transfer.net);
     }
 }
@@ -150,9 +145,7 @@ CriDataMan::Entry CriDataMan::Register(const std::string& filename) {
         return file;
     }
     // Let go of, but still on its way.
-    auto coming = m_Server;
-    coming.push_back(m_Shipped);
-    for (auto& [net, file] : coming)
+    for (auto& file : {m_Server.file, m_Shipped.file})
         if (file && file->filename_org == filename && file->install_path == GetInstallPath(filename))
             return m_DownloadFileList.emplace_back(file);
     auto file = std::make_shared<DownloadFile>();
@@ -233,7 +226,7 @@ void CriDataMan::DownloadAllStop() { m_Mode = CriDataMode::DOWNLOAD_BREAK; }
 
 void CriDataMan::DownloadAllBreak() {
     if (!m_Instance) return;
-    m_Instance->m_Server.clear();
+    m_Instance->m_Server = {};
     m_Instance->DropUnowned();
     for (auto& file : m_Instance->m_DownloadFileList)
         if (file != m_Instance->m_Shipped.file && file->status != DownloadStatus::NOTHING) SetInitialStatus(*file);
@@ -244,7 +237,7 @@ bool CriDataMan::DownloadProgressAll(int32_t& file_max, int32_t& file_rest, floa
     file_max = static_cast<int32_t>(m_DownloadFileList.size());
     file_rest = static_cast<int32_t>(
         std::ranges::count_if(m_DownloadFileList, [](auto& file) { return file->status != DownloadStatus::READY; }));
-    download_per = m_Server.empty() ? 0 : m_Server.front().net->GetProgress();
+    download_per = m_Server.net ? m_Server.net->GetProgress() : 0;
     return file_rest == 0 && m_Mode != CriDataMode::DOWNLOAD_ALL;
 }
 

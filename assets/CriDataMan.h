@@ -3,8 +3,8 @@
 
 #include "assets/ComAssetBundle.h"
 
-// Brings sound and movie files into the install folder, some at a time: from the content server, or from what ships
-// with the program. Whoever needs a file registers it, asks each frame whether it is ready, and releases it in the end.
+// Brings sound and movie files into the install folder, one at a time: from the content server, or from what ships with
+// the program. Whoever needs a file registers it, asks each frame whether it is ready, and releases it in the end.
 class CriDataMan : public Component {
 public:
     ENUM(CriDataMode, WAIT, DOWNLOAD_LIST_START, DOWNLOAD_LIST_WAIT, DOWNLOAD_WAIT, IDLE, DOWNLOAD_ALL, DOWNLOAD_BREAK);
@@ -75,6 +75,5 @@ private:
     std::vector<Entry> m_DownloadFileList;
     Ptr<ComAssetListFileDownload> m_NetStringFile;
     std::shared_ptr<StringDownloadFile> m_StringFile;
-    std::vector<Transfer> m_Server;  // on their way, in order
-    Transfer m_Shipped;              // the current one
+    Transfer m_Server, m_Shipped;  // the current ones
 };

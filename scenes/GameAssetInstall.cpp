@@ -73,10 +73,10 @@ void GameAssetInstall::Start() {
                   [this](auto& name) { return std::ranges::find(m_ExclusionList, name) != m_ExclusionList.end(); });
     m_StepDownloadStop = eStepDownloadStop::NONE;
     m_StepAsset = eStepAsset::START;
-    m_DownloadNum = m_AskedNum = m_CriDownloadNum = m_CriDownloadMax = 0;
+    m_DownloadNum = m_CriDownloadNum = m_CriDownloadMax = 0;
     m_ReleaseReq = false;
     m_AlreadyFg = true;
-    m_Coming.clear();
+    m_ABFile.reset();
     m_ABFileList.clear();
     GameManager::m_IsEnableAwakeTask = false;
     Screen::SetKeepAwake(true);
@@ -92,8 +92,7 @@ void GameAssetInstall::Complete() {
 
 // --- The player's stop
 
-// True when everything of a kind has come, or the player has stopped it: that takes effect when what is under way has
-// come.
+// True when everything of a kind has come, or the player has stopped it: that takes effect between two files.
 bool GameAssetInstall::ContDownload() {
     switch (m_StepDownloadStop) {
         case eStepDownloadStop::NONE:
@@ -161,11 +160,6 @@ bool GameAssetInstall::ContCriDownloadMain() {
 }
 
 bool GameAssetInstall::ContDownloadMain() {
-    const bool stops = m_StepDownloadStop == eStepDownloadStop::REQUEST;
-    if (stops && m_Coming.empty() && m_StepAsset == eStepAsset::START) {
-        m_StepDownloadStop = eStepDownloadStop::START;
-        return false;
-    }
     const auto end = static_cast<int32_t>(m_AssetNameList.size());
     if (std::exchange(m_ReleaseReq, false)) {
         ++m_DownloadNum;
@@ -176,7 +170,7 @@ bool GameAssetInstall::ContDownloadMain() {
         m_InstallMain->m_DownloadPer = 100;
         if (answer == 0) {
             m_AlreadyFg = false;
-            if (!m_Coming.empty()) m_InstallMain->m_DownloadPer = ToInt(m_Coming.front().net->GetProgress() * 100);
+            if (m_NetFile) m_InstallMain->m_DownloadPer = ToInt(m_NetFile->GetProgress() * 100);
             return false;
         }
         if (m_ABFileList.size() > 9) {
@@ -190,6 +184,7 @@ bool GameAssetInstall::ContDownloadMain() {
         UnloadHeld();
         return true;
     }
+    if (m_StepDownloadStop == eStepDownloadStop::REQUEST) m_StepDownloadStop = eStepDownloadStop::START;
     return false;
 }
 
@@ -197,29 +192,20 @@ bool GameAssetInstall::ContDownloadMain() {
 int32_t GameAssetInstall::ContAssetDownload(const std::string& name) {
     switch (m_StepAsset) {
         case eStepAsset::START: {
-            // The next ones are on their way, too.
-            constexpr int32_t TOGETHER = 8;
-            const int32_t end = std::min(static_cast<int32_t>(m_AssetNameList.size()), m_DownloadNum + TOGETHER);
-            for (; m_AskedNum < end && m_StepDownloadStop == eStepDownloadStop::NONE; ++m_AskedNum) {
-                const std::string& next = m_AssetNameList[m_AskedNum];
-                const std::string url = UtilAssetBundle::GetAssetBundleURL(next, false);
-                const Hash128 hash = ComAssetBundle::GetAssetBundleHash(next);
-                if (ComAssetBundle::IsBundleChache(next) || BundleCache::IsCached(url, hash)) continue;
-                auto file = std::make_shared<AssetBundleFile>();
-                m_Coming.push_back({next, file, New<ComNetFile>(file, url, hash)});
-            }
-            if (m_Coming.empty() || m_Coming.front().name != name) return 2;
+            std::string url = UtilAssetBundle::GetAssetBundleURL(name, false);
+            Hash128 hash = ComAssetBundle::GetAssetBundleHash(name);
+            if (ComAssetBundle::IsBundleChache(name) || BundleCache::IsCached(url, hash)) return 2;
+            m_ABFile = std::make_shared<AssetBundleFile>();
+            m_NetFile = New<ComNetFile>(m_ABFile, url, hash);
             m_StepAsset = eStepAsset::WAIT;
             return 0;
         }
-        case eStepAsset::WAIT: {
-            const auto file = m_Coming.front().file;
-            if (!file->mAssetBundleData) return 0;
-            if (!file->mAssetBundleData->IsStreamedScene()) m_ABFileList.push_back(file);
-            m_Coming.pop_front();
+        case eStepAsset::WAIT:
+            if (!m_ABFile->mAssetBundleData) return 0;
+            if (!m_ABFile->mAssetBundleData->IsStreamedScene()) m_ABFileList.push_back(m_ABFile);
+            m_ABFile.reset();
             m_StepAsset = eStepAsset::COMP;
             return 0;
-        }
         default:
             m_StepAsset = eStepAsset::START;
             return 1;

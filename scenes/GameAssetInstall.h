@@ -1,6 +1,4 @@
 #pragma once
-#include <deque>
-
 #include "engine/base/Base.h"
 #include "framework/screen/UiButtonTypes.h"
 
@@ -47,17 +45,13 @@ private:
     static inline Ptr<GameUiInstallMain> m_InstallMain;
     std::vector<std::string> m_AssetNameList;
     float m_CriDownloadPer = 0;
-    int32_t m_DownloadNum = 0, m_AskedNum = 0, m_CriDownloadNum = 0, m_CriDownloadMax = 0;
+    int32_t m_DownloadNum = 0, m_CriDownloadNum = 0, m_CriDownloadMax = 0;
     int64_t m_StorageSize = 99999999;
     bool m_ReleaseReq = false, m_StorageLowDialogFg = false, m_AlreadyFg = false;
     eStepMain m_StepMain = eStepMain::START;
     eStepAsset m_StepAsset = eStepAsset::START;
     eStepDownloadStop m_StepDownloadStop = eStepDownloadStop::NONE;
-    struct Coming {
-        std::string name;
-        std::shared_ptr<AssetBundleFile> file;
-        Ptr<ComNetFile> net;
-    };
-    std::deque<Coming> m_Coming;
+    std::shared_ptr<AssetBundleFile> m_ABFile;
     std::vector<std::shared_ptr<AssetBundleFile>> m_ABFileList;  // until there are enough to unload them together
+    Ptr<ComNetFile> m_NetFile;
 };

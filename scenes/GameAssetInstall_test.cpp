@@ -59,16 +59,16 @@ TEST_F(Install, LeavesOutWhatItIsTold) {
     EXPECT_EQ(Asked("a.acb"), 1) << "they can follow later";
 }
 
-TEST_F(Install, StopsWhenWhatIsUnderWayHasCome) {
-    ServeBundles(30);
-    ASSERT_TRUE(Run([&] { return GameAssetInstall::Instance()->ContUpdate(), Asked("And/b") >= 2; }));
+TEST_F(Install, StopsBetweenTwoFiles) {
+    ServeBundles(8);
+    ASSERT_TRUE(Run([&] { return GameAssetInstall::Instance()->ContUpdate(), Asked("And/b") == 2; }));
     GameAssetInstall::InstallMain()->m_StopButtonFg = true;
     ASSERT_TRUE(Finish());
-    EXPECT_LE(Asked("And/b"), 12);
+    EXPECT_LE(Asked("And/b"), 3);
     EXPECT_TRUE(BundleCache::IsCached("b1", ComAssetBundle::GetAssetBundleHash("b1")))
         << "what was under way came to its end";
     ASSERT_TRUE(Finish()) << "and can go on later";
-    EXPECT_EQ(Asked("And/b"), 30) << "nothing comes twice";
+    EXPECT_EQ(Asked("And/b"), 8);
     GameAssetInstall::Release();
     EXPECT_FALSE(GameAssetInstall::Instance());
     GameAssetInstall::Create();

@@ -29,7 +29,7 @@ void RequestQueue::BeginRequest(int32_t bid) {
 void RequestQueue::Cancel(int32_t bid) {
     BufferInfo& buffer = mBufferList[bid];
     if (buffer.mState == State::Execute) buffer.mCancel = true;
-    for (auto& request : std::exchange(buffer.mRequestList, {})) request->Dispose();  // it may have gone ahead
+    buffer.mRequestList.clear();
     buffer.mCont = false;
 }
 
@@ -62,11 +62,11 @@ Task RequestQueue::Co_Execute(int32_t bid) {
     buffer.mExecList.swap(buffer.mRequestList);
     buffer.mState = State::Execute;
     auto result = std::make_shared<State>(State::Idle);
-    for (size_t i = 0; i < buffer.mExecList.size(); ++i) {
+    for (size_t i = 0; i < buffer.mExecList.size() && !buffer.mCancel; ++i) {
         Ptr<WebRequest> request = buffer.mExecList[i];
         request->mRetryCount = 0;
         try {
-            if (!buffer.mCancel) co_await Co_Run(bid, request, result);
+            co_await Co_Run(bid, request, result);
         } catch (const std::exception& error) {  // the queue goes on
             LogError(std::string("a request failed: ") + error.what());
             *result = State::Failed;
@@ -81,51 +81,21 @@ Task RequestQueue::Co_Execute(int32_t bid) {
     if (std::exchange(buffer.mCont, false)) BeginRequest(bid);
 }
 
-// On a slow line dozens of small files would each wait for the one before.
-void RequestQueue::SendAhead(BufferInfo& buffer, const WebRequest* first) {
-    constexpr size_t MOST = 8;
-    using Type = WebRequest::eAccessType;
-    if (buffer.mCancel || mEmulation || mTestMode != TestMode::None || !MayBegin()) return;
-    std::vector<std::string_view> coming;  // where they are written: never two at once into one file
-    for (auto* list : {&buffer.mExecList, &buffer.mRequestList})
-        for (auto& request : *list) {
-            const bool file = request->mAccessType >= Type::Assetbundle && request->mAccessType != Type::WebSocket;
-            if (!file || request->mIsThrough) continue;
-            const std::string_view path = request->mFilePath;
-            // One a frame: it may only have to be read from the disk.
-            if (request->mState == WebRequest::State::Idle && (path.empty() || !std::ranges::count(coming, path)))
-                return request->Request();
-            if (request->mState != WebRequest::State::Accessing) continue;
-            if (request != first && request->HasMoved()) buffer.mMovedAt = Clock::GameSeconds();
-            coming.push_back(path);
-            if (coming.size() == MOST) return;
-        }
-}
-
 Task RequestQueue::Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole) {
     BufferInfo& buffer = mBufferList[bid];
     if (mEmulation) {
         request->SetEmulation(true);
         request->SetEmulationWait(mEmulationWait);
     }
-    const bool isSent =
-        request->mState == WebRequest::State::Accessing && (!request->IsDone() || request->IsSucceeded());
-    if (mTestMode != TestMode::Fail && !isSent) request->Request();
+    if (mTestMode != TestMode::Fail) request->Request();
     // However quick the server is, its answer comes in a later frame, never inside the call that asks.
     bool asked = !mEmulation && !request->IsLocal();
     for (float elapsed = 0; mTestMode != TestMode::Fail && (std::exchange(asked, false) || !request->IsDone());) {
         buffer.mProgress = request->Progress();
-        SendAhead(buffer, request);
         co_await NextFrame();
         elapsed = request->HasMoved() && !whole ? 0 : elapsed + Clock::FrameSeconds();
         if (elapsed < (buffer.mCancel ? mCancelledTimeOut : mTimeOut) && mTestMode != TestMode::TimeOut) continue;
         request->TimeOut();
-        // The line was dead for those ahead, too; unless they have only overtaken one that is stuck.
-        if (Clock::GameSeconds() - buffer.mMovedAt < mTimeOut / 2) break;
-        for (auto* list : {&buffer.mExecList, &buffer.mRequestList})
-            for (auto& other : *list)
-                if (other->mState == WebRequest::State::Accessing && !other->IsDone())
-                    other->TimeOut(), other->mState = WebRequest::State::Idle;
         break;
     }
     buffer.mProgress = 1;

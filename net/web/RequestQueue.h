@@ -3,8 +3,7 @@
 #include "net/web/WebRequest.h"
 
 // Runs requests in buffers: what waits in a buffer makes a batch, whose requests are sent one after the other; what is
-// queued meanwhile makes the next one. Downloads are on their way before their turn comes; commands never, as each
-// carries the number that follows the last answer's.
+// queued meanwhile makes the next one.
 class RequestQueue : public Component {
 public:
     static constexpr int FRAME_ORDER = eFrameOrder::FRAMEWORK_ROOT;  // replies come before the screens' steps
@@ -17,7 +16,6 @@ public:
         Callback mTimeOutCallback, mFailedCallback, mRetryCallback;
         State mState = State::Idle;
         float mProgress = 0;
-        double mMovedAt = 0;  // when something last came for one of those ahead
         bool mCancel = false, mCont = false;
     };
 
@@ -69,5 +67,4 @@ protected:
 
 private:
     Task Co_Execute(int32_t bid);
-    void SendAhead(BufferInfo& buffer, const WebRequest* first);
 };

@@ -65,7 +65,6 @@ Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared
         ++request->mRetryCount;
         Tell(buffer.mRetryCallback, *request);
         if (request->mRequest) request->mRequest->Retrycallback();
-        request->mState = WebRequest::State::Idle;
     }
     *result = State::Failed;
     co_await Co_Result(request);

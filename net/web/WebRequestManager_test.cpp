@@ -193,34 +193,6 @@ TEST_F(Pipeline, GoesOnAfterAFailedHandlerAndACancel) {
     EXPECT_EQ(GameSceneBase::ErrorCode(), 0);
 }
 
-// Each file of a dozen would wait for the way of the one before; what is asked of the server keeps its turn.
-TEST_F(Pipeline, DownloadsAreOnTheirWayBeforeTheirTurn) {
-    bad = {.silent = true}, misbehave = 3;
-    std::vector<std::string> ended;
-    struct Numbered : Download {
-        using Download::Download;
-        void DoResult() override { (*ended).push_back(mActionName.substr(mActionName.rfind('/'))); }
-        std::vector<std::string>* ended = nullptr;
-    };
-    const auto fetch = [&](const char* name) {
-        auto file = New<Numbered>(std::make_shared<BinaryDownloadFile>(), server.Url() + name);
-        file->ended = &ended;
-        manager->Request(file);
-    };
-    answer = 1;
-    fetch("/1"), fetch("/2"), Send(), fetch("/3");
-    for (int i = 0; i < 2000 && sent.size() < 3; ++i) {
-        std::this_thread::sleep_for(std::chrono::milliseconds(1));
-        Clock::NextFrame(0.01), ScenePlayer::Frame(0.01f);
-    }
-    EXPECT_EQ(sent, (std::vector<std::string>{"/1", "/2", "/3"}));
-    EXPECT_TRUE(ended.empty());
-    Run(1);
-    EXPECT_EQ(ended, (std::vector<std::string>{"/1", "/2", "/3"}));
-    EXPECT_EQ(questions, 1) << "the line was dead once";
-    EXPECT_EQ(sent, (std::vector<std::string>{"/1", "/2", "/3", "/1", "/2", "/3", "/ask first"}));
-}
-
 // Answers whatever the test says, without a network.
 struct Fake : IWebRequest {
     explicit Fake(int64_t& bytes) : received(bytes) {}
@@ -367,21 +339,6 @@ TEST_F(Pipeline, WaitsAsLongAsBytesArrive) {
     bytes = -1;
     pass(2);
     EXPECT_EQ(ask->code, 0);
-    WebRequest::SetFactory({});
-}
-
-TEST_F(Pipeline, AStuckFileStopsNoneThatMoves) {
-    int64_t stuck = 0, moves = 0;
-    int32_t sends = 0;
-    WebRequest::SetFactory([&] { return std::make_unique<Fake>(sends++ == 1 ? moves : stuck); });
-    answer = 1;
-    for (const char* name : {"/1", "/2"})
-        manager->Request(New<Download>(std::make_shared<BinaryDownloadFile>(), server.Url() + name));
-    for (int i = 0; i < 45; ++i, ++moves) Clock::NextFrame(1), ScenePlayer::Frame(1);
-    EXPECT_EQ(questions, 1);
-    EXPECT_EQ(sends, 3) << "only the stuck one comes anew";
-    stuck = moves = -1;
-    Run(1);
     WebRequest::SetFactory({});
 }
 }  // namespace
