@@ -72,11 +72,12 @@ Task RequestQueue::Co_Execute(int32_t bid) {
             *result = State::Failed;
         }
         request->Dispose();
+        // At once: the others would keep the player waiting, one after the other, for a line that is dead.
+        if (*result != State::Idle && !buffer.mCancel) OnFailed();
     }
     buffer.mState = *result;
     buffer.mExecList.clear();
-    const bool cancelled = std::exchange(buffer.mCancel, false);
-    if (*result != State::Idle && !cancelled) OnFailed();
+    buffer.mCancel = false;
     // What was asked for since a cancel goes out as usual.
     if (std::exchange(buffer.mCont, false)) BeginRequest(bid);
 }

@@ -55,7 +55,7 @@ protected:
     virtual void OnBegin() {}
     // Sends one request until it succeeded or is given up; answers how it ended through `result`.
     virtual Task Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared_ptr<State> result) = 0;
-    virtual void OnFailed() {}  // at the end of a batch in which a request was given up
+    virtual void OnFailed() {}  // a request was given up
     // One send, until it is done or timed out. `whole`: counts from the send, whatever arrives meanwhile.
     Task Co_Send(int32_t bid, Ptr<WebRequest> request, bool whole);
     Task Co_Result(Ptr<WebRequest> request);

@@ -341,4 +341,20 @@ TEST_F(Pipeline, WaitsAsLongAsBytesArrive) {
     EXPECT_EQ(ask->code, 0);
     WebRequest::SetFactory({});
 }
+
+TEST_F(Pipeline, WhoGivesUpWaitsForNoOtherFile) {
+    int64_t first = 0, stuck = 0;
+    int32_t sends = 0;
+    WebRequest::SetFactory([&] { return std::make_unique<Fake>(sends++ ? stuck : first); });
+    for (const char* name : {"/1", "/2", "/3", "/4"})
+        manager->Request(New<Download>(std::make_shared<BinaryDownloadFile>(), server.Url() + name));
+    EXPECT_EQ(sends, 1) << "one after the other";
+    first = -1;
+    int32_t seconds = 0;
+    for (; seconds < 200 && GameSceneBase::ErrorCode() == 0; ++seconds) Clock::NextFrame(1), ScenePlayer::Frame(1);
+    EXPECT_LT(seconds, 50);
+    manager->CancelAll();
+    Run(1);
+    WebRequest::SetFactory({});
+}
 }  // namespace
