@@ -24,9 +24,12 @@ void UiButtonAnimeBase::Update() {
     if (m_FuncUpdate) m_FuncUpdate(this, UiButtonAnimeUpdateEventArgs(m_UiBtnType, m_State, m_Id));
     if (m_State == eState::Down && !IsPlayingAnimDown())
         OnFinishAnimeDown();
-    else if (m_State == eState::Off && !IsPlayingAnimOff())
-        OnFinishAnimeOff();
-    else if (m_State == eState::Exit && !IsPlayingAnimExit())
+    else if (m_State == eState::Off && !IsPlayingAnimOff()) {
+        if (UiButtonNotifyBase::m_Clicked != this)
+            OnFinishAnimeOff();
+        else if (!UiButtonNotifyBase::EndClick())
+            UiButtonNotifyBase::LeaveHeld();  // it was pressed on what this one has left, or after it had paid
+    } else if (m_State == eState::Exit && !IsPlayingAnimExit())
         OnFinishAnimeExit();
     if (m_ActionQueue.empty()) return;
     eAction action = m_ActionQueue.front();

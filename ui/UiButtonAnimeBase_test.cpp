@@ -94,7 +94,17 @@ TEST_F(Buttons, AClickActsBeforeWhatActsAtOnce) {
     buy->SetCallbackAnimEnd([](auto*, auto&) { MenuMan::MenuStackPush(New<MenuStackBase>()); });
     click();
     Touch(more, ePointerEvent::DOWN);
-    EXPECT_EQ(heard, "bvb!") << "a screen lies over it now";
+    Touch(more, ePointerEvent::CLICK);
+    EXPECT_EQ(std::exchange(heard, ""), "bvb!") << "a screen lies over it now";
+    MenuMan::MenuStackPop();
+
+    auto* home = Button("h");
+    home->SetCallbackDown({});
+    click();
+    Touch(home, ePointerEvent::DOWN);
+    ScenePlayer::Frame(0.1f);
+    Touch(home, ePointerEvent::CLICK);
+    EXPECT_EQ(heard, "bvb!h^") << "it was let go only when that click had ended by itself";
     MenuMan::MenuStackPop();
 }
 

@@ -50,6 +50,10 @@ bool UiButtonNotifyBase::EndClick() {
     return open() == before;  // nor has it asked the server: it may have paid for what this screen is to show
 }
 
+void UiButtonNotifyBase::LeaveHeld() {
+    if (m_TapAnyButton) m_TapAnyButton->OnPointerExit({});
+}
+
 void UiButtonNotifyBase::OnPointerDown(const PointerData&) {
     if (m_TapAnyButton && m_TapAnyButton->IsRunning()) return;
     m_TapAnyButton = this;

@@ -34,6 +34,7 @@ public:
     // one that was touched last act first: it stands for what the player saw. False: that has opened or closed a
     // screen, and a later touch is void.
     static bool EndClick();
+    static void LeaveHeld();  // a button that is pressed now acts no more
     static inline Ref<UiButtonAnimeBase> m_Clicked;
 
     void OnPointerDown(const PointerData& eventData);
