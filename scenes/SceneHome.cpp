@@ -192,15 +192,14 @@ bool SceneHome::DoUpdateLeave() {
 namespace {
 OfPlayer<DateTime> g_ScreenDay, g_LastTouch;
 
-// Whoever leaves one of these screens open overnight finds it anew in the morning, with what the day brings; or after
-// some hours, in which others have played.
-bool IsOutdated(Tab tab) {
+// Whoever leaves one of these screens open overnight finds it anew in the morning, with what the day brings.
+bool IsOfYesterday(Tab tab) {
     static constexpr Tab DAILY[] = {Tab::SCENE_HOME, Tab::SCENE_QUEST, Tab::SCENE_GUILD, Tab::SCENE_GACHA,
                                     Tab::SCENE_SHOP, Tab::SCENE_MISSION, Tab::SCENE_EVENT, Tab::SCENE_PVP_TOP,
                                     Tab::SCENE_PANEL_MISSION, Tab::SCENE_RAID, Tab::SCENE_LEGION_TOP,
                                     // the same by other ways
                                     Tab::SCENE_TOWER_TOP, Tab::SCENE_SCOUT_ARENA_TOP};
-    constexpr double ALONE_SEC = 60, LONG_SEC = 3 * 3600;
+    constexpr double ALONE_SEC = 60;
     const DateTime now = GameClock::ServerNow(), today = HomeGetListAccess::Today();
     const auto* header = HomeResource::Instance();
     const auto* bar = HomeBottomButton::Instance();
@@ -211,7 +210,7 @@ bool IsOutdated(Tab tab) {
     if (isBusy || !SceneHome::IsSeen()) g_LastTouch = now;
     if (DateTimeExtension::isDefaultValue(g_ScreenDay)) g_ScreenDay = today;
     const DateTime shown = tab == Tab::SCENE_HOME ? HomeGetListAccess::NewsDay : g_ScreenDay;
-    return now > g_LastTouch.AddSeconds(shown == today ? LONG_SEC : ALONE_SEC) && std::ranges::count(DAILY, tab) > 0 &&
+    return shown != today && now > g_LastTouch.AddSeconds(ALONE_SEC) && std::ranges::count(DAILY, tab) > 0 &&
            DeviceInfo::HasNetwork();  // a machine that wakes up has none yet
 }
 }  // namespace
@@ -223,7 +222,7 @@ void SceneHome::UpdateMenu() {
         m_Covered = !Uncover();
     if (!loading->IsDispLayout()) m_IsTransition = false;
     if (m_NowScene) m_NowScene->UpdateMain();
-    if (IsOutdated(m_NowSceneTab))
+    if (IsOfYesterday(m_NowSceneTab))
         Request(m_NowSceneTab, m_NowSceneTab == Tab::SCENE_HOME ? nullptr : m_NowArgument, true, false);
 }
 
