@@ -140,7 +140,8 @@ void Base::ContRelease() {
 
 void Base::Open(int64_t userId) {
     m_Res->m_BackKey.Set(Late(this, [this] {
-        if (IsOpen() && !m_Res->m_OpenGuildFlag) ClosePage();
+        auto* header = HomeResource::Instance();
+        if (IsOpen() && !m_Res->m_OpenGuildFlag && header) header->BackHomeEvent();
     }));
     auto* own = MenuUiStatusPlayerBase::Instance();
     if (own && own->IsOpen()) own->Close();

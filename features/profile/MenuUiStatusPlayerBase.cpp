@@ -47,8 +47,9 @@ void MenuUiStatusPlayerBase::CreatePages() {
     }
 }
 
-void MenuUiStatusPlayerBase::BackPressed() {
-    if (m_Form && m_Form->IsOpen() && !(Plates() && Plates()->IsFavoriteEditMode())) Close();
+void MenuUiStatusPlayerBase::GoHome() {
+    if (!m_Form || !m_Form->IsOpen() || (Plates() && Plates()->IsFavoriteEditMode())) return;
+    if (auto* header = HomeResource::Instance()) header->BackHomeEvent();
 }
 
 void MenuUiStatusPlayerBase::TakeHeader() {
@@ -65,7 +66,7 @@ void MenuUiStatusPlayerBase::ContStep() {
     auto* page = MenuUiStatusPlayer::Instance();
     if (!page) return;
     if (m_Step == eStep::INIT) {
-        m_BackKey.Set(Late(this, &MenuUiStatusPlayerBase::BackPressed));
+        m_BackKey.Set(Late(this, &MenuUiStatusPlayerBase::GoHome));
         CreatePages();
         m_IsOpen = true;
         m_Page = ePage::MAIN;

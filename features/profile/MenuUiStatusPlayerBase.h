@@ -35,7 +35,7 @@ protected:
 private:
     void CreatePages();
     void TakeHeader();
-    void BackPressed();
+    void GoHome();
     MenuUiStatusPlayerPlateListForm* Plates() const;
 
     std::vector<HeaderBefore> m_PrevHeader;
