@@ -15,8 +15,8 @@
 void ShopTopLayoutRes::ContLoad() {
     using A = AnchorPosition;
     static constexpr std::pair<const char*, int32_t> PARTS[] = {
-        {"cr", A::RIGHT_CENTER},  {"bl", A::LEFT_BOTTOM},  {"bl2", A::LEFT_TOP}, {"fr", A::RIGHT_TOP},
-        {"bc", A::CENTER_BOTTOM}, {"br", A::RIGHT_BOTTOM}, {"tr", A::RIGHT_TOP}, {"tl", A::LEFT_TOP}};
+        {"cr", A::RIGHT_CENTER},  {"bl", A::LEFT_BOTTOM},  {"bl2", A::LEFT_BOTTOM}, {"fr", A::RIGHT_TOP},
+        {"bc", A::CENTER_BOTTOM}, {"br", A::RIGHT_BOTTOM}, {"tr", A::RIGHT_TOP},    {"tl", A::LEFT_TOP}};
     const auto create = [this](const std::string& name, int32_t anchor, bool adjust) {
         return CreateUI("Layout/m_store/root_m_store_" + name + "_layout_root", eCanvasType::NONE, false,
                         static_cast<AnchorPosition>(anchor), adjust);
