@@ -16,9 +16,7 @@
 void MenuMission2::PushAllGetBtn() {
     if (m_NowTabDataList.empty()) return;
     int32_t kinds = 1;
-    auto rows = m_NowTabDataList;
-    if (auto* first = FirstList(); first && first->compMission) rows.insert(rows.begin(), first->compMission);
-    auto claim = MissionRules::ClaimAll(rows, kinds);
+    auto claim = MissionRules::ClaimAll(m_NowTabDataList, kinds);
     if (claim.empty()) return;
     m_GetRewardKindNum = kinds;
     MissionRewardGet(std::move(claim), 0);

@@ -162,16 +162,13 @@ TEST_F(MissionScene, RewardsAreClaimedOnceAndWaysAreAskedFor) {
     Open(Tab::MANAGEMENT_EVENT_03);
     ASSERT_EQ(Menu()->NowTabDataList().size(), 6u) << "two lists and room for a title";
     const int64_t money = GameUser::m_Money;
-    const int32_t stones = GameUser::AllStone();
     Back();
-    ASSERT_TRUE(server.Order(R"(know deedsToday {"day": "$today+0", "quest": 1, "item": 1})"));
     Open(Tab::DAILY);
     ASSERT_TRUE(Menu()->NowTabDataList()[0]->IsClaimable());
     Menu()->PushAllGetBtn();
     CloseRewards();
     ASSERT_TRUE(Wait(Idle));
     EXPECT_EQ(GameUser::m_Money, money + 3000);
-    EXPECT_EQ(GameUser::AllStone(), stones + 30) << "what three of them bring together is one of all";
     EXPECT_EQ(std::ranges::count_if(Menu()->NowTabDataList(), [](auto& mission) { return mission->IsClaimable(); }), 0);
     Menu()->PushAllGetBtn();
     EXPECT_EQ(Asked("/Achieve/getAchieveReward"), 1u) << "nothing is left to ask for";
