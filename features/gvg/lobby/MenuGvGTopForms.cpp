@@ -205,7 +205,6 @@ void MenuGvGTopWaitFormRoot::SetUpTotaling() {
         bc.SetLayerDisp("sw_set_m_gvg_top_00_bc_" + part, false);
     bc.SetLayerDisp("sw_set_m_gvg_top_00_bc_set_m_gvg_top_total", true);
     bc.SetText(10, ComMes(1412));
-    cc.SetText(17, "結果が出るまで");
     for (auto type : {Btn::Btn05, Btn::Btn06}) bc.SetButtonForceOff(type, false);
     Ui(ePart::TR).SetButtonVisible(Btn::Btn11, GameUser::m_GuildPost == Post::BOSS);
     Ui(ePart::TR).SetButtonForceOff(Btn::Btn11, false);
