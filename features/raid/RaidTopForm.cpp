@@ -175,10 +175,9 @@ void RaidTopForm::RenewStanding(const RaidEventList& event) {
     rank.SetBtnText(Btn::Btn00, "報酬");
     rank.SetText(0, event.rank < 1 ? "-" : ToText(event.rank));
     rank.SetText(1, ComMes(1824, {event.point}));
-    const auto next =
-        std::ranges::find_if(cache.m_arrivalRewardList, [&](auto& reward) { return reward.point > event.point; });
-    const bool isLast = m_Res->m_isClose || next == cache.m_arrivalRewardList.end();
-    rank.SetText(2, ComMes(1825, {isLast ? TextArg("-") : TextArg(next->point - event.point)}));
+    const auto& rewards = cache.m_arrivalRewardList;
+    const auto next = std::ranges::find_if(rewards, [&](auto& reward) { return reward.point > event.point; });
+    rank.SetText(2, ComMes(1825, {next == rewards.end() ? "-" : ToText(next->point - event.point)}));
 
     const int32_t points = NetRaidCache::currentPoint();
     standing.SetText(0, ComMes(1830, {points > MOST_POINTS ? ToText(MOST_POINTS) + "+" : ToText(points)}));
