@@ -40,6 +40,7 @@ Table Read(const Entries& entries, SetRates setRates) {
             for (auto& reward : rarity.rewardList) setRates(RowOf(table, reward.kind, reward.value), kind, reward);
         }
     }
+    if (table.columns.size() == KINDS_MAX && table.columns.back().rates.empty()) table.columns.pop_back();
     return table;
 }
 

@@ -176,6 +176,7 @@ TEST(GachaRates, MakeOneRowOfEachReward) {
     constexpr int32_t ITEM = eRewardKind::ITEM, CHARA = eRewardKind::CHARA;
     reply.gachaRateList.push_back(entry(1, {{ITEM, 3, 40}, {CHARA, 3, 25}, {CHARA, 4, 25}}));
     reply.gachaRateList.push_back(entry(2, {{CHARA, 3, 70}}));
+    reply.gachaRateList.emplace_back().targetType = 4;
     Types::sGachaList lineup;
     lineup.pickupCharaList.push_back({.mCharacterId = 4, .pickUpProductionFlg = 1});
     lineup.pickupCharaList.push_back({.mCharacterId = 3, .pickUpProductionFlg = 0});
@@ -190,7 +191,7 @@ TEST(GachaRates, MakeOneRowOfEachReward) {
             EXPECT_EQ(row.rates[1], GachaRates::NONE);
     EXPECT_EQ(rates.normal.At(1).count, 8);
     EXPECT_EQ(rates.normal.At(0).At(5), GachaRates::NONE) << "a short list of rarities";
-    EXPECT_TRUE(rates.normal.At(3).rates.empty());
+    EXPECT_EQ(rates.normal.columns.size(), 3u) << "a fourth kind of draws without rates is none";
 }
 
 TEST(GachaRates, AreWrittenAsShortAsTheyAre) {
