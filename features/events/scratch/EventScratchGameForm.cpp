@@ -83,9 +83,11 @@ void Form::ContInitStart() {
         const std::string place = (m_Gold ? "sub_m_scratch_panel_" : "sub_m_scratch_panel_2_") +
                                   ToTextPadded(static_cast<int32_t>(box) + 1, 2);
         root.SetAddLayout(place, m_Res->m_boxFoilObjectList[box]);
-        // At once: whoever rubs lets go somewhere else.
-        if (auto* foil = Box(box).GetButton(Btn::Btn00))
-            foil->SetCallbackDown(Late(this, [this, box] { OnClickBox(box); }));
+        Box(box).SetButtonCallbackAll({}, {}, Late(this, [this, box] { OnClickBox(box); }));
+        if (auto* foil = Box(box).GetButton(Btn::Btn00)) {
+            foil->SetOnClickSeReq(eSeSys::SCRATCHING);
+            foil->SetDragKeepFlag(true);  // rubbing it does
+        }
     }
     for (int32_t key : {1, 2, 3, 4, ScratchCard::BLANK_GRADE_INDEX}) {
         m_Res->Grade(key).SetButtonCallbackAll({}, {}, Late(this, &Form::OnClickGradeToNext));
@@ -180,9 +182,7 @@ void Form::PressedRoot(eUiBtnType type) {
 }
 
 void Form::OnClickBox(size_t box) {
-    if (!m_Playing || !m_TouchOn || IsOpened(box) || m_openedBoxList.size() >= m_Card.Stop()) return;
-    Sound(eSeSys::SCRATCHING);
-    OpenBox(box);
+    if (m_Playing && m_TouchOn && !IsOpened(box) && m_openedBoxList.size() < m_Card.Stop()) OpenBox(box);
 }
 
 void Form::OpenBox(size_t box) {
