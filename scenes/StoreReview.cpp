@@ -33,12 +33,14 @@ void AskWhatIsMissing(Next next) {
 }
 }  // namespace
 
-void AskForReview(std::function<void()> next) {
+void AskForReview(eReviewAfter what, std::function<void()> next) {
     Dialog::Instance()->SetDispDialogYesNo(Dialog::eDialogSize::SIZE_S, ComMes(2443));
-    Dialog::Instance()->SetAnswer([next = std::move(next)](eUiBtnType answer) {
+    Dialog::Instance()->SetAnswer([what, next = std::move(next)](eUiBtnType answer) {
         if (answer != Btn::Yes && answer != Btn::No) return next();
-        GameOption::SetReviewDisplayFlg(true);  // the lottery asks by itself otherwise
-        GameOption::ContSave();
+        if (what == eReviewAfter::DRAW || (what == eReviewAfter::QUEST && answer == Btn::Yes)) {
+            GameOption::SetReviewDisplayFlg(true);
+            GameOption::ContSave();
+        }
         answer == Btn::Yes ? AskForStore(next) : AskWhatIsMissing(next);
     });
 }

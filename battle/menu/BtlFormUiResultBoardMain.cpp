@@ -264,7 +264,7 @@ void BtlFormUiResultBoardMain::ContWaitMain3() {
     if (First()) {
         int32_t scene = Ints[Int::RETURN_SCENE];
         bool story = scene == Scene::STORY || scene == Scene::VASK_STORY || scene == Scene::GOLD_STORY;
-        if (story && BtlResultBoard::Status().m_AppReviewFlg) AskForReview();
+        if (story && BtlResultBoard::Status().m_AppReviewFlg) AskForReview(eReviewAfter::QUEST);
         m_BtlAutoRepeatFgOld = GameBattle::m_BtlAutoRepeatFg;
         SetExitButtons();
         m_NextTouchFg = false;

@@ -84,7 +84,7 @@ bool MenuGachaPerformance::Open(int32_t what, std::function<void()> next) {
             return true;
         case eFollowUp::STORE_REVIEW:  // once by itself, and whenever the server wants it
             if (result.reviewRequestFlg == 0 && (!m_PickUpGetFlag || GameOption::m_ReviewDispFlg)) return false;
-            AskForReview(std::move(next));
+            AskForReview(eReviewAfter::DRAW, std::move(next));
             return true;
         case eFollowUp::SCOUT_ARENA_AVAILABLE_CHARA_WINDOW: {
             std::vector<MenuGachaSelectCardStack::Card> charas;

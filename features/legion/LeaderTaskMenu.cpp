@@ -160,7 +160,8 @@ void LeaderTaskMenu::Shown() {
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(true);
     LegionMgr::PlayLegionBgm(LegionMgr::eLegionBgmKind::TASK);
     if (m_AchieveRewardList.empty()) {
-        if (GameUser::m_ReviewTargetUserFlg && std::exchange(GameUser::m_ReviewStackingFlg, false)) AskForReview();
+        if (GameUser::m_ReviewTargetUserFlg && std::exchange(GameUser::m_ReviewStackingFlg, false))
+            AskForReview(eReviewAfter::LEGION_TASK);
         return Wait();
     }
     if (auto* header = HomeResource::Instance()) header->UpdateHomeList();  // the reply told of no belongings
@@ -199,7 +200,7 @@ void LeaderTaskMenu::OnClickRewardDialog() {
         return Ask([&](auto&) { ShowLegionRewards(m_CompleteRewardList); }, this,
                    &LeaderTaskMenu::OnClickCompleteDialog);
     }
-    if (std::exchange(GameUser::m_ReviewStackingFlg, false)) AskForReview();
+    if (std::exchange(GameUser::m_ReviewStackingFlg, false)) AskForReview(eReviewAfter::LEGION_TASK);
     Wait();
 }
 void LeaderTaskMenu::OnClickCompleteDialog() {
