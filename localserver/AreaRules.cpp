@@ -27,7 +27,10 @@ Json Kept(GameServer& server, int64_t area) {
     return kept ? kept : Json::MakeObject();
 }
 void Keep(GameServer& server, int64_t area, Json value) { server.Keep(KEPT, ToText(area), std::move(value)); }
-int64_t Rank(const Json& kept) { return std::max<int64_t>(kept["rank"].AsLong(), 1); }
+int64_t Rank(const Json& kept) {
+    constexpr int64_t HIGHEST = 29;  // as the game shows it; areas had one more
+    return std::clamp<int64_t>(kept["rank"].AsLong(), 1, HIGHEST);
+}
 std::string Member(int64_t place) { return "ucharaId" + ToText(place); }
 
 DateTime EventEnd(GameServer& server) { return server.ToldRound().AddDays(EVENT_DAYS); }
