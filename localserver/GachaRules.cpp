@@ -347,6 +347,9 @@ void DrawGacha(GameServer& server, Call& call) {
                                            PriceOf(lineup, draws), lineup["itemId"].AsLong()};
     if (call.Number("cost") != price.cost)  // with a new day
         return call.Refuse(eRefusal::OFFER_CHANGED, "この灯くじの内容が変わりました。");
+    constexpr int64_t MOST_CARDS = 2000;  // the game shows 2048: some come in other ways
+    if (static_cast<int64_t>(Belongings::Get(server, "userCharaList").Count()) + draws > MOST_CARDS)
+        return call.Refuse(eRefusal::OFFER_CHANGED, "仲間が多すぎて、もう引けません。\n先に仲間を売ってください。");
     if (!price.Pay(server)) return call.Forged();
 
     Draw draw(server);

@@ -28,6 +28,10 @@ TEST_F(Lottery, DrawsAsManyAsTheKeysName) {
         EXPECT_EQ(Ask("/Gacha/gacha", "{" + std::string(asked.keys) + "}"), asked.code) << asked.keys;
         EXPECT_EQ(reply["rewardList"].Count(), asked.rewards) << asked.keys;
     }
+    Belongings::AddReward(server, Belongings::Reward(2, 3, 2000));
+    const int64_t tickets = Belongings::Items(server, 122);
+    EXPECT_EQ(Ask("/Gacha/gacha", R"({"gachaId": 1, "itemId": 122, "count": 3, "cost": 3})"), -21307) << "no room";
+    EXPECT_EQ(Belongings::Items(server, 122), tickets);
 }
 
 TEST_F(Lottery, TicketsKeepTheirPromise) {
