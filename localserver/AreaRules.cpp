@@ -97,7 +97,7 @@ void TellParties(GameServer& server, Call& call) {
 }
 void TellAreas(GameServer& server, Call& call) {
     enum { BY_MONEY, BY_ITEM, BY_DISPATCH };
-    constexpr int64_t WAYS[] = {BY_MONEY, BY_ITEM, BY_DISPATCH, BY_MONEY, BY_MONEY}, PLANKS = 25, HELP_PAGE = 402;
+    constexpr int64_t WAYS[] = {BY_MONEY, BY_ITEM, BY_DISPATCH, BY_MONEY, BY_MONEY}, PLANKS = 25, HELP_PAGE = 403;
     const Json names = server.Sample("/rules/areas")["names"];
     Json list = Json::MakeArray();
     for (auto row : server.Table("m_area_int")) {
