@@ -241,8 +241,10 @@ void Bring(GameServer& server, Call& call, int64_t area) {
     Json kept = Kept(server, area);
     const int64_t count = kept["count"].AsLong() + 1, rank = Rank(kept);
     const auto row = RankRow(server, area, rank), next = RankRow(server, area, rank + 1);
-    const int64_t more = VipPass::Effect(server, VipPass::DISPATCH_FINDS), grade = row["GRADE"] + more,
-                  places = row["SLOT"];
+    const int64_t more = VipPass::Effect(server, VipPass::DISPATCH_FINDS), places = row["SLOT"];
+    int64_t grade = row["GRADE"] + more;
+    for (auto store : server.Table("m_area_store_limit_int"))  // a longer trip brings more
+        grade += store["AREA"] == area && store["STORE"] < kept["store"].AsLong();
     std::vector<int64_t> members;
     for (int64_t i = 1; i <= MEMBERS; ++i) members.push_back(kept[Member(i)].AsLong());
     const int64_t needed = server.Table("m_store_int").Find(kept["store"].AsLong())["POWER"];

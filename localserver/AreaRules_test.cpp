@@ -1,4 +1,5 @@
 #include "localserver/RulesTest.h"
+#include "net/RewardKind.h"
 
 namespace {
 struct Areas : RulesTest {
@@ -58,6 +59,21 @@ TEST_F(Areas, OnlyTheStrongBringTwiceAsMuch) {
             great += reply["successType"].AsLong() == 2;
         }
         EXPECT_EQ(great, std::string_view(members).size() == 5 ? 2 : 0);
+    }
+}
+
+TEST_F(Areas, ALongerTripBringsMore) {
+    ASSERT_EQ(RulesTest::Ask("/Debug/editAreaLv", R"({"areaId": "1", "lv": "7"})"), 0);
+    int64_t before = 0;
+    for (const char* store : {"1", "2", "3", "4"}) {
+        ASSERT_EQ(Send(store, "0"), 0);
+        server.MoveClock(7 * 3600);
+        ASSERT_EQ(Ask("resultDispatch", AREA), 0);
+        int64_t found = 0;
+        for (auto& reward : reply["rewardList"].Items())
+            found += reward["count"].AsLong() / (reward["kind"].AsLong() == eRewardKind::MONEY ? 500 : 1);
+        EXPECT_GT(found, before) << store;
+        before = found;
     }
 }
 }  // namespace
