@@ -57,8 +57,11 @@ void ArenaGround::Begin(int64_t no, int64_t userId, int64_t cost) {
 }
 void ArenaGround::TakeBack(GameServer& server, const Setting& setting) {
     ArenaGround arena(server, setting);
-    if (!server.HasMissedAnswer() || arena.Number("opponent") == 0) return;
-    arena.AddCost(arena.Points().Owed(server.Now(), arena.Number("before")));
+    const int64_t before = arena.Number("before");
+    if (arena.Number("opponent") == 0 || before == 0) return;
+    arena.Set("before", 0);  // who has closed the game in it gets nothing back at a later login either
+    if (!server.WasCutOff()) return;
+    arena.AddCost(arena.Points().Owed(server.Now(), before));
     arena.Set("opponent", 0);
 }
 

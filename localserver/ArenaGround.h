@@ -27,7 +27,7 @@ public:
 
     // --- A fight
     void Begin(int64_t no, int64_t userId, int64_t cost);  // that deck stays the one to attack with
-    // When he logs in anew and the game had never heard that the fight began.
+    // When he logs in anew and the game was cut off in the fight, or had never heard that it began.
     static void TakeBack(GameServer& server, const Setting& setting);
 
     // --- The player's decks: 0 to attack with, 1 that others fight

@@ -372,13 +372,12 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     const std::string& signature = sent["qeld_signature"].AsText();     // of all but "rt"
     const int64_t number = ParseLong(sent["seq"].AsText(), INT64_MAX);  // one more than the last answer that he got
     if (again && signature == m_LastRequest) {
-        m_MissedAnswer |= !open;
+        m_CutOff |= !open;
         return m_LastReply;
     }
     const bool own = sent["sid"].AsText() == m_State["sid"].AsText(), counts = !open && own;
     const bool tellsNewData = std::exchange(m_ToldVersion, m_Version) != m_Version;
-    if (counts) m_MissedAnswer = tellsNewData;
-    if (open && own) m_MissedAnswer |= number <= m_State[SEQUENCE].AsLong();  // another device's number says nothing
+    if (own) m_CutOff = open || tellsNewData;
     Told told{.code = NOTICE};
     if (!m_Notice.empty() && !request.path.starts_with("/System/")) {  // the title passes over what goes wrong there
         told.message = std::exchange(m_Notice, {});

@@ -135,8 +135,9 @@ public:
     std::set<std::string>& ChangedBelongings() { return m_ChangedBelongings; }  // of which the game does not know yet
     std::map<std::string, std::string>& CheckedBelongings() { return m_CheckedBelongings; }  // as they were
     void NewSession(int64_t userId);
-    // At a login: whether the game never got to what its last command began. The answer was lost, or told of new data.
-    bool HasMissedAnswer() const { return m_MissedAnswer; }
+    // At a login: whether the game was cut off in what its last command began. The answer was lost or told of new data,
+    // or it still runs: out of a fight only an error leads it to the title.
+    bool WasCutOff() const { return m_CutOff; }
     int64_t UserId() const { return m_State["userId"].AsLong(); }
     Json Sample(const std::string& path) const;  // the reply's file; none when there is none
     // One of the numbers that the home list tells all players: prices, limits, times.
@@ -172,7 +173,7 @@ private:
     mutable DateTime m_Latest;
     std::string m_Notice;  // what the player is told with his next command
     Json m_State;
-    bool m_Unsaved = false, m_ToldUnsaved = false, m_MissedAnswer = false;
+    bool m_Unsaved = false, m_ToldUnsaved = false, m_CutOff = false;
     std::set<std::string> m_ChangedBelongings;
     std::map<std::string, std::string> m_CheckedBelongings;
     std::string m_LastRequest;

@@ -365,16 +365,14 @@ TEST(GameServer, WhatWasDoneBeforeARestartIsNotDoneAgain) {
 }
 
 // What its last command began is then called off, and its next one is new.
-TEST(GameServer, KnowsAtALoginWhetherTheGameHeardTheLastAnswer) {
+TEST(GameServer, KnowsAtALoginWhetherTheGameWasCutOff) {
     const struct {
         const char* what;
-        bool heard, again, newData, missed;
-        const char* device = "";
-    } cases[] = {{"heard", true, false, false, false},
-                 {"lost", false, false, false, true},
-                 {"asked for twice, and then the game was closed", true, true, false, true},
-                 {"heard, but it led back to the title", true, false, true, true},
-                 {"heard, but another device logs in, which was last here long ago", false, false, false, false, "b"}};
+        bool again, newData, stillRuns, cutOff;
+    } cases[] = {{"the game was closed", false, false, false, false},
+                 {"an error led it to the title", false, false, true, true},
+                 {"the answer was asked for twice, and then it was closed", true, false, false, true},
+                 {"the answer told of new data, and then it was closed", false, true, false, true}};
     Server server;
     Json session = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
     int64_t number = 0;
@@ -385,14 +383,11 @@ TEST(GameServer, KnowsAtALoginWhetherTheGameHeardTheLastAnswer) {
         EXPECT_EQ(first["sc"].AsText(), "0") << "it was lost on its way the first time";
         number = ParseLong(first["seq"].AsText(), 0) + 1;
         if (one.newData) server.game->Order("data 2");
-        const int64_t next = ParseLong(ask(false)["seq"].AsText(), 0) + 1;
+        ask(false);
         if (one.again) ask(true);
-        if (one.heard) number = next;
-        session = server
-                      .Ask("/Login/loginSp", "\"uuid\":\"a\",\"seq\":\"" + std::to_string(number) + "\",\"sid\":\"" +
-                                                 session["sid"].AsText() + one.device + "\",")
-                      .param;
-        EXPECT_EQ(server.game->HasMissedAnswer(), one.missed);
+        const std::string sid = one.stillRuns ? session["sid"].AsText() : "";
+        session = server.Ask("/Login/loginSp", "\"uuid\":\"a\",\"sid\":\"" + sid + "\",").param;
+        EXPECT_EQ(server.game->WasCutOff(), one.cutOff);
     }
 }
 
