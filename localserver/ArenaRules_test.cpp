@@ -119,6 +119,17 @@ TEST_F(Arenas, ADungeonFromItsWayInToItsEnd) {
     EXPECT_EQ(reply["chalClearFlg"].AsLong(), 2) << "nobody stands";
 }
 
+TEST_F(Arenas, ADungeonGoesOnWhenItsLastFighterIsSold) {
+    const int64_t member = Belongings::Get(server, "userCharaList")[0]["userCharaId"].AsLong();
+    const std::string way = R"({"chalId": "1", "kind": "0", "cost": "0", "ucharaId": [")" + std::to_string(member);
+    ASSERT_EQ(Ask("/Challenge/sallyChal", way + "\"]}"), 0);
+    Belongings::RemoveCards(server, {member});
+    ASSERT_EQ(Ask("/Challenge/getChalEventList"), 0);
+    const Json corps = reply["chalTryList"][0]["uChalCrpList"];
+    EXPECT_NE(corps[0]["ucharaId"].AsLong(), member);
+    EXPECT_EQ(corps[0]["pos"].AsLong(), 1);
+}
+
 TEST_F(Arenas, ClassesAndPlacesFollowThePoints) {
     const auto fight = [this](int64_t points, const char* result) {
         Json arena = Json::MakeObject();

@@ -85,7 +85,24 @@ Json Tries(GameServer& server) {
     tries.Add(std::move(one));
     return tries;
 }
+// The last who stood there has been sold or used up meanwhile: another one goes on, or there was only the way out.
+void Relieve(GameServer& server) {
+    Json kept = Kept(server), on = Try(kept);
+    const Json corps = on["corps"], cards = Belongings::Get(server, "userCharaList");
+    if (!on || std::ranges::any_of(corps.Items(), [](auto& member) { return member["hp"].AsLong() > 0; })) return;
+    auto others = cards.Items();
+    std::erase_if(others, [&](auto& card) {
+        return std::ranges::count(corps.Items(), card["userCharaId"].AsLong(),
+                                  [](auto& member) { return member["ucharaId"].AsLong(); }) > 0;
+    });
+    const auto best = std::ranges::max_element(others, {}, [](auto& card) { return card["level"].AsLong(); });
+    if (best == others.end()) return;
+    on.Set("corps", Team({(*best)["userCharaId"].AsLong()}));
+    kept.Set("try", std::move(on));
+    Keep(server, std::move(kept));
+}
 void List(GameServer& server, Call& call) {
+    Relieve(server);
     for (const char* list : {"chalEventList", "chalTryList"}) call.Set(list, Json::MakeArray());
     if (server.HasPassed(Book(server)["event"][Try(Kept(server)) ? "endDt" : "eventEndDt"])) return;
     call.Set({{"chalEventList", Events(server)}, {"chalTryList", Tries(server)}});
