@@ -191,12 +191,13 @@ void Settle(GameServer& server, Call& call) {
     const Json& find = book["finds"][ToText(quest)];
     if (!find) return;  // of another event
     if (board["status"].AsLong() != QUEST_WAIT || board["quest"].AsLong() != quest) return call.Forged();
-    const bool more = IsRunning(server, board["bonusEnd"]) || IsRunning(server, board["boostEnd"]);
+    int64_t times = 1;
+    for (const char* doubled : {"bonusEnd", "boostEnd"}) times *= IsRunning(server, board[doubled]) ? 2 : 1;
     call.Set("circleBonusPointBefore", board["points"].AsLong());
     Json rewards = Json::MakeArray();
     if (find["kind"]) {
         Json& reward = rewards.Add(find);
-        reward.Set("count", find["count"].AsLong() * (more ? 2 : 1)), reward.Set("eventCharaFlg", int64_t(more));
+        reward.Set("count", find["count"].AsLong() * times), reward.Set("eventCharaFlg", int64_t(times > 1));
         Belongings::AddReward(server, reward);
         if (reward["value"].AsLong() == book["event"]["itemId1"].AsLong())
             Contest::Earn(server, "event 6", reward["count"].AsLong());

@@ -71,6 +71,19 @@ TEST_F(Events, ALapOfTheBoard) {
     EXPECT_EQ(levelOfGuard(3), levelOfGuard(0));
 }
 
+TEST_F(Events, BonusTimeAndDrinkDoubleEachFind) {
+    constexpr int64_t FIND = 9132, COUNT = 1500;
+    Event(6);
+    const Json over = server.Now().AddMinutes(-1).ToText(), runs = server.Now().AddMinutes(1).ToText();
+    for (auto& [bonus, drink, times] : {std::tuple{over, over, 1}, {runs, over, 2}, {over, runs, 2}, {runs, runs, 4}}) {
+        Json board = server.State()["board"];
+        JsonValues::Set(board, {{"status", 3}, {"quest", FIND}, {"bonusEnd", bonus}, {"boostEnd", drink}});
+        server.Keep("board", std::move(board));
+        EXPECT_EQ(Ask("/Quest/clearQuestOp", "{\"userQuestId\": " + Text(FIND) + "}"), 0);
+        EXPECT_EQ(reply["rewardList"][0]["count"].AsLong(), COUNT * times);
+    }
+}
+
 // However many cards: what the first one shows belongs to the best grade, and the server's books are right.
 TEST_F(Events, ScratchCardsShowWhatTheyBring) {
     constexpr int64_t SILVER = 245, GOLD = 246, POINTS = 249, BLANK = 7;
