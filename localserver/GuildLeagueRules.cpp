@@ -208,7 +208,6 @@ void EndWeek(GameServer& server, const Span& term) {
 }
 // The home screen tells of the first three and the player's own guild, with what its place and stars have brought him.
 void EndLeague(GameServer& server, DateTime at) {
-    constexpr const char* LEAGUE = "大連合戦の";
     constexpr int64_t STARS_FOR_A_STONE = 25;  // about a day's gift: also beginners get it, for others' victories
     const int64_t own = OwnGuild(server);
     const auto league = League(server, Guild(server, own)["league"].AsLong(), at);
@@ -228,12 +227,12 @@ void EndLeague(GameServer& server, DateTime at) {
     };
     for (size_t i = 0; i < std::min<size_t>(league.size(), 3); ++i) tell(ToText(i + 1), league[i]);
     tell("", *place);
-    news.Set(
-        "unityRewardList",
-        Contest::PayPlace(server, server.Sample("/Dispute/gvgUnityRewardList")["rankingRewardList"], rank, LEAGUE));
+    news.Set("unityRewardList",
+             Contest::PayPlace(server, server.Sample("/Dispute/gvgUnityRewardList")["rankingRewardList"], rank,
+                               "大連合戦の"));
     if (stones > 0)
-        PresentBox::Send(server, Object({{"kind", eRewardKind::MAG_STONE}, {"count", stones}}), PresentBox::FOR_PLACE,
-                         LEAGUE);
+        PresentBox::Send(server, Object({{"kind", eRewardKind::MAG_STONE}, {"count", stones}}), PresentBox::OF_EVENT,
+                         "「大連合戦」の勝ち星");
     server.Keep(NEWS, std::move(news));
 }
 }  // namespace

@@ -291,9 +291,8 @@ TEST_F(Guilds, EachWeekMonthAndLeagueOfAnAbsenceIsPaidAsItWasTold) {
     home();
 
     std::vector<std::string> told, paid;
-    constexpr int32_t FOR_ITS_PLACE = 1004;
     for (auto& present : server.State()["presents"].Items())
-        if (present["messageId"].AsText() == std::to_string(FOR_ITS_PLACE))
+        if (!present["param1"].AsText().empty())  // says for which place or stars
             paid.insert(paid.begin(), present["kind"].ToText() + " " + present["count"].ToText());
     GameServer then{{.content = Content()}};
     TakeOver(then);
