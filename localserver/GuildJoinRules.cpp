@@ -98,6 +98,13 @@ void ScoutAnybody(GameServer& server, Call& call) {
     }
     call.Set("scoutEntryList", std::move(asked));
 }
+// Those asked by a full guild could not come.
+ServerRules::Rule WithRoom(ServerRules::Rule ask) {
+    return [ask = std::move(ask)](GameServer& server, Call& call) {
+        if (IsFull(server, OwnGuild(server))) return call.Refuse(eRefusal::GUILD_FULL);
+        ask(server, call);
+    };
+}
 void EndScout(GameServer& server, int64_t userId) {
     Json rest = Json::MakeArray();
     for (auto& id : server.State()["scouted"].Items())
@@ -286,9 +293,9 @@ void GuildJoinRules(ServerRules& rules) {
          [](auto& server, auto& call) {
              call.Set({{"scoutEntryList", Scouted(server)}, {"gvgEventType", EventType(server)}});
          }},
-        {"/Guild/applyScout", Scout},
-        {"/Guild/applyScoutMulti", ScoutMany},
-        {"/Guild/applyScoutRandomSolo", ScoutAnybody},
+        {"/Guild/applyScout", WithRoom(Scout)},
+        {"/Guild/applyScoutMulti", WithRoom(ScoutMany)},
+        {"/Guild/applyScoutRandomSolo", WithRoom(ScoutAnybody)},
         {"/Guild/applyScoutCancel", Withdraw},
         {"/Guild/getGuildAcceptList",
          [](auto& server, auto& call) {

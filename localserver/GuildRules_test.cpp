@@ -103,6 +103,13 @@ TEST_F(Guilds, OffersAreLimited) {
     EXPECT_EQ(Ask("/Guild/applyScoutRandomSolo", "{}"), -20908);
     EXPECT_EQ(Ask("/Guild/applyScout", "{\"userId\": " + Text(last) + "}"), eRefusal::OFFERS_FULL);
     EXPECT_EQ(Ask("/Guild/applyScoutCancel", "{\"applyId\": " + Text(last) + "}"), eRefusal::REQUEST_GONE);
+
+    server.Keep("scouted", {});
+    for (auto& one : sent.Items())
+        People::Change(server, one["userId"].AsLong(), {{"guildId", OwnGuild(server)}, {"post", COMRADE}});
+    ASSERT_TRUE(IsFull(server, OwnGuild(server)));
+    for (auto& [url, whom] : {std::pair{"", "\"userId\": " + Text(last)}, {"Multi", "\"userIdList\": [" + ids + "]"}})
+        EXPECT_EQ(Ask(std::string("/Guild/applyScout") + url, "{" + whom + "}"), eRefusal::GUILD_FULL) << url;
 }
 
 TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
