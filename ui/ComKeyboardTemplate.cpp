@@ -62,6 +62,7 @@ void BuildLines(SceneObject& root, ComKeyboard& panel, int32_t index) {
     };
     lines.placeholder = letters("Placeholder", {1, 1, 1, 0.4f});
     auto* text = letters("Text", {});
+    if (!single) text->SetBestFit(true, 10, row.size);  // until the end it may be longer than what is sent
     lines.field = field->Add<InputField>([&](InputField& made) {
         made.m_TextComponent = text;
         made.m_Placeholder = lines.placeholder;
