@@ -49,7 +49,7 @@ int32_t GachaBanner::Cont() {
         int32_t from = 0, to = 0, y = 0;
         if (input.ChkTouchNow()) return 0;
         m_Sliding = false;
-        if (!input.GetTouchStartPos(from, y) || !input.GetTouchReleasePos(to, y)) return 0;
+        input.GetTouchStartPos(from, y), input.GetTouchPos(to, y);
         if (std::abs(to - from) > SLIDE_LENGTH) return to < from ? 1 : -1;
     }
     if (m_Changing) {

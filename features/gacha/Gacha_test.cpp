@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/canvas/CanvasImage.h"
+#include "engine/device/Input.h"
 #include "features/gacha/GachaBadgeForm.h"
 #include "features/gacha/GachaNewGetCardForm.h"
 #include "features/gacha/GachaOpenBallForm.h"
@@ -308,6 +309,23 @@ TEST_F(GachaPanel, ABannersSecondPictureDoesNotHideTheNextLineups) {
     banner.Show({"another"});
     Run(2);
     EXPECT_FALSE(ui->GetRawImageEx("layer", "img_m_gacha_banner_dummy_a")->Owner()->ActiveInHierarchy());
+}
+TEST_F(GachaPanel, ASwipeOverTheBannerAsksForTheNextLineup) {
+    auto ui = GameUiObject::Create("Layout/m_gacha/sub_m_gacha_top_00_layout_root", GameUpdate::eCanvasType::UI);
+    auto pictures = New<GachaPictures>();
+    GachaBanner banner;
+    banner.Setup(ui.Get(), pictures.Get());
+    for (auto [way, wanted] : {std::pair(-201.0f, 1), {201.0f, -1}, {200.0f, 0}}) {
+        int32_t asked = 0;
+        banner.Touched();
+        for (auto [phase, x] :
+             {std::pair(eTouchPhase::BEGAN, 0.0f), {eTouchPhase::MOVED, way}, {eTouchPhase::ENDED, way}}) {
+            Input::AddTouch(0, phase, {600 + x, 400});
+            Run(), asked += banner.Cont();
+        }
+        for (int32_t frame = 0; frame < 3; ++frame) Run(), asked += banner.Cont();
+        EXPECT_EQ(asked, wanted) << way;
+    }
 }
 TEST_F(GachaPanel, ShowsALanternsGrade) {
     auto plain = Make<GachaBallForm>("1_tama_21"), rare = Make<GachaBallForm>("1_tama_21");
