@@ -30,6 +30,7 @@
 #include "engine/http/HttpClient.h"
 #include "engine/render/Graphics.h"
 #include "engine/render/ObjectFile.h"
+#include "engine/render/PictureWorkers.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/ScenePlayer.h"
 #include "engine/sound/SoundMixer.h"
@@ -279,7 +280,9 @@ int main(int count, char** words) {
             picture = Time::now();
         }
         pace = GameLoop::Pace();
-        if (!options.fast) std::this_thread::sleep_until(now + Seconds(pace));
+        // Pictures are decoded beside the game: to a fast run, too, they take as long as to a player.
+        if (!options.fast || PictureWorkers::IsDecoding())
+            std::this_thread::sleep_until(now + Seconds(options.fast ? GameLoop::QUICK : pace));
         // Game time must not run away from a server that answers in real time, and a busy machine changes nothing: the
         // game stands still until the answer is there. When none comes for long, it goes on slowly.
         constexpr int32_t PATIENCE = 500, FRAME = 5;
