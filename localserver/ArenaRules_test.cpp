@@ -120,14 +120,21 @@ TEST_F(Arenas, ADungeonFromItsWayInToItsEnd) {
 }
 
 TEST_F(Arenas, ADungeonGoesOnWhenItsLastFighterIsSold) {
-    const int64_t member = Belongings::Get(server, "userCharaList")[0]["userCharaId"].AsLong();
-    const std::string way = R"({"chalId": "1", "kind": "0", "cost": "0", "ucharaId": [")" + std::to_string(member);
-    ASSERT_EQ(Ask("/Challenge/sallyChal", way + "\"]}"), 0);
-    Belongings::RemoveCards(server, {member});
+    const Json cards = Belongings::Get(server, "userCharaList");
+    const int64_t fallen = cards[0]["userCharaId"].AsLong(), last = cards[1]["userCharaId"].AsLong();
+    const std::string who = R"("ucharaId": [")" + std::to_string(fallen) + R"(", ")" + std::to_string(last) + "\"]";
+    ASSERT_EQ(Ask("/Challenge/sallyChal", R"({"chalId": "1", "kind": "0", "cost": "0", )" + who + "}"), 0);
+    ASSERT_EQ(Ask("/Challenge/endChalBattle",
+                  R"({"battleResult": "0", "haGauge": "0", "hp": ["0", "50"], )" + who + "}"),
+              0);
+    Belongings::RemoveCards(server, {last});
     ASSERT_EQ(Ask("/Challenge/getChalEventList"), 0);
     const Json corps = reply["chalTryList"][0]["uChalCrpList"];
-    EXPECT_NE(corps[0]["ucharaId"].AsLong(), member);
-    EXPECT_EQ(corps[0]["pos"].AsLong(), 1);
+    ASSERT_EQ(corps.Count(), 2u);
+    EXPECT_EQ(corps[0]["ucharaId"].AsLong(), fallen);
+    EXPECT_EQ(corps[0]["hp"].AsLong(), 0) << "who has fallen does not come back";
+    EXPECT_GT(corps[1]["hp"].AsLong(), 0);
+    EXPECT_EQ(corps[1]["pos"].AsLong(), 1);
 }
 
 TEST_F(Arenas, ClassesAndPlacesFollowThePoints) {

@@ -88,16 +88,17 @@ Json Tries(GameServer& server) {
 // The last who stood there has been sold or used up meanwhile: another one goes on, or there was only the way out.
 void Relieve(GameServer& server) {
     Json kept = Kept(server), on = Try(kept);
-    const Json corps = on["corps"], cards = Belongings::Get(server, "userCharaList");
+    Json corps = on["corps"];
     if (!on || std::ranges::any_of(corps.Items(), [](auto& member) { return member["hp"].AsLong() > 0; })) return;
-    auto others = cards.Items();
+    auto others = Belongings::Get(server, "userCharaList").Items();
     std::erase_if(others, [&](auto& card) {
         return std::ranges::count(corps.Items(), card["userCharaId"].AsLong(),
                                   [](auto& member) { return member["ucharaId"].AsLong(); }) > 0;
     });
     const auto best = std::ranges::max_element(others, {}, [](auto& card) { return card["level"].AsLong(); });
     if (best == others.end()) return;
-    on.Set("corps", Team({(*best)["userCharaId"].AsLong()}));
+    corps.Add(Member((*best)["userCharaId"].AsLong(), 1, FULL));  // beside those who have fallen
+    on.Set("corps", std::move(corps));
     kept.Set("try", std::move(on));
     Keep(server, std::move(kept));
 }
