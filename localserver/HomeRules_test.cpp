@@ -89,6 +89,16 @@ TEST_F(Home, GivesBackWhatAFightThatNobodyHasEndedCost) {
     }
 }
 
+TEST_F(Home, ExchangesTheScrollsOfEarlierVersions) {
+    constexpr int64_t SCROLL = 14, BOOK = 271;
+    const int64_t before = Belongings::Items(server, BOOK);
+    Belongings::AddItems(server, SCROLL, 3);
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    EXPECT_EQ(Belongings::Items(server, SCROLL), 0);
+    EXPECT_EQ(Belongings::Items(server, BOOK), before + 3);
+    EXPECT_GT(reply["userItemList"].Count(), 0u) << "the game has to know";
+}
+
 TEST_F(Home, GivesBackTheTicketOfABattingGameThatWasCutOff) {
     constexpr int64_t TICKET = 242;
     ASSERT_EQ(Ask("/Home/getHomeList"), 0);  // the events begin

@@ -18,9 +18,18 @@ void RecoverStamina(GameServer& server, Call& call) {
     if (!Price{Price::STONE, server.Setting("recoverQPNeedMagicStone")}.Pay(server)) return call.Forged();
     Belongings::Add(server, "questPoint", Belongings::Figure(server, "questPointMax"));
 }
+// Earlier versions gave scrolls that nothing uses: who has some gets the books that took their place.
+void TakeScrolls(GameServer& server) {
+    for (auto [scroll, book] : {std::pair{14, 271}, {15, 272}})
+        if (const int64_t count = Belongings::Items(server, scroll); count > 0) {
+            Belongings::AddItems(server, scroll, -count);
+            Belongings::AddItems(server, book, count);
+        }
+}
 }  // namespace
 
 void ItemRules(ServerRules& rules) {
+    rules.After("/Home/getHomeList", [](auto& server, auto&) { TakeScrolls(server); });
     rules.Answer({
         {"/UserItem/useUserItem", UseItem},
         {"/Quest/recoverQuestPoint", RecoverStamina},
