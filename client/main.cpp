@@ -280,7 +280,7 @@ int main(int count, char** words) {
             picture = Time::now();
         }
         pace = GameLoop::Pace();
-        // Pictures are decoded beside the game: to a fast run, too, they take as long as to a player.
+        // Pictures are decoded in real time, too: a fast run that went on would seem to wait long for them.
         if (!options.fast || PictureWorkers::IsDecoding())
             std::this_thread::sleep_until(now + Seconds(options.fast ? GameLoop::QUICK : pace));
         // Game time must not run away from a server that answers in real time, and a busy machine changes nothing: the
