@@ -266,16 +266,16 @@ void GuildState::LetOthersJoin(GameServer& server) {
     constexpr int64_t HOUR = 3600;
     CatchUp(server, "guild offers", HOUR, [&](Dice& dice, DateTime) {
         if (server.State()["scouted"].Count() + server.State()["appliedGuilds"].Count() == 0) return;
-        const auto members = [&] { return std::ssize(Members(server, OwnGuild(server))); };
         if (server.State()["scouted"].Count() > 0) {
             const int64_t userId = server.State()["scouted"][0].AsLong();
             EndScout(server, userId);
-            if (members() < MOST_MEMBERS && dice.Roll(4) > 0) Come(server, userId);
+            if (!IsFull(server, OwnGuild(server)) && dice.Roll(4) > 0) Come(server, userId);
         }
         const Json applied = server.State()["appliedGuilds"];
         if (applied.Count() == 0) return;
         // A leader who has found members since is not taken from them: he asks nobody any more.
-        if (members() > 1 && Own(server)["post"].AsLong() == BOSS && !Own(server)["goes"].AsLong())
+        if (Members(server, OwnGuild(server)).size() > 1 && Own(server)["post"].AsLong() == BOSS &&
+            !Own(server)["goes"].AsLong())
             return server.Keep("appliedGuilds", {});
         Enter(server, applied.Items().back().AsLong());  // whom he has asked last
         ChangeOwn(server, {{"takenIn", server.Now().ToText()}});
