@@ -124,9 +124,8 @@ TEST_F(Arenas, ADungeonGoesOnWhenItsLastFighterIsSold) {
     const int64_t fallen = cards[0]["userCharaId"].AsLong(), last = cards[1]["userCharaId"].AsLong();
     const std::string who = R"("ucharaId": [")" + std::to_string(fallen) + R"(", ")" + std::to_string(last) + "\"]";
     ASSERT_EQ(Ask("/Challenge/sallyChal", R"({"chalId": "1", "kind": "0", "cost": "0", )" + who + "}"), 0);
-    ASSERT_EQ(Ask("/Challenge/endChalBattle",
-                  R"({"battleResult": "0", "haGauge": "0", "hp": ["0", "50"], )" + who + "}"),
-              0);
+    ASSERT_EQ(
+        Ask("/Challenge/endChalBattle", R"({"battleResult": "0", "haGauge": "0", "hp": ["0", "50"], )" + who + "}"), 0);
     Belongings::RemoveCards(server, {last});
     ASSERT_EQ(Ask("/Challenge/getChalEventList"), 0);
     const Json corps = reply["chalTryList"][0]["uChalCrpList"];

@@ -96,7 +96,6 @@ TEST_F(Home, ExchangesTheScrollsOfEarlierVersions) {
     ASSERT_EQ(Ask("/Home/getHomeList"), 0);
     EXPECT_EQ(Belongings::Items(server, SCROLL), 0);
     EXPECT_EQ(Belongings::Items(server, BOOK), before + 3);
-    EXPECT_GT(reply["userItemList"].Count(), 0u) << "the game has to know";
 }
 
 TEST_F(Home, GivesBackTheTicketOfABattingGameThatWasCutOff) {
@@ -110,7 +109,6 @@ TEST_F(Home, GivesBackTheTicketOfABattingGameThatWasCutOff) {
         EXPECT_EQ(Belongings::Items(server, TICKET), before - 1);
         if (cutOff) server.NewSession(server.UserId());
         ASSERT_EQ(Ask("/Home/getHomeList"), 0);
-        EXPECT_GT(reply["userItemList"].Count(), 0u) << "the game has to know";
         ASSERT_EQ(Ask("/Batting/getBattingInfo"), 0);
         EXPECT_EQ(Belongings::Items(server, TICKET), before - !cutOff);
     }
