@@ -65,10 +65,6 @@ void Welcome(GameServer& server) {
 // --- What the front shows
 
 int64_t Members(GameServer& server) { return std::ssize(GuildState::Members(server, GuildState::OwnGuild(server))); }
-void Grow(ArenaGround& arena, int64_t paid, DateTime at) {
-    arena.Set("buff", paid + 1);
-    if (paid == 0) arena.Set("buffEnd", at.AddMinutes(BUFF_MINUTES).ToText());
-}
 bool Runs(const ArenaGround& arena, DateTime at) {
     return arena.Get("buffEnd") && arena.Get("buffEnd").AsText() > at.ToText();
 }
@@ -78,7 +74,9 @@ Json Buff(GameServer& server, ArenaGround& arena) {
     const int64_t members = Members(server);
     CatchUp(server, "scout buff", SECONDS, [&](Dice& dice, DateTime at) {
         const int64_t paid = Runs(arena, at) ? arena.Number("buff") : 0;
-        if (paid < members - 1 && dice.Percent(paid > 0 ? 60 : 5)) Grow(arena, paid, at);  // one place is the player's
+        if (paid >= members - 1 || !dice.Percent(paid > 0 ? 60 : 5)) return;  // one place is the player's
+        arena.Set("buff", paid + 1);
+        if (paid == 0) arena.Set("buffEnd", at.AddMinutes(BUFF_MINUTES).ToText());
     });
     constexpr std::pair<const char*, int64_t> BONUSES[] = {{"attack", 2}, {"defense", 2}, {"critical", 1}, {"bsct", 0}};
     const bool runs = Runs(arena, server.Now());
