@@ -181,7 +181,7 @@ void BtlFormUiMain::ContPauseUpdate() {
     }
     // Whoever gave up from a pause over a story would leave the story unfinished.
     if (!m_PauseReserveFg || m_CalcMain->m_StepMain == Step::WAVE_AFTER_INTERVAL || m_CalcMain->m_WaveCutinFg) return;
-    if (m_Header->OpenPause()) m_PauseReserveFg = GameBattle::m_BtlSleepFg = false;  // else again in the next frame
+    m_Header->OpenPause();  // or in the next frame
 }
 
 void BtlFormUiMain::ContContinueMain() {

@@ -20,6 +20,7 @@
 #include "ui/ComInput.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/UiButtonNotifyBase.h"
 
 namespace {
 using Res = BtlResUiMain;
@@ -262,11 +263,12 @@ void BtlUiHeader::CallbackHeaderTLBtnAnimEnd(eUiBtnType type) {
     }
 }
 
-bool BtlUiHeader::OpenPause() {
+void BtlUiHeader::OpenPause() {
+    if (!UiButtonNotifyBase::EndClick()) return;  // its own button would ask for another pause after this one
     Calc().SetPauseReq();
-    if (Calc().m_StepMainReq != Step::CONT_PAUSE_MAIN) return false;  // the fight changes its step just now
-    Res().m_UiHeaderRepeatBtnObject->SetActive(false);                // it lies above the pause's window
-    return true;
+    if (Calc().m_StepMainReq != Step::CONT_PAUSE_MAIN) return;  // the fight changes its step just now
+    m_FormUiMain.m_PauseReserveFg = GameBattle::m_BtlSleepFg = false;
+    Res().m_UiHeaderRepeatBtnObject->SetActive(false);  // it lies above the pause's window
 }
 void BtlUiHeader::SetPauseReserve() {
     if (Calc().m_StepMain != Step::CONT_PAUSE_MAIN) m_FormUiMain.m_PauseReserveFg = true;

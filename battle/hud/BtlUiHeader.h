@@ -28,7 +28,7 @@ public:
     void SetHeaderOutAnimeStart();
     void SetKindHeaderInAnimeStart();   // what comes with the opening alone
     GameUiObject& HeaderInUse() const;  // by kind of battle: the one with the buttons
-    bool OpenPause();
+    void OpenPause();
     void SetGameSpeed();
     void SetAutoButton();
     void SetRepeatButtonText();
