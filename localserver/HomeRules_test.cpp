@@ -89,6 +89,13 @@ TEST_F(Home, GivesBackWhatAFightThatNobodyHasEndedCost) {
     }
 }
 
+// Of an item, as the last reply told the game.
+int64_t Told(const Json& reply, int64_t itemId) {
+    for (auto& item : reply["userItemList"].Items())
+        if (item["itemId"].AsLong() == itemId) return item["count"].AsLong();
+    return 0;
+}
+
 TEST_F(Home, ExchangesTheScrollsOfEarlierVersions) {
     constexpr int64_t SCROLL = 14, BOOK = 271;
     const int64_t before = Belongings::Items(server, BOOK);
@@ -96,6 +103,7 @@ TEST_F(Home, ExchangesTheScrollsOfEarlierVersions) {
     ASSERT_EQ(Ask("/Home/getHomeList"), 0);
     EXPECT_EQ(Belongings::Items(server, SCROLL), 0);
     EXPECT_EQ(Belongings::Items(server, BOOK), before + 3);
+    EXPECT_EQ(Told(reply, BOOK), before + 3) << "the game has to know";
 }
 
 TEST_F(Home, GivesBackTheTicketOfABattingGameThatWasCutOff) {
@@ -109,6 +117,7 @@ TEST_F(Home, GivesBackTheTicketOfABattingGameThatWasCutOff) {
         EXPECT_EQ(Belongings::Items(server, TICKET), before - 1);
         if (cutOff) server.NewSession(server.UserId());
         ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+        EXPECT_EQ(Told(reply, TICKET), before - !cutOff) << "the game has to know";
         ASSERT_EQ(Ask("/Batting/getBattingInfo"), 0);
         EXPECT_EQ(Belongings::Items(server, TICKET), before - !cutOff);
     }
