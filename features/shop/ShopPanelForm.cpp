@@ -183,11 +183,11 @@ bool ShopNormalPanelForm::SetItem(const ScrollValue& item) {
     auto* product = item.Get<std::shared_ptr<sShopList>>();
     if (!product || !*product) return false;
     m_ProductData = *product;
-    TextureSetting();  // a banner's details are its card's
     if (ShowsBanner()) {
         SetVipBanner();
     } else {
         TextSetting();
+        TextureSetting();
         BuyBtnUpdate();
     }
     return true;
@@ -231,7 +231,6 @@ void ShopNormalPanelForm::BuyBtnUpdate() {
 }
 
 void ShopNormalPanelForm::CallBackBtnDecideLayout(eUiBtnType type) {
-    if (m_ProductData && type == Btn::Btn01) return OpenDetails();  // only the banner has it
     if (type != Btn::Btn00 || !m_ProductData) return;
     auto& act = m_ProductData->vipGoodsType == eVipGoods::BANNER ? ShopVipBannerCallback : ShopProductBuyReqFunc;
     if (act) act(m_ProductData->listIndex);
