@@ -197,7 +197,6 @@ void MenuShop2::SetNowKind(Kind shopKind) {
 
 void MenuShop2::TabChangeReq(Kind shopKind) {
     SetNowKind(shopKind);
-    SceneHome::SetNowSceneArgment(New<Argument>(shopKind, m_GuildId));  // a later return begins there
     if (m_ShopDataList[shopKind]) {
         ScrollListInitialize();
         m_JobMode = JOB_MODE::LIST_RES_LOAD;
