@@ -68,8 +68,9 @@ void MenuShopPurchase::FormInsert() {
 void MenuShopPurchase::ShopLineupBuy(int32_t kind, int32_t id, int32_t buyNum, int64_t guildId) {
     auto call = ComCreate<ShopLineupBuyAccessCom>();
     call->SetParam({.shopKind = kind, .shopLineupId = id, .buyNum = buyNum, .guildId = guildId});
-    call->BuyComEndFunc = [self = Ref(this), end = ShopLineupBuyComEndFunc](auto* rewardList) {
+    call->BuyComEndFunc = [self = Ref(this), item = m_Item, buyNum, end = ShopLineupBuyComEndFunc](auto* rewardList) {
         if (self) self->m_BackKey.Clear();
+        if (rewardList && item->remainingCount > 0) item->remainingCount -= buyNum;
         if (end) end(rewardList);
     };
     m_BackKey.Block();  // while the server is asked

@@ -6,7 +6,6 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Text.h"
 #include "features/events/UtilEvent.h"
-#include "features/shop/ShopLineups.h"
 #include "features/shop/shrine/ShrineDialog.h"
 #include "features/shop/shrine/ShrineForm.h"
 #include "features/shop/shrine/ShrineStack.h"
@@ -28,6 +27,7 @@ void ShrineMenu::ComInsert() {
     m_TopAccess = ComCreate<ShrineTopComAccess>();
     m_TopAccess->onSucceeded = Late(this, [this](Top& reply) {
         *m_ShrineData = reply;
+        m_Offers = ShopLineups::Kept(reply.shopList);
         GameUser::m_ShrineVisitFlg = reply.visitFlg;
         GameUser::m_ShrineOfferingFlg = reply.offeringFlg;
         GameUser::m_ShrineBoostFlg = static_cast<int32_t>(reply.shrinePointBoostList.size());
@@ -117,7 +117,7 @@ void ShrineMenu::GachaBanner() {
 void ShrineMenu::PushBenefitsBtn() {
     const int32_t points = Points();
     std::vector<MenuUseItemStack::sCustomItem> rows;
-    for (auto& offer : ShopLineups::Kept(m_ShrineData->shopList)) {
+    for (auto& offer : m_Offers) {
         const bool enough = points >= offer->price, left = offer->remainingCount != 0;
         rows.push_back({.ItemId = offer->rewardValue,
                         .Txt0 = left ? ComMes(enough ? 2546 : 2547, {offer->price}) : ComMes(113),
@@ -145,10 +145,4 @@ void ShrineMenu::GetItemSuccess(int32_t item_id, int32_t num) {
         },
         this, [] {});
     m_ShrineForm->UpdateLayout();
-    // Of some offers there is one less now.
-    AskServer<NetShrineGetShrineTop>({}, this, [this](const Top& reply) {
-        for (auto& offer : m_ShrineData->shopList)
-            for (auto& now : reply.shopList)
-                if (now.shopLineupId == offer.shopLineupId) offer.buyCount = now.buyCount;
-    });
 }

@@ -1,5 +1,6 @@
 #pragma once
 #include "assets/SoundTypes.h"
+#include "features/shop/ShopLineups.h"
 #include "net/CommandCom.h"
 #include "net/commands/Shrine.h"
 #include "ui/home/HomeBar.h"
@@ -44,4 +45,5 @@ private:
     Ptr<ShrineForm> m_ShrineForm;
     HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};
     std::shared_ptr<Top> m_ShrineData = std::make_shared<Top>();
+    ShopLineups::ShopList m_Offers;  // its shop's; a purchase lowers what is left of one
 };
