@@ -330,7 +330,7 @@ bool GachaPerformanceForm::CheckResultConfirmEffectStart() {
 }
 
 void GachaPerformanceForm::Skip() {
-    if (m_Mode == MODE::IDLE || m_Mode == MODE::ANIM_WAIT) return;
+    if (m_Mode == MODE::IDLE || m_Mode <= MODE::ANIM_LEVER_SWITCH_RETURN) return;
     if (m_Mode == MODE::RESULT && BeforeOpenFunc()) return;
     const bool board = m_Mode == MODE::RESULT || m_OverBoard;
     ClearEffects();
