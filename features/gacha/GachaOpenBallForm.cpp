@@ -99,6 +99,7 @@ void GachaOpenBallForm::Touched() {
 void GachaOpenBallForm::StartAnim() {
     OriginalAppearance();
     GameSound::Instance()->PlaySeSys(eSeSys::GACHA_BALL_DEC);
+    if (m_Rare >= Rare::SSR) GameSound::Instance()->PlaySeSys(eSeSys::GACHA_GET_SSR);
     m_Layout->SetSibilingLayerAnime(HANG, "s_02", "e_02", m_Rare >= Rare::VEZ);
     m_Mode = MODE::OPEN_WAIT;
     m_Wait = LOOKS[m_Rare].wait;
@@ -148,8 +149,7 @@ void GachaOpenBallForm::ShowCard(bool animated) {
     if (!animated) return;
     m_Layout->SetLayerAnime("m_gacha_burst", "s_00", "e_00", false);
     m_Layout->SetSibilingLayerAnime("m_gacha_card_rays", "s_00", "e_00", false);
-    GameSound::Instance()->PlaySeSys(m_Rare >= Rare::SSR ? eSeSys::GACHA_GET_SSR : eSeSys::ITEM_GET);
-    if (m_Rare >= Rare::SSR) ShakeFunc();
+    m_Rare >= Rare::SSR ? ShakeFunc() : GameSound::Instance()->PlaySeSys(eSeSys::ITEM_GET);
 }
 
 void GachaOpenBallForm::OpenEndState() {
