@@ -121,5 +121,5 @@ void MenuGacha2::ResetBoxGachaAccessComEnd(const NetResetBoxGacha::DecodeData& r
     MenuRewardGetWindowTypes::RewardList bonus;
     for (auto& one : reply.omakeList)
         bonus.push_back({one.kind, one.value, one.count, one.levelMax, one.level, one.awaken, one.transcends, true});
-    MenuRewardGetWindowStack::Open(std::move(bonus), told, "img_c_win_hd_26", ComMes(177));
+    MenuRewardGetWindowStack::Open(std::move(bonus), told, "img_c_win_hd_26", ComMes(177), 0);
 }

@@ -40,7 +40,7 @@ bool MenuGachaPerformance::Open(int32_t what, std::function<void()> next) {
     };
     const auto openRewards = [&](int32_t text) {
         if (rows.empty()) return false;
-        MenuRewardGetWindowStack::Open(std::move(rows), std::move(next), "img_c_win_hd_26", ComMes(text));
+        MenuRewardGetWindowStack::Open(std::move(rows), std::move(next), "img_c_win_hd_26", ComMes(text), 0);
         return true;
     };
     switch (what) {

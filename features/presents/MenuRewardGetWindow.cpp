@@ -28,7 +28,7 @@ void MenuRewardGetWindowStack::MenuInsert() {
 }
 
 void MenuRewardGetWindowStack::Open(RewardList rewards, std::function<void()> closed, std::string titleText,
-                                    std::string winTopText) {
+                                    std::string winTopText, int32_t seReq) {
     MenuMan::MenuStackPush(New<MenuRewardGetWindowStack>(
         std::move(rewards),
         [closed = std::move(closed)](MenuRewardGetWindow* window) {
@@ -37,7 +37,7 @@ void MenuRewardGetWindowStack::Open(RewardList rewards, std::function<void()> cl
                 closed();
             };
         },
-        1, std::move(titleText), 1, std::move(winTopText)));
+        1, std::move(titleText), seReq, std::move(winTopText)));
 }
 
 // --- The menu

@@ -47,7 +47,7 @@ public:
           winTopTxt(std::move(setWinTopText)) {}
     void MenuInsert() override;
     static void Open(RewardList rewards, std::function<void()> closed, std::string titleText,
-                     std::string winTopText = {});
+                     std::string winTopText = {}, int32_t seReq = 1);
 
     RewardList rewardDataList;
     MenuSetFunc menuSetFunc;
