@@ -35,8 +35,12 @@ struct MenuGacha2Types {
 
     // Kinds whose lineups follow each other: they are known by their group, and one of them is the current step.
     static bool IsStepUp(int32_t gachaKind) {
-        return gachaKind == eGachaType::STEP_UP || gachaKind == eGachaType::TIME_LIMIT_STEP_UP ||
-               gachaKind == eGachaType::STEP_UP_NOT_LOOP || gachaKind == eGachaType::TIME_LIMIT_STEP_UP_NOT_LOOP;
+        return IsStepUpLoop(gachaKind) || gachaKind == eGachaType::STEP_UP_NOT_LOOP ||
+               gachaKind == eGachaType::TIME_LIMIT_STEP_UP_NOT_LOOP;
+    }
+    // After the last of these the first one comes again. None is drawn twice in a row.
+    static bool IsStepUpLoop(int32_t gachaKind) {
+        return gachaKind == eGachaType::STEP_UP || gachaKind == eGachaType::TIME_LIMIT_STEP_UP;
     }
 
     // Opens the first lineup of a kind.

@@ -111,7 +111,7 @@ bool MenuGachaPerformance::CanDrawAgain() const {
     const auto& lineup = *m_Lineup;
     const auto count = static_cast<int32_t>(m_Slots.size());
     if ((lineup.maxCount >= 1 && lineup.maxCount <= lineup.execCount) || lineup.selectCount >= 1 ||
-        MenuGacha2Types::IsStepUp(lineup.gachaKind))
+        MenuGacha2Types::IsStepUpLoop(lineup.gachaKind))
         return false;
     if (m_UseItemId > 0)
         return m_UseItemId != GachaTickets::Of(MenuGacha2Types::eGachaTicketType::SELECT_GACHA).itemId &&

@@ -268,7 +268,7 @@ void MenuGachaPerformance::ResultStart() {
             m_GachaBallOpenForm[i]->SetMultipleView(true);
         if (m_SelectValue > 0 && reward.value == m_SelectValue) m_GachaBallOpenForm[i]->SetSelectImageView(true);
     }
-    m_PerformanceForm->PerformanceEnd(m_Lineup && !MenuGacha2Types::IsStepUp(m_Lineup->gachaKind), CanDrawAgain());
+    m_PerformanceForm->PerformanceEnd(m_Lineup && !MenuGacha2Types::IsStepUpLoop(m_Lineup->gachaKind), CanDrawAgain());
     if (!IsFirstDrawGuided())
         m_BackKey.Set(Late(this, [this] {
             if (m_JobMode == JOB_MODE::END) Finish(false);
