@@ -4,7 +4,6 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameUser.h"
-#include "engine/base/Number.h"
 #include "features/presents/PresentAccess.h"
 #include "features/shop/MenuShop2Types.h"
 #include "game/GameDefine.h"
@@ -50,9 +49,7 @@ void AskExtension(const std::string& text, Object* asker, PresentCapacity::Ended
 
 void TellPresent(int32_t message) { ShowQuestion({.text = ComMes(message), .buttons = eAsk::OK, .header = Header()}); }
 
-bool PresentCapacity::CanExtend() {
-    return !CharacterUtils::IsCapacityLimited() && GameUser::GetHaveCharaNum() < GameUser::m_UnitCapacity + PLACES;
-}
+bool PresentCapacity::CanExtend() { return !CharacterUtils::IsCapacityLimited(); }
 
 void PresentCapacity::Offer(Object* asker, Ended ended) {
     AskExtension(ComMes(909, {GameUser::m_UnitCapacity, GameDefine::CharacterNeedMagicStone(), PLACES,
@@ -64,8 +61,7 @@ void PresentCapacity::Offer(Object* asker, Ended ended, int32_t received) {
                  std::move(ended));
 }
 void PresentCapacity::TellFull(eClose close) {
-    const std::string full =
-        ComMes(911, {ToText(GameUser::GetHaveCharaNum()) + "/" + ToText(GameUser::m_UnitCapacity)});
+    const std::string full = ComMes(911, {GameUser::m_UnitCapacity});
     if (close == eClose::OK)
         ShowQuestion({.size = eDialogSize::SIZE_M, .text = full, .buttons = eAsk::OK, .header = Header()});
     else

@@ -8,10 +8,10 @@ struct PresentCapacity {
     // Whether it is being bought now. Only `asker` hears it.
     using Ended = std::function<void(bool bought)>;
 
-    static bool CanExtend();  // so that there is room for one more
+    static bool CanExtend();
     static void Offer(Object* asker, Ended ended);
     static void Offer(Object* asker, Ended ended, int32_t received);  // of those who had no room
-    static void TellFull(eClose close);                               // he has to let some go
+    static void TellFull(eClose close);                               // there is no more to be had
 };
 // A short message with the box's header.
 void TellPresent(int32_t message);

@@ -5,7 +5,6 @@
 #include "data/source/SampleData.h"
 #include "features/presents/MenuPresent2.h"
 #include "features/presents/MenuPresentList.h"
-#include "features/presents/PresentCapacity.h"
 #include "features/presents/PresentLayoutForm.h"
 #include "features/presents/PresentPanelForm.h"
 #include "features/presents/PresentSellWindow.h"
@@ -307,15 +306,12 @@ TEST_F(PresentBoxScene, RoomForCharactersCanBeBought) {
 }
 
 TEST_F(PresentBoxScene, AFullHouseIsToldOnce) {
-    const int32_t owned = GameUser::GetHaveCharaNum();
-    for (auto [capacity, most] : {std::pair{owned, owned}, {owned - PresentCapacity::PLACES, 500}}) {
-        GameUser::m_UnitCapacity = capacity;
-        GameDefine::SetCharacterCountMax(most);
-        for (auto& present : Shown()) present->checkFlg = present->kind == Kind::CHARA;
-        Menu()->SelectPresentGet();
-        Answer(Btn::Scr);
-        ASSERT_TRUE(Wait([] { return Menu()->JobMode() == MenuPresentList::JOB_MODE::FINISH; }));
-    }
+    GameUser::m_UnitCapacity = GameUser::GetHaveCharaNum();
+    GameDefine::SetCharacterCountMax(GameUser::m_UnitCapacity);
+    for (auto& present : Shown()) present->checkFlg = present->kind == Kind::CHARA;
+    Menu()->SelectPresentGet();
+    Answer(Btn::Scr);
+    ASSERT_TRUE(Wait([] { return Menu()->JobMode() == MenuPresentList::JOB_MODE::FINISH; }));
     const auto other = std::ranges::find_if(Shown(), [](auto& present) { return present->kind != Kind::CHARA; });
     Press(Row(static_cast<size_t>(other - Shown().begin())), Btn::Btn00);
     CloseRewards();
