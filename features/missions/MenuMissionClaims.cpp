@@ -95,10 +95,7 @@ void MenuMission2::OpenRewards(MenuRewardGetWindow::RewardList rows) {
 void MenuMission2::RewardGetWindowClose() {
     m_BarsOff.Set(false);
     if (std::exchange(m_RewardAllGetFlg, true)) return GoOn(eChain::NEW_CARD, eScroll::TOP);
-    // What was yesterday's has gone with the day, and is no matter of room.
-    const bool isFull = m_NotGetRewardList.empty() ||
-                        std::ranges::count(m_NotGetRewardList, int32_t(eNotGetType::POSSESSION_LIMIT)) > 0;
-    Ask({.text = ComMes(isFull ? 730 : 2239), .buttons = eAsk::OK}, this, &MenuMission2::ToldNotReceived);
+    Ask({.text = ComMes(730), .buttons = eAsk::OK}, this, &MenuMission2::ToldNotReceived);
     m_JobMode = JOB_MODE::PARTIALLY_UNRECEIVED;
 }
 
