@@ -183,11 +183,13 @@ void DispatchMenu::StartResult(int32_t area) {
     if (!party) return EndEvent();
     if (std::exchange(DispatchStack::m_DispatchStep, Step::EFFECT) == Step::SELECT_TENANT) m_Stores->Close();
     if (party->status != Status::TROUBLE) return AskResult(area);
-    OpenWindow<DispatchTroubleForm>(party,
-                                    Late(this, [this, area](bool fight) { fight ? Fight(area) : AskResult(area); }));
+    OpenWindow<DispatchTroubleForm>(party, Late(this, [this, area](bool fight) {
+                                        if (fight) return Fight(area);
+                                        GameSound::Instance()->PlayBgmHome();
+                                        AskResult(area);
+                                    }));
 }
 void DispatchMenu::AskResult(int32_t area) {
-    GameSound::Instance()->PlayBgm(eBgm::CONF_TOP);
     AskServer<NetAreaResultDispatch>(
         {.areaId = Short(area)}, this,
         [this, party = GameUser::Town().GetDispatchCorp(area)](const auto& reply) { TakeResult(reply, party, false); });
