@@ -240,6 +240,7 @@ void MenuSoulBoardTop::LevelUp() {
     const OwnerChara* unit = m_SoulBdForm->m_Panels.Unit();
     const auto& added = m_SoulBdForm->m_LevelUp;
     if (!unit) return;
+    m_SoulBdForm->StartAnime(eSoulBoardAnimeNo::LEVEL_UP);
     MenuMan::MenuStackPush(New<SoulBoardAccess<NetCharacterCharacterLevelUp>>(
         NetCharacterCharacterLevelUp::Keys{.userCharacterId = m_CurUnitDbId,
                                            .level = static_cast<int16_t>(unit->Level() + added.AddLevel()),
@@ -256,13 +257,10 @@ void MenuSoulBoardTop::LevelUpDone(const Raised&, bool success, int32_t code) {
     const OwnerChara* unit = form.m_Panels.Unit();
     m_IsAsking = false;
     if (!success || !unit) return;
-    if (m_IsTutorial) {
-        m_WaitsForReport = true;
-        return form.StartAnime(eSoulBoardAnimeNo::LEVEL_UP, Late(this, &MenuSoulBoardTop::TutorialRaised));
-    }
+    if (m_IsTutorial) return TutorialRaised();
     TellAnalytics(GameUpdate::eAdjustType::CHARA_LEVEL_UP);
     const bool most = unit->Level() >= unit->LevelMax();
-    Show(eSoulBoardAnimeNo::LEVEL_UP, {.addLevel = added, .type = most ? Gain::LEVEL_MAX : Gain::LEVEL_UP});
+    ShowStep({.addLevel = added, .type = most ? Gain::LEVEL_MAX : Gain::LEVEL_UP});
     if (!most) return;
     // At its cap the next thing to do is to raise that.
     const int32_t limit = form.m_Panels.GetLimitBreakPanelNo();
