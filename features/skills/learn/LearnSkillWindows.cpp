@@ -85,15 +85,6 @@ std::array<int16_t, 2> LearnSkillItemWinMenu::ItemsFor(int32_t rarity) {
     return {pair[0], pair[1]};
 }
 
-int32_t LearnSkillItemWinMenu::Reach(const SkillInheritanceChoice& choice, size_t item) {
-    SkillInheritanceChoice without = choice;
-    without.counts[item] = 0;
-    const int32_t rate =
-        choice.items[item] > 0 ? GameParam::GetSkillLearnItemRate(choice.items[item], choice.Rarity()) : 0;
-    if (rate < 1) return 0;
-    return std::min((SURE - without.Rate() + rate - 1) / rate, GameUser::GetOwnerItemNumFromDbId(choice.items[item]));
-}
-
 void LearnSkillItemWinMenu::ResInsert() {
     m_Res = ResCreate<LearnSkillItemWinRes>();
     MenuHomeBase::ResInsert();
@@ -102,6 +93,7 @@ void LearnSkillItemWinMenu::FormInsert() {
     auto& window = *m_Res->m_UiObj;
     const auto items = ItemsFor(m_Choice.Rarity());
     m_Choice.items = {items[0], items[1]}, m_Choice.counts = {0, 0};
+    const int32_t room = SURE - m_Choice.Rate();
     window.SetBtnText(Btn::Btn00, ComMes(1785));
     window.SetBtnText(Btn::Cancel, ComMes(49));
     window.SetText(0, ComMes(371));
@@ -111,6 +103,8 @@ void LearnSkillItemWinMenu::FormInsert() {
         m_Res->m_Items[i]->SetItemId(items[i]);
         const auto* item = GameParam::GetItemFromDataId(items[i]);
         window.SetText(i ? 5 : 3, items[i] > 0 ? item->GetItemName() : std::string());
+        const int32_t rate = items[i] > 0 ? GameParam::GetSkillLearnItemRate(items[i], m_Choice.Rarity()) : 0;
+        m_Limits[i] = rate > 0 ? std::min(room / rate, GameUser::GetOwnerItemNumFromDbId(items[i])) : 0;
     }
     for (size_t i = 0; i < 2; ++i) {
         auto* row = window.Root()->FindBelow("set_m_learn_skill_slider_" + ToText(i + 1) + " (AbsoluteLayout)");
@@ -134,12 +128,11 @@ void LearnSkillItemWinMenu::Refresh() {
         window.SetText(i ? 6 : 4, GameMessage::GetUiMes(475, {UtilGame::GetNumberMsgComma(held),
                                                               UtilGame::GetNumberMsgComma(held - used)}));
         window.SetText(i ? 11 : 10, GameMessage::GetUiMes(476, {used}));
-        const int32_t reach = std::max(Reach(m_Choice, i), used);
-        const float share = reach > 0 ? static_cast<float>(used) / static_cast<float>(reach) : 0;
+        const float share = used > 0 ? static_cast<float>(used) / static_cast<float>(m_Limits[i]) : 0;
         for (const char* moved : {"learn_lever_", "learn_bar_"})
             window.SetSibilingLayerAnimeLabelPer(moved + ToText(i + 1), "s_00", "e_00", share);
         window.SetButtonForceOff(i ? Btn::Btn04 : Btn::Btn02, used > 0);
-        window.SetButtonForceOff(i ? Btn::Btn05 : Btn::Btn03, used < Reach(m_Choice, i));
+        window.SetButtonForceOff(i ? Btn::Btn05 : Btn::Btn03, used < m_Limits[i] && m_Choice.Rate() < SURE);
     }
 }
 
@@ -151,14 +144,15 @@ void LearnSkillItemWinMenu::Pressed(eUiBtnType type) {
     const size_t item = type >= Btn::Btn04;
     int32_t& count = m_Choice.counts[item];
     const bool more = type == Btn::Btn03 || type == Btn::Btn05;
-    count = std::clamp(count + (more ? 1 : -1), 0, std::max(count, Reach(m_Choice, item)));
+    count = std::clamp(count + (more ? 1 : -1), 0, m_Limits[item]);
     Refresh();
 }
 
 void LearnSkillItemWinMenu::SlideGauge(size_t item, float x) {
     if (!IsOpen() || !UiButtonNotifyBase::EndClick() || !IsOpen()) return;
     const int32_t at = std::clamp(ToInt(x), SLIDE_LIMIT_LEFT, SLIDE_LIMIT_RIGHT) - SLIDE_LIMIT_LEFT,
-                  count = Reach(m_Choice, item) * at / (SLIDE_LIMIT_RIGHT - SLIDE_LIMIT_LEFT);
+                  reach = std::max(m_Limits[item] - m_Choice.counts[1 - item], 0),
+                  count = reach * at / (SLIDE_LIMIT_RIGHT - SLIDE_LIMIT_LEFT);
     if (std::exchange(m_Choice.counts[item], count) != count) GameSound::Instance()->PlaySeSys(eSeSys::WORD);
     Refresh();
 }

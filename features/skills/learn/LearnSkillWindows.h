@@ -52,8 +52,6 @@ public:
     void ResInsert() override;
     void FormInsert() override;
     static std::array<int16_t, 2> ItemsFor(int32_t rarity);  // 0: none
-    // How many of an item can still be used: what is missing to certainty, at most what the player has.
-    static int32_t Reach(const SkillInheritanceChoice& choice, size_t item);
 
     void SlideGauge(size_t item, float x);  // units of the layouts, from the left
 
@@ -62,6 +60,7 @@ private:
     void Pressed(eUiBtnType type) override;
     void Refresh();
     Ptr<LearnSkillItemWinRes> m_Res;
+    std::array<int32_t, 2> m_Limits{};  // how many fit into what is missing to certainty, at most what he has
 };
 using LearnSkillItemWinMenuStack = LearnWindowStack<LearnSkillItemWinMenu>;
 
