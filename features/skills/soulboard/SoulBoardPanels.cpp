@@ -239,7 +239,9 @@ SoulBoardLevelUp::Cost SoulBoardLevelUp::Next() const {
     using Column = GameParam::eCharaStrengthListItem;
     Cost cost;
     const OwnerChara* unit = m_Panels.Unit();
-    if (!unit || unit->Level() + m_AddLevel >= unit->LevelMax()) return cost;
+    if (!unit ||
+        (unit->Level() + m_AddLevel >= unit->LevelMax() && unit->LimitBreakNum() == SoulBoardPanels::ALL_BREAKS))
+        return cost;
     const int32_t row = GameParam::GetCharaStrengthDataListNoFromLevel(
         unit->GetMasterParam(ParamChara::STRENGTH_PATTERN), unit->GetMasterParam(ParamChara::TYPE),
         unit->Level() + m_AddLevel + 1);

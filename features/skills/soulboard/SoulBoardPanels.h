@@ -27,7 +27,7 @@ public:
     using Item = GameParam::eSoulBoardItem;
     using Kind = GameParam::eSoulBoardPanelType;
     static constexpr int32_t SUBLAYOUT_NUM = 10, LEVEL_BREAK_PANEL_NO = 9, LEVEL_BREAK_START = 100,
-                             LEVEL_BREAK_END = 200;
+                             LEVEL_BREAK_END = 200, ALL_BREAKS = 4;
     // The places of a row: six ordinary ones, one limit break for each half; and the level break beside the board.
     ENUM(ePlace, FIRST, SECOND_HALF = 3, LIMIT_1 = 6, LIMIT_2, LEVEL_BREAK);
     // SHORT: only funds or materials are missing.

@@ -104,8 +104,7 @@ void SoulBoardTopForm::ContLights() {
 }
 
 void SoulBoardTopForm::ShowLevelMax() {
-    constexpr int32_t ALL_BREAKS = 4;
     const OwnerChara* unit = m_Panels.Unit();
     m_Cell->ShowLevelMax(unit && unit->Level() + m_LevelUp.AddLevel() >= unit->LevelMax() &&
-                         unit->LimitBreakNum() >= ALL_BREAKS);
+                         unit->LimitBreakNum() >= SoulBoardPanels::ALL_BREAKS);
 }

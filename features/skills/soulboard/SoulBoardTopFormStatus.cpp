@@ -51,9 +51,7 @@ std::string OneLine(std::string text) {
     return text;
 }
 std::string Marked(const std::string& text, bool marked) { return marked ? ComMes(281, {text}) : text; }
-std::string NextLevel(int32_t level, int32_t most) {
-    return level < most ? ComMes(1986, {level, level + 1}) : ComMes(2472);
-}
+std::string NextLevel(int32_t level, int32_t most) { return ComMes(1986, {level, std::min(level + 1, most)}); }
 std::string Plain(int64_t number, bool marked) { return Marked(ToText(number), marked); }
 // The ability that the how manyth awakening teaches; -1: none.
 int32_t AbilityOfAwaking(const OwnerChara& unit, int32_t rank) {
@@ -237,7 +235,7 @@ void SoulBoardTopForm::SetUpPanelText(const OwnerChara& unit) {
 }
 
 std::string SoulBoardTopForm::GetPanelEffect(const OwnerChara& unit) const {
-    constexpr int32_t TAUGHT[] = {2021, 2022, 2610}, ALL_BREAKS = 4;
+    constexpr int32_t TAUGHT[] = {2021, 2022, 2610}, ALL_BREAKS = SoulBoardPanels::ALL_BREAKS;
     const int32_t no = m_SelectSkillPanelNo, rank = m_Panels.GetSamePanelBtnCountNo(no),
                   kind = SoulBoardPanels::KindOf(no);
     const auto skill = [&](int32_t slot, bool isMultiLine) {
