@@ -346,7 +346,7 @@ void SoulBoardTopForm::OpenUpSkillDetailWindow() {
     if (!text.empty())
         ShowQuestion({.size = eDialogSize::SIZE_M,
                       .text = text,
-                      .title = ComMes(SoulBoardPanels::LookOf(no).name, {kind == Kind::AWAKE ? rank : rank + 1}),
+                      .title = ComMes(SoulBoardPanels::LookOf(no).name, {rank}),
                       .buttons = eAsk::CLOSE});
 }
 
