@@ -351,12 +351,10 @@ void SoulBoardTopForm::OpenUpSkillDetailWindow() {
 }
 
 void SoulBoardTopForm::UpDataUnlockBtn() {
-    using State = SoulBoardPanels::eState;
     auto& status = *m_Res->m_Status;
     const int32_t no = m_SelectSkillPanelNo;
-    const State state = no < 1 ? State::LOCKED : m_Panels.State(no);
-    const bool isBreak = no > 0 && SoulBoardPanels::IsBreak(no), shown = no > 0 && state != State::OPEN,
-               allowed = shown && state != State::LOCKED && GameUser::m_Money >= m_Panels.GetNeedMoney(no);
+    const bool shown = no > 0, isBreak = shown && SoulBoardPanels::IsBreak(no),
+               allowed = shown && m_Panels.State(no) == SoulBoardPanels::eState::READY;
     const auto set = [&](Btn button, bool visible, bool byItems) {
         status.SetButtonVisible(button, visible);
         if (visible)
@@ -366,5 +364,5 @@ void SoulBoardTopForm::UpDataUnlockBtn() {
     set(Btn::Btn02, shown && !isBreak, true);
     set(Btn::Btn03, shown && isBreak, true);
     set(Btn::Btn04, shown && isBreak, false);
-    status.SetButtonVisible(Btn::Btn09, no > 0 && !isBreak);
+    status.SetButtonVisible(Btn::Btn09, shown && !isBreak);
 }
