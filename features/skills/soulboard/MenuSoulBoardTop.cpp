@@ -333,12 +333,12 @@ void MenuSoulBoardTop::Access() {
 void MenuSoulBoardTop::PanelDone(const Opened& reply, bool success, int32_t code) {
     auto& form = *m_SoulBdForm;
     if (success) form.m_Panels.SetUnlockIdList(Ids(reply.openId));
-    const int32_t panel = m_OpeningPanelNo;
-    if (success && code != eRefusal::OLD_PRICE) form.RequestPanelUnlockEffect();  // where it still is
+    const int32_t panel = m_OpeningPanelNo, kind = SoulBoardPanels::KindOf(panel);
+    if (success && code != eRefusal::OLD_PRICE && kind != Kind::LEVEL_BREAK)
+        form.RequestPanelUnlockEffect();  // where it still is
     form.UpdataSkillPanel();
     if (code == eRefusal::OLD_PRICE) return GetSoulBoard();
     if (!success) return;
-    const int32_t kind = SoulBoardPanels::KindOf(panel);
     const auto shown = SoulBoardPanels::LookOf(panel).shown;
     if (kind == Kind::AWAKE)
         Show(shown, {.addAwake = 1, .type = LearnedByAwaking()});
