@@ -127,7 +127,7 @@ void SoulBoardTopForm::SetUpSkills(const OwnerChara& unit) {
     const auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(m_Panels.m_UnitDbId);
     auto& status = *m_Res->m_Status;
     const auto& leader = card->GetCardSkillData(Skill::LEADERSKILL, false);
-    status.SetText(eSoulBoardText::LEDAR_SKILL_NAME, leader.Id > 0 ? leader.Name() : ComMes(1104));
+    status.SetText(eSoulBoardText::LEDAR_SKILL_NAME, leader.Id > 0 ? leader.Name() : std::string());
     const int32_t no = m_SelectSkillPanelNo, kind = no > 0 && !m_Panels.IsOpen(no) ? SoulBoardPanels::KindOf(no) : -1;
     const int32_t rarity = unit.GetMasterParam(ParamChara::RARITY);
     const bool threeSkills = rarity >= TWO_HEAT_ACTIONS,
