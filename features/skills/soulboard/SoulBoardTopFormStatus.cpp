@@ -206,13 +206,12 @@ void SoulBoardTopForm::SetUpPanelText(const OwnerChara& unit) {
     // Awakenings are counted from the first one on, everything else from what the character can do already.
     const int32_t number = awakes || row[Item::PANEL_TYPE] == Kind::LIMIT ? rank : rank + 1;
     std::string title = look.name > 0 ? ComMes(look.name, {number}) : std::string();
+    const auto* before = breaks || m_Panels.IsOpen(no) ? nullptr : m_Panels.GetPanelBtnData(no);
+    if (before && !m_Panels.IsOpen(before->m_PanelNo)) title += " " + ComMes(2020, {number - 1});
     if (awakes) title = "<size=22>" + title + "</size>";
-    const auto* before = breaks ? nullptr : m_Panels.GetPanelBtnData(no);
     if (m_Panels.IsOpen(no))
         title +=
             awakes ? "<color=#ff0000>【解放済み】</color>" : " <size=24><color=#ff0000>【解放済み】</color></size>";
-    else if (before && !m_Panels.IsOpen(before->m_PanelNo))
-        title += " " + ComMes(2020, {number - 1});
     status.SetTextureSlice("btn_m_soul_panel_01", look.face);
     status.SetText(eSoulBoardText::PANEL_TITLE, title);
     status.SetText(eSoulBoardText::SKILL_LEVEL, GetPanelEffect(unit));
