@@ -54,9 +54,7 @@ void PvpDeckEditMenuForm::ShowTexts() {
     ui.SetText(45, UiMes(500));
     ui.SetText(60, "");
     ui.SetText(61, UiMes(505));
-    ui.SetText(62, skill  ? CharacterUtils::GetShortText(skill->GetSkillContentText(), BOSS_SKILL_LENGTH)
-                   : boss ? ComMes(2691)
-                          : "");
+    ui.SetText(62, skill ? CharacterUtils::GetShortText(skill->GetSkillContentText(), BOSS_SKILL_LENGTH) : "");
     ui.SetText(65, LeaderSkill(eKind::ATTACK));
     ui.SetBtnText(eUiBtnType::Btn01, UiMes(454));
     ui.SetButtonForceOff(eUiBtnType::Btn01,
