@@ -179,7 +179,7 @@ void PvPRankingMenu::SetTexts() {
 void PvPRankingMenu::ShowTabs() {
     auto &tabs = (*m_res)[Part::TR], &own = (*m_res)[Part::TL];
     const bool ranking = m_ScreenType == eScreenType::RANKING;
-    if (m_Page->historySeasonId == 0) m_SeasonEnd = m_Page->endDt;
+    if (m_Page->historySeasonId == 0) m_SeasonEnd = m_Page->endDt, m_OwnRank = m_Page->myPointRank;
     const DateTime end = m_SeasonEnd;
     for (auto& tab : TABS) {
         const bool chosen = tab.tab == m_TabType;
@@ -247,7 +247,7 @@ void PvPRankingMenu::MakeList() {
     m_ScrollList->ContReleaseMain();
     if (m_ScreenType == eScreenType::REWARD) {
         m_Rewards = std::make_shared<RankingRewardCell::Rewards>();
-        m_Rewards->values = PvPRankingRewards(Arena().GetPvpRank());
+        m_Rewards->values = PvPRankingRewards(m_OwnRank);
         return RankingRewardCell::MakeCells(*m_ScrollList, m_Rewards);
     }
     auto list = std::make_shared<PvPRankingCell::List>();

@@ -75,6 +75,7 @@ private:
     std::shared_ptr<RankingRewardCell::Rewards> m_Rewards;
     Ref<UiScrollList> m_ScrollList;
     int32_t m_MaxHistorySeason = 0;
+    int32_t m_OwnRank = 0;  // in this season, whichever page is shown
     DateTime m_SeasonEnd;
     bool m_Filled = false, m_Shown = false, m_TabsOut = false;
 };
