@@ -35,7 +35,7 @@ void MenuUiStatusUnitRes::ContLoad() {
     static constexpr std::pair<const char*, Anchor> MAIN[] = {
         {"tc", Anchor::CENTER_TOP},  {"bc", Anchor::CENTER_BOTTOM}, {"fr", Anchor::RIGHT_TOP},
         {"tr", Anchor::RIGHT_TOP},   {"br", Anchor::RIGHT_BOTTOM},  {"bl", Anchor::LEFT_BOTTOM},
-        {"cl", Anchor::LEFT_CENTER}, {"tl", Anchor::LEFT_CENTER}};  // the lock stays on its card
+        {"cl", Anchor::LEFT_CENTER}, {"tl", Anchor::LEFT_TOP}};
     for (size_t i = 0; i < m_UiMainObject.size(); ++i)
         m_UiMainObject[i] = CreateUI(Path(std::string("root_mw_status_unit_") + MAIN[i].first), eCanvasType::NONE, true,
                                      MAIN[i].second, i == eRootLayout::SCROLL);
