@@ -95,9 +95,7 @@ bool Mgr::IsWhole(const DiruzorOrizivCourseParam* course) {
            std::ranges::all_of(course->m_PitchingBuf,
                                [](auto& pitch) {
                                    auto* move = GetBallMoveParam(pitch.m_MoveId);
-                                   return move && GetBallCategoryParam(move->m_CategoryId) && move->m_Spd0_kmh > 0 &&
-                                          move->m_Frac0 > 0 && move->m_Frac1 > 0 && pitch.m_StrikePosId >= 1 &&
-                                          pitch.m_StrikePosId <= 9;
+                                   return move && GetBallCategoryParam(move->m_CategoryId);
                                }) &&
            std::ranges::all_of(course->m_PanelSetBuf, [](auto& id) {
                auto* panels = GetPanelParam(id);

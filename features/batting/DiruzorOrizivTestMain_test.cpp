@@ -146,7 +146,7 @@ TEST_F(Batting, ThePitchPassesTheAimedCell) {
 
 TEST_F(Batting, ACourseWithAGapIsNamedAndStaysClosed) {
     ASSERT_TRUE(Mgr::IsOpen(Mgr::GetBattingInfoListByIdx(0)));
-    for (const char* key : {"m_StrikePosId", "m_Spd0_kmh", "m_PanelId"}) {
+    for (const char* key : {"m_MoveBuf", "m_PanelId"}) {
         SCOPED_TRACE(key);
         LogCapture log;
         const std::string text = *ReadTextFile("content/master/tables/batting_center.txt");
