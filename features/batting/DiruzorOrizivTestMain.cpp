@@ -63,9 +63,7 @@ void Main::ReqStartGame(int32_t course_id, const BattingInfoList* p_batting_info
     m_ReqPause = false;  // one that is asked for from now on is for this game
 }
 void Main::ReqEndGame() {
-    if (m_GameMode != Mode::CourseSelect) return;
-    m_Player->SetVisible(false);
-    if (m_PanelHitMark) m_PanelHitMark->Kill();
+    if (m_GameMode == Mode::CourseSelect) m_Player->SetVisible(false);
 }
 
 // --- Each frame
@@ -77,6 +75,7 @@ void Main::Update() {
     m_PlayerHoldSwingModeFlag = Mgr::Instance()->SwingType() == Mgr::eSwingType::Hold;
     ContBalls(Clock::FrameSeconds());
     m_ActMode.Exec();
+    for (auto& board : m_TargetBoardInfoList) board->Update();
     UpdateBallCamera();
 }
 

@@ -9,7 +9,6 @@
 #include "engine/base/Number.h"
 #include "features/batting/DiruzorOrizivSound.h"
 #include "features/batting/menu/DiruzorOrizivStartConfirm.h"
-#include "features/batting/stage/DiruzorOrizivTargetMgr.h"
 #include "features/events/ImageName.h"
 #include "features/events/UtilEvent.h"
 #include "features/missions/MenuMission2Types.h"
@@ -166,7 +165,6 @@ void Menu::SetActive(bool active) {
 void Menu::md_Init(int32_t act) {
     if (act != ActMode::ACT_EXEC || !SceneHome::IsSeen()) return;
     m_Res->SetupAll();
-    DiruzorOrizivTargetMgr::ResetPanel({2, 1, 2, 1, 2}, {1, 2, 1, 3, 1});  // a new wall invites
     if (Mgr::CheckNewOpenBattingId(m_NewOpenBattingId)) return Req(&Menu::md_NewOpen);
     m_OpenPlayTutorialFlag = Mgr::IsEventFirstTransition();
     m_OpenPlayTutorialFlag ? Req(&Menu::md_EventInfoWindow) : Wait();

@@ -174,13 +174,10 @@ void Mgr::ReqVib() {
     Instance()->m_VibFlag = true, Instance()->m_VibTime = 1, Instance()->m_VibAng = 0;
     DiruzorOrizivSound::PlaySe(DiruzorOrizivSound::PANEL_SWAY);
 }
-void Mgr::Update() {
-    for (auto& board : m_TargetBoardInfoList) board->Update();
-    if (m_VibFlag) Sway();
-}
 // Around a point below it, ever less.
-void Mgr::Sway() {
+void Mgr::Update() {
     constexpr float FADE = 1.25f, FAST = 62.831856f, ARM = 6;
+    if (!m_VibFlag) return;
     const float sec = Clock::FrameSeconds();
     m_VibTime -= FADE * sec;
     if (m_VibTime <= 0) m_VibFlag = false;

@@ -52,7 +52,6 @@ public:
 
 private:
     void CreateFrameObject();
-    void Sway();
     Ref<SceneObject> m_PanelRoot, m_FrameObj;
     int32_t m_PanelMax = 0;
     Boards m_TargetBoardInfoList;
