@@ -87,7 +87,8 @@ void Container::Open(Reward& reward) {
 void Container::Update(float sec) {
     m_mode.Exec(sec);
     for (auto& reward : m_rewardList)
-        if (reward.soundSec > 0 && (reward.soundSec -= sec) <= 0) GameSound::Instance()->PlaySeSys(eSeSys::RESULT_GET);
+        if (reward.soundSec > 0 && (reward.soundSec -= sec) <= 0)
+            GameSound::Instance()->PlaySeBattle(eSeBattle::RESULT_GET);
 }
 void Container::Release() {
     for (auto& reward : std::exchange(m_rewardList, {})) {
