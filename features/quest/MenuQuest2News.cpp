@@ -336,7 +336,7 @@ void MenuQuest2::PayForFolder(int32_t folderId, int16_t kind) {
     MenuMan::MenuStackPush(New<Stack>(folderId, kind, Late(this, opened), Late(this, refused)));
 }
 
-// Its chain breaks. The list stays where the player has scrolled it.
+// Its chain breaks. Among the weekdays' folders it moves to the front, so the list comes anew from the top.
 Task MenuQuest2::ShowUnlocked(int32_t folderId) {
     const auto bar = std::ranges::find_if(m_Titles, [folderId](auto& form) {
         return form->FolderData() && form->FolderData()->folderId == folderId && form->UiObject()->GetActive();
@@ -351,7 +351,8 @@ Task MenuQuest2::ShowUnlocked(int32_t folderId) {
         place->SetRemoveView(effect, VIEW);
     }
     SortWeekdays();
-    UpdateRows();
+    m_OpenFolder = -1;
+    NewList();
 }
 
 void MenuQuest2::TellPeriodOver() {
