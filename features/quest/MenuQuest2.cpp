@@ -411,12 +411,16 @@ bool MenuQuest2::IsUsable(eTabKind tab) const {
            (tab != Tab::SUB || GameUser::m_SubQuestFlg);
 }
 
-// A later return to the quests begins there, with that quest's window.
+// Whoever was led to a certain place returns later to where he was last, all others to the board. Only from the corps
+// that have cleared a quest everybody comes back to that quest's window.
 void MenuQuest2::KeepPlace(int64_t openQuest) {
-    if (m_Tab == Tab::NONE) return SceneHome::SetNowSceneArgment({});
-    auto place = New<QuestArgumentInfo>(m_Tab, "", Event() ? Event()->eventId : -1, PartId(), false);
+    if (m_StartTab == Tab::NONE)
+        SceneHome::SetNowSceneArgment(openQuest < 0 ? nullptr : New<QuestArgumentInfo>(m_Tab, "", -1, PartId(), false));
+    auto* place = As<QuestArgumentInfo>(SceneHome::NowSceneArgment());
+    if (!place) return;
+    place->m_TabType = static_cast<int16_t>(m_Tab);
+    place->m_PartId = static_cast<int16_t>(PartId());
     place->m_ReturnUserQuestId = openQuest;
-    SceneHome::SetNowSceneArgment(place);
 }
 
 bool MenuQuest2::ChangeTab(eTabKind tab) {
@@ -496,7 +500,7 @@ void MenuQuest2::BackToBoard() {
     StopMoves();
     OpenBoard();
     m_Form->SetTutorialMarkTopPanel(GetTutorialMarkFlag());
-    m_Tab = Tab::NONE;
+    m_Tab = m_StartTab = Tab::NONE;
     KeepPlace();
     ShowMarks();
 }
@@ -630,6 +634,7 @@ void MenuQuest2::SetWay() {
 
 void MenuQuest2::LeaveFor(SceneHomeTypes::SceneTab tab, SceneHome::Argument argument, bool is_prev_transition) {
     using Scene = SceneHome::SceneTab;
+    if (m_StartTab == Tab::NONE) KeepPlace();
     if (tab == Scene::SCENE_QUEST && m_Tab < Tab::LIMIT_EVENT)
         argument = New<QuestArgumentInfo>(m_Tab, "", -1, m_Road->m_Way.partId, false);
     else if (tab == Scene::SCENE_QUEST)

@@ -450,6 +450,8 @@ void MenuQuest2::OpenEventRanking() {
     using Ranking = MenuStackRankingTypes;
     auto* event = Event();
     if (!event || event->eventKind != eEventKind::IN_ADVANCE_QUEST) return;
+    if (!SceneHome::NowSceneArgment())  // the way back leads to the events
+        SceneHome::SetNowSceneArgment(New<QuestArgumentInfo>(m_Tab, "", 0, eTabId::BEFOREHAND, false));
     SceneHome::Transition(Scene::SCENE_RANKING,
                           New<Ranking::sRankingTransitionArgument>(Ranking::eRankingType::ASSAULT));
 }
