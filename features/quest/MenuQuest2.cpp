@@ -500,8 +500,9 @@ void MenuQuest2::BackToBoard() {
     StopMoves();
     OpenBoard();
     m_Form->SetTutorialMarkTopPanel(GetTutorialMarkFlag());
-    m_Tab = m_StartTab = Tab::NONE;
-    KeepPlace();
+    // Characters and events stay the place of whoever was led somewhere.
+    if (m_Tab != Tab::CHARA && m_Tab != Tab::LIMIT_EVENT) m_StartTab = Tab::NONE, KeepPlace();
+    m_Tab = Tab::NONE;
     ShowMarks();
 }
 
