@@ -40,8 +40,7 @@ void Form::ShowBanner(GameUiObject& part, const std::string& bannerId) {
         QuestSelectRes::PasteOnButton(part, "con_btn_00", m_Res->m_EventBannerTex[index]);
     if (auto* event = SelectedEvent()) {
         const DateTime& end = event->eventEndDt;
-        part.SetText(0, event->isClose ? ComMes(444)  // as its banner at home says
-                                       : ComMes(531, {end.Month(), end.Day(), end.ToText("HH"), end.ToText("mm")}));
+        part.SetText(0, ComMes(531, {end.Month(), end.Day(), end.ToText("HH"), end.ToText("mm")}));
     }
 }
 
