@@ -167,12 +167,12 @@ void MenuQuest2::ShowRows(float top) {
     m_Rows = MakeRows();
     std::vector<Vec2> sizes;
     for (auto& row : m_Rows) sizes.push_back(SizeOf(*row));
-    const bool event = m_Tab == Tab::LIMIT_EVENT;
     m_List->SetItemList(
         static_cast<int32_t>(m_Rows.size()),
         [this](int32_t row) { return ScrollValue(m_Rows[static_cast<size_t>(row)]); }, true, false, sizes);
     auto& place = IsCharacterList() ? *m_Res->m_ChLayoutObj : *m_Res->m_SubLayoutObj;
-    place.SetText(0, m_Rows.empty() && !event ? ComMes(443) : "");
+    const bool expected = m_Tab != Tab::LIMIT_EVENT || (HasOwnQuests() && !Event()->isClose);
+    place.SetText(0, m_Rows.empty() && expected ? ComMes(443) : "");
     SetTop(top);
 }
 
