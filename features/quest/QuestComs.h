@@ -94,7 +94,7 @@ struct QuestUnlockQuestLimitComStack : QuestComStack<QuestUnlockQuestLimitCom> {
 struct NetQuestGetQuestAccess : Access<NetQuestGetQuest> {
     using EndFunc = std::function<void(Ptr<NetQuestGetQuest>)>;
     NetQuestGetQuestAccess(int64_t questId, EndFunc endFunc);
-    void HandleOwnError(int32_t& status) override;  // a quest that is gone comes without a number
+    void HandleOwnError(int32_t& status) override;  // the asker hears that it is gone
 };
 struct NetQuestGetQuestDataAccess : Access<NetQuestGetQuestData> {  // also brings the player's corps
     using SetFunc = std::function<void(const NetQuestGetQuestData::DecodeData&)>;

@@ -15,6 +15,7 @@
 #include "features/shop/VipUtils.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/ResourcesManager.h"
+#include "scenes/GameSceneBase.h"
 #include "ui/Ask.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
@@ -66,8 +67,9 @@ void QuestRoad::Fetch(int64_t userQuestId) {
         if (!self) return;
         self->m_BackKey.Clear();
         self->m_Asking = false;
-        if (command->data.mQuestId < 1) {  // it is not there any more
-            Tell(ComMes(867));
+        if (const int32_t code = command->ResultCode()) {  // it is not there any more
+            if (self->m_Way.eventId < 0) return GameSceneBase::SetErrorPage(code, command->ErrorMessage());
+            Tell(ComMes(2036));
             return self->Closed ? self->Closed() : void();
         }
         Quest quest = self->Convert ? self->Convert(command->data, userQuestId) : nullptr;
