@@ -59,6 +59,7 @@ void QuestRoad::GiveHeaderBack() {
 
 void QuestRoad::Fetch(int64_t userQuestId) {
     if (IsWalking() || !m_Screen) return;
+    if (m_Quest && m_Quest->userQuestId == userQuestId) return SetOut();
     m_Asking = true;
     m_BackKey.Block();
     auto com = m_Screen->ComCreate<QuestGetQuestCom>();

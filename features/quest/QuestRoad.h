@@ -55,7 +55,7 @@ public:
     std::function<void(Tab tab, SceneHome::Argument argument, bool is_prev_transition)> Leave;
 
     // --- Setting out
-    void Fetch(int64_t userQuestId);  // with its price of this moment; then opens the window
+    void Fetch(int64_t userQuestId);  // unless it was the last one; then opens the window
     void Open(Quest quest, Helpers helpers);
     struct Start {
         bool storySkip = true, repeat = true;
