@@ -239,7 +239,7 @@ void MenuHome2::SetUpQuest(int64_t userQuestId) {
     m_TalkQuest = New<TalkQuest>(this);
     m_TalkQuest->MoveCamera = moveCamera;
     m_Quest = New<QuestRoad>(this);
-    m_Quest->m_Way.coverHelpers = false;
+    m_Quest->m_Way.corpsAbove = m_Quest->m_Way.coverHelpers = false;
     m_Quest->m_Way.folderId = -1;
     m_Quest->StoryOnly = Late(m_TalkQuest.Get(), &TalkQuest::Open);
     m_Quest->ShowScreen = &MenuHome2::AllLayoutInOutAnim;

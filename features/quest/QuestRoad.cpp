@@ -23,8 +23,9 @@
 using Shop = MenuShop2Types;
 
 namespace {
-// The corps screen is to mark who helps in the quest.
+// The corps screen opens on the one that was looked at, and is to mark who helps in the quest.
 Ptr<MenuDeckEditStack::Use> CorpsFor(const MenuQuestDetails* window) {
+    if (window) GameUser::m_SelectCorpsNo = window->SelectCorps();
     return New<MenuDeckEditStack::Use>(DeckEditTypes::DeckEditType::STORY, window ? window->Marks() : CardMarks{});
 }
 }  // namespace
@@ -189,8 +190,10 @@ void QuestRoad::Go(Tab tab, SceneHome::Argument argument, bool is_prev_transitio
 
 // While another switch runs, the home scene would refuse this one: the screen stays whole.
 void QuestRoad::Transition(Tab tab) {
-    if (tab == Tab::SCENE_DECK_EDIT || tab == Tab::SCENE_GVG_ORG) return Cover(&QuestRoad::OpenCorps);
+    if ((tab == Tab::SCENE_DECK_EDIT || tab == Tab::SCENE_GVG_ORG) && m_Way.corpsAbove)
+        return Cover(&QuestRoad::OpenCorps);
     if (SceneHome::IsTransition()) return;
+    if (tab == Tab::SCENE_DECK_EDIT) return Go(tab, CorpsFor(m_Window.Get()));
     if (tab == Tab::BATTLE_SCENE && m_Window)
         SetBattle(m_Window->SelectCorps(), m_Window->StorySkipFlg(), m_Window->RepeatStartFlg());
     if (tab == Tab::SCENE_GVG_BTL && m_Window) SetWar();
@@ -306,7 +309,6 @@ void QuestRoad::OpenCorps() {
     TakeHeaderBack(&QuestRoad::CloseCorps);
     m_BackKey.Set([] { HomeResource::Instance()->ActPrevBotton(); });  // else it is the window's below
     if (m_Quest->pveFlg) return MenuMan::MenuStackPush(New<MenuGvGOrgStack>(MenuGvGOrgStack::eMode::GVG, false));
-    GameUser::m_SelectCorpsNo = m_Window->SelectCorps();
     MenuMan::MenuStackPush(New<MenuDeckEditStack>(CorpsFor(m_Window.Get())));
 }
 void QuestRoad::CloseCorps() {

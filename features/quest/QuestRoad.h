@@ -35,6 +35,7 @@ public:
         std::optional<int32_t> folderId;  // else the quest's
         int32_t eventId = -1;             // its characters are marked
         bool eventHelpers = false;        // from level 10 on one of the event's characters is proposed
+        bool corpsAbove = true;           // else they are a tab of their own
         bool coverHelpers = true;         // the screen is covered while the helpers load
         bool vipEffects = false;          // the player's passes count for these quests
     };
