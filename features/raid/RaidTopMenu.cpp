@@ -362,6 +362,7 @@ void RaidTopMenu::SetUpQuests() {
     m_Road->m_Way.questType = eQuestType::OTHER;
     m_Road->m_Way.folderId = 0;
     m_Road->m_Way.eventId = NetRaidCache::raidEventList()->eventId;
+    m_Road->m_Way.eventHelpers = true;
     m_Road->ShowScreen = Late(this, &RaidTopMenu::ShowParts);
     m_Road->Closed = Late(this, &RaidTopMenu::Renew);
     for (int32_t i = 0; i < RaidTopRes::QUESTS; ++i)
