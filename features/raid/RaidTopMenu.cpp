@@ -365,6 +365,10 @@ void RaidTopMenu::SetUpQuests() {
     m_Road->m_Way.eventHelpers = true;
     m_Road->ShowScreen = Late(this, &RaidTopMenu::ShowParts);
     m_Road->Closed = Late(this, &RaidTopMenu::Renew);
+    m_Road->BeforeBattle = [] {  // its stories are told on the panel
+        auto& quest = GameBattle::GetQuestParam(false);
+        quest.m_DramaId1 = quest.m_DramaId2 = "";
+    };
     for (int32_t i = 0; i < RaidTopRes::QUESTS; ++i)
         m_res->m_Quests[i]->SetButtonCallbackAll({},
                                                  Late(this,
