@@ -198,7 +198,7 @@ void QuestRoad::Transition(Tab tab) {
         SetBattle(m_Window->SelectCorps(), m_Window->StorySkipFlg(), m_Window->RepeatStartFlg());
     if (tab == Tab::SCENE_GVG_BTL && m_Window) SetWar();
     if (tab == Tab::SCENE_SHOP) return Go(tab, New<Shop::sShopTransitionArgument>(Shop::eShopKind::CHARGE_STONE));
-    Go(tab);
+    Go(tab, {}, tab == Tab::SCENE_RAID || tab == Tab::SCENE_EVENT);  // anew: the quest's time is over
 }
 
 void QuestRoad::SetBattle(int32_t corpsNo, bool storySkip, bool repeat) {
