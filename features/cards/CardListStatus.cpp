@@ -90,7 +90,9 @@ void CardListLayoutForm::OpenUnitStatusWindow(int64_t dbid) {
     const auto& list = Argument();
     if (list.m_UseTabType == Use::LIMIT_BREAK) window->SetIsCloseUnitEditBtn(true);
     if (list.fromTower) window->SetIsTower(true);
-    window->SetDispEventIconFlg(list.marks.boosts);
+    // In the arena it is marked here, and not on the rows; with those who may help others it is the other way round.
+    window->SetDispEventIconFlg(list.use != Mode::CHANGE_HELPER &&
+                                (list.marks.boosts || list.tab == Tab::SCENE_PVP_TOP));
     window->Open(dbid, eCanvasType::OVER);
 }
 
