@@ -126,7 +126,7 @@ void MenuPvEResultFormRoot::ShowPrize(size_t prize) {
         panel.SetAddView(item.RootLayout(), "sw_temp_res_card_item_00_res_card_item_00");
     }
     panel.SetLayerDisp("sub_m_result_get_comp_res_card_item_fr_00", false);
-    panel.SetText(0, kind < 1 ? "" : "×" + ToText(count));
+    panel.SetText(0, kind < 1 ? "" : "x" + ToText(count));
     left.SetAddView(&panel, "sw_set_m_result_comp_sub_m_result_get_comp_" + number);
     const char* at = m_IsGiven[prize] ? "s_00" : "e_00";
     panel.SetLayerAnime(GOT, at, at, false);
