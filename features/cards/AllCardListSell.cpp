@@ -172,7 +172,7 @@ void AllCardListLayoutForm::UpdateSellTableText() {
     if (!table) return;
     const Totals totals = Worth();
     const auto raised = [](const std::string& text, bool more) {
-        return more ? GameMessage::GetComMes(282, {text}) : text;
+        return more ? "<color=yellow>" + text + "</color>" : text;
     };
     const auto chosen = static_cast<int32_t>(m_SellArry.size());
     table->SetText(1,

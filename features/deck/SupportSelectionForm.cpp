@@ -17,7 +17,6 @@
 #include "features/deck/MenuBaseSupportSelection.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameUpdate.h"
-#include "game/UtilGame.h"
 #include "net/Records.h"
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"
@@ -302,10 +301,10 @@ void SupportSelectionForm::UpdateStatus(int64_t selectedUnitDbId) {
     }
     set.SetText(3, own(ParamChara::ACT_GAUGE_SPEED));
     for (auto [text, stat] : {std::pair{0, eStat::HP}, {1, eStat::ATTACK}, {2, eStat::DEFENSE}, {4, eStat::POWER}}) {
-        const std::string number = stat == eStat::POWER ? UtilGame::GetNumberMsgComma(next[stat]) : ToText(next[stat]);
+        const std::string number = ToText(next[stat]);
         set.SetText(text, next[stat] == now[stat]  ? number
-                          : next[stat] < now[stat] ? GameMessage::GetComMes(283, {number})
-                                                   : GameMessage::GetComMes(282, {number}));
+                          : next[stat] < now[stat] ? "<color=red>" + number + "</color>"
+                                                   : "<color=yellow>" + number + "</color>");
     }
     set.SetTextBestFit(4, true);
 }
