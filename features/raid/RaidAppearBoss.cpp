@@ -10,6 +10,7 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "scenes/SceneHome.h"
+#include "ui/DiruzorOrizivUtil.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/InputManager.h"
 
@@ -29,7 +30,14 @@ constexpr PartRow PARTS[] = {{"res_bg/root_res_bg_0000001", nullptr, Canvas::BOT
 }  // namespace
 
 RaidAppearBossRes::RaidAppearBossRes() : PartsRes(PARTS) {}
-bool RaidAppearBossRes::IsResReady() { return PartsRes::IsResReady() && m_Boss.ContLoad(); }
+bool RaidAppearBossRes::IsResReady() {
+    return PartsRes::IsResReady() && m_Boss.ContLoad() && DiruzorOrizivUtil::UiIsReady(m_Background);
+}
+void RaidAppearBossRes::ContInit() {
+    constexpr int32_t BG_NUMBER = 300006;
+    PartsRes::ContInit();
+    m_Background = UtilRaid::LoadBackground((*this)[ePart::BG], BG_NUMBER);
+}
 void RaidAppearBossRes::Destroy() {
     m_Boss.Release();
     PartsRes::Destroy();
@@ -46,11 +54,9 @@ void Menu::ResInsert() {
 }
 
 void Menu::FormInsert() {
-    constexpr int32_t BG_NUMBER = 300006;
     const auto* boss = NetRaidCache::Instance()->raidBossList();
     const bool ticket = boss && boss->findType == 1;
     auto &middle = (*m_Res)[Part::MIDDLE], &top = (*m_Res)[Part::TOP];
-    m_Background = UtilRaid::LoadBackground((*m_Res)[Part::BG], BG_NUMBER);
     ShowLevel(boss ? boss->bossLevel : 0);
     middle.SetText(0, ticket ? ComMes(1853) : "");
     middle.SetLayerDisp("root_m_raid_ef_cc1_sw_anim_m_raid_use_ticket", ticket);
@@ -79,7 +85,7 @@ void Menu::ShowLevel(int32_t level) {
 }
 
 void Menu::ContMain() {
-    if (!m_Background) return;
+    if (m_BaseMode != BASEMODE::MENU_IDLE) return;
     m_Res->m_Boss.ContLoad();
     if (!m_Opened) {
         if (!SceneHome::IsSeen()) return;

@@ -23,8 +23,12 @@ public:
     ENUM(ePart, BG, LOW, MIDDLE, TOP);
     RaidAppearBossRes();
     bool IsResReady() override;
+    void ContInit() override;
     void Destroy() override;
     RaidBossModels m_Boss;
+
+private:
+    Ptr<UiDLTexture> m_Background;
 };
 
 class RaidAppearBossMenu : public MenuHomeBase {
@@ -39,7 +43,6 @@ private:
     void ShowLevel(int32_t level);
     void End();
     Ptr<RaidAppearBossRes> m_Res;
-    Ptr<UiDLTexture> m_Background;
     BackKey m_BackKey;
     HeaderAndBarHidden m_BarsHidden;
     int32_t m_Playing = 0;  // the show ends with the last

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/ComImageLoad.h"
 #include "assets/UiDLTexture.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
@@ -11,6 +12,7 @@
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
+#include "ui/DiruzorOrizivUtil.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
 #include "ui/home/LatePicture.h"
@@ -45,7 +47,10 @@ void RaidTopRes::ContLoad() {
     const auto* event = NetRaidCache::raidEventList();
     if (event && !event->bossImageList.empty()) m_Boss.Create(event->bossImageList[0].imageId, "event_raid_top");
 }
-bool RaidTopRes::IsResReady() { return PartsRes::IsResReady() && m_Boss.ContLoad() && AllReady(m_QuestRewards); }
+bool RaidTopRes::IsResReady() {
+    return PartsRes::IsResReady() && m_Boss.ContLoad() && AllReady(m_QuestRewards) &&
+           DiruzorOrizivUtil::UiIsReady(m_Background) && !ComImageLoad::IsAccess(ComImageLoad::PATIENCE);
+}
 
 void RaidTopRes::ContInit() {
     PartsRes::ContInit();

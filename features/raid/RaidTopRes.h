@@ -10,7 +10,7 @@ class UiDLTexture;
 class UiScrollList;
 struct RaidEventList;
 
-// The layouts of the raid's screen, with the event's pictures and the boss. What can't be had is not waited for.
+// The layouts of the raid's screen, with the event's pictures and the boss.
 class RaidTopRes : public PartsRes {
 public:
     ENUM(eUI, BG, EMBERS, TL, FR, CR, CR_CLOSE, BL, TR, SEARCH_ITEM, CALL_BOSS, NUM);
