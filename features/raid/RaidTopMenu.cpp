@@ -310,7 +310,10 @@ void RaidTopMenu::ShowResult(bool success) {
 void RaidTopMenu::on_click_call_boss() {
     const auto item = RaidTopForm::CallItem();
     if (!item) return;
-    if (NetRaidCache::Instance()->raidUserBossList()) return Tell(ComMes(1852), eDialogSize::SIZE_M);
+    if (NetRaidCache::Instance()->raidUserBossList()) {
+        Tell(ComMes(1852), eDialogSize::SIZE_M);
+        return GameUiDialogMain::Instance()->SetDispDialogScrButton();
+    }
     OpenWindow<RaidCallBossConfirmationForm>(*item)->onCallBoss = Late(this, &RaidTopMenu::BossCalled);
 }
 void RaidTopMenu::BossCalled() {
