@@ -54,10 +54,6 @@ std::string UtilEvent::bobTicketNumText() {
     return num > 999 ? "999+" : ToText(num);
 }
 
-std::string UtilEvent::GetRestTimeStr(DateTime date, const std::string& in_zeroStr) {
-    const TimeSpan rest = date - GameClock::ServerNow();
-    return rest.ticks > 0 ? DateTimeExtension::ToStringRestTime(rest) : in_zeroStr;
-}
 std::string UtilEvent::GetPeriodStr_To(DateTime endDt) {
     return ComMes(2049, {endDt.Month(), endDt.Day(), endDt.Hour(), endDt.Minute()});
 }

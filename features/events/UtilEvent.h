@@ -23,7 +23,6 @@ public:
     static std::string GetPointNumStr(int32_t itemId);  // owned of an event's points, at most "999999+"
     static int32_t bobTicketNum();                      // the raid's tickets
     static std::string bobTicketNumText();
-    static std::string GetRestTimeStr(DateTime date, const std::string& in_zeroStr);
     static std::string GetPeriodStr_To(DateTime endDt);
     // Red when the player has too little of it, orange when it is reduced.
     static std::string GetCostStr(int32_t quest_cost, int32_t sally_type, int32_t sally_item_id, int32_t cost_down_flg);

@@ -106,7 +106,7 @@ void Form::Cont() {
     auto& window = Window();
     UtilRaid::ShowCost(window, 2, "sw_anim_m_raid_bar5_gauge_bar");
     window.SetText(3, cache->eventCostRecoverRestTimeStr());
-    window.SetText(6, UtilEvent::GetRestTimeStr(boss->questEndDt, "0:00"));
+    window.SetText(6, DateTimeExtension::GetRestTimeString(boss->questEndDt, TimeSpan(), false));
 }
 
 // --- What the player does

@@ -54,7 +54,8 @@ public:
     void Cont() {
         const auto* boss = Boss();
         if (boss && m_UiObject->GetActive())
-            m_UiObject->SetText(4, IsAlive(*boss) ? UtilEvent::GetRestTimeStr(boss->questEndDt, "0:00") : "");
+            m_UiObject->SetText(
+                4, IsAlive(*boss) ? DateTimeExtension::GetRestTimeString(boss->questEndDt, TimeSpan(), false) : "");
     }
 
 private:
@@ -138,8 +139,9 @@ void RaidTopForm::ContWaitMain() {
     } else {
         UtilRaid::ShowCost(header, 2, "sw_anim_m_raid_bar1_gauge_bar");
         header.SetText(1, NetRaidCache::Instance()->eventCostRecoverRestTimeStr());
-        header.SetText(4,
-                       event->bossList.empty() ? "" : UtilEvent::GetRestTimeStr(event->bossList[0].questEndDt, "0:00"));
+        header.SetText(4, event->bossList.empty()
+                              ? ""
+                              : DateTimeExtension::GetRestTimeString(event->bossList[0].questEndDt, TimeSpan(), false));
         for (int32_t i = 0; i < RaidTopRes::QUESTS; ++i)
             if (const auto* quest = Quest(i)) m_Res->m_Quests[i]->SetText(1, UtilEvent::GetCostStr(*quest));
     }
