@@ -4,6 +4,7 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
+#include "features/deck/MenuDeckEditStack.h"
 #include "features/events/ImageName.h"
 #include "features/events/SpecialCharaWindow.h"
 #include "features/events/UtilEvent.h"
@@ -156,13 +157,16 @@ void RaidTopMenu::Renew() {
 }
 
 void RaidTopMenu::Reload() {
+    // The corps come along with the answer: those that are being changed would be lost.
+    if (GameSceneBase::ChkErrorAccess() || MenuMan::FindStackType<ComStack>() ||
+        MenuMan::FindStackType<MenuDeckEditStack>())
+        return;
     auto stack = MenuMan::FindStackType<RaidTopMenuStack>();
-    auto menu = stack && !MenuMan::FindStackType<ComStack>() ? stack->MenuFind<RaidTopMenu>() : nullptr;
-    if (menu && menu->IsIdle() && !menu->m_Place.IsCovered())
-        AskRaid<NetRaidGetRaidEventList>({}, menu.Get(), &RaidTopMenu::Reloaded);
+    auto menu = stack ? stack->MenuFind<RaidTopMenu>() : nullptr;
+    if (menu && menu->IsIdle()) AskRaid<NetRaidGetRaidEventList>({}, menu.Get(), &RaidTopMenu::Reloaded);
 }
 void RaidTopMenu::Reloaded(bool success) {
-    if (success) Renew();
+    if (success && !m_Place.IsCovered()) Renew();  // else when it is seen again
 }
 
 // --- The buttons around
