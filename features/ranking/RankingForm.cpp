@@ -234,13 +234,18 @@ void RankingForm::ContWaitMain() {
     const auto rows = Rows();
     if (!list.ContLoadMain()) return;
     if (m_AnimeIndex == 0) FillRows();
-    if (m_AnimeIndex < rows.size()) return rows[m_AnimeIndex++]->StartInAnim();
+    const bool steps = m_Rewards && m_Now.tab->list >= List::POINT && m_Now.tab->list <= List::LAP;
+    if (m_AnimeIndex < rows.size()) {
+        const bool atOnce = steps && std::ranges::any_of(m_Rewards->values, &RankingRewards::Value::IsOwn);
+        do rows[m_AnimeIndex++]->StartInAnim();
+        while (atOnce && m_AnimeIndex < rows.size());
+        return;
+    }
     m_ListUpDataReq = false;
     if (rows.empty()) return;
     if (m_Rewards) {
         // What is reached step by step begins with the last one.
-        if (m_Now.tab->list >= List::POINT && m_Now.tab->list <= List::LAP)
-            list.ScrollTo(RankingRewards::LastReached(m_Rewards->values), 0.1f);
+        if (steps) list.ScrollTo(RankingRewards::LastReached(m_Rewards->values), 0.1f);
         return;
     }
     // The player finds his own entry, and the way back lies above the others.
