@@ -79,14 +79,9 @@ const Json& Rewards(GameServer& server, const char* list) {
                        [](GameServer& same) { return same.Sample("/Tower/getTowerEventList"); })[list];
 }
 void TellRanks(GameServer& server, Call& call) {
-    const int64_t points = Contest::Points(server, TOTAL);
-    int64_t missing = 0;
-    for (auto& reward : Rewards(server, "arrivalRewardList").Items())
-        if (missing == 0) missing = std::max<int64_t>(reward["point"].AsLong() - points, 0);
     call.Set({{"rankingTotal", List(Object({{"rank", Contest::Rank(server, TOTAL)},
-                                            {"point", points},
-                                            {"nextPoint", Contest::ToNextReward(server, TOTAL)},
-                                            {"nextRewardPoint", missing}}))},
+                                            {"point", Contest::Points(server, TOTAL)},
+                                            {"nextRewardPoint", Contest::ToNextReward(server, TOTAL)}}))},
               {"rankingHiscore", List(Object({{"rank", Contest::Rank(server, HISCORE)},
                                               {"point", Contest::Points(server, HISCORE)},
                                               {"nextPoint", Contest::ToNextReward(server, HISCORE)}}))}});

@@ -1,6 +1,5 @@
 #include "features/ranking/MenuStackRanking.h"
 
-#include "features/events/NetTowerCache.h"
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/raid/NetRaidComs.h"
 #include "features/ranking/MenuBaseRanking.h"
@@ -27,8 +26,6 @@ void MenuStackRanking::ComInsert() {
         ComCreate<NetEventCommonGetRewardCom>()->InitializeByNetEventKind(
             static_cast<MenuEventStack::eNetEventKind>(event));
     if (opened == eRankingType::RAID && !NetRaidCache::raidEventList()) ComCreate<NetRaidGetRaidEventListCom>();
-    if (opened == eRankingType::TOWER)
-        ComCreate<NetTowerGetEventListCom>()->onSucceeded = [](auto& reply) { m_Tower = reply; };
 
     RankingQuery query{.kind = over ? eRankingType::GVG_WAR : opened,
                        .type = guilds && !over ? Get::OWN : Get::TOP,

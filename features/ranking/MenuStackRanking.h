@@ -1,7 +1,5 @@
 #pragma once
 #include "features/ranking/RankingPage.h"
-#include "framework/util/OfPlayer.h"
-#include "net/commands/Tower.h"
 #include "ui/home/HeaderAndBar.h"
 
 // The screen of every ranking. Who opens it names the kind:
@@ -11,8 +9,7 @@ public:
     void ComInsert() override;
     void MenuInsert() override;
 
-    static const sRankingTransitionArgument& Opened();                      // how this screen was
-    static inline OfPlayer<NetTowerGetTowerEventList::DecodeData> m_Tower;  // it asks for this one itself
+    static const sRankingTransitionArgument& Opened();  // how this screen was
 
 private:
     HeaderBack m_HeaderBack;

@@ -104,13 +104,18 @@ void RankingForm::Select(Place place) {
     if (auto known = m_Asked.find(&tab); known != m_Asked.end()) return Show(place, known->second);
     switch (tab.list) {
         case List::PAGE:
-            // What the screen was opened with is there.
-            if (tab.get == Get::TOP && !m_Kind->IsGuilds() && m_Kind->type != Kind::TOWER) return Show(place, m_First);
+            // What the screen was opened with is there; the tower has two rankings.
+            if (tab.get == Get::TOP && !m_Kind->IsGuilds() &&
+                (m_Kind->type != Kind::TOWER || place.screen == m_Now.screen))
+                return Show(place, m_First);
             return RankingQuery{.kind = m_Kind->IsWar() ? Kind::GVG_WAR : static_cast<Kind>(m_Kind->type),
                                 .type = tab.get,
                                 .group = tab.group,
                                 .month = place.screen->month}
-                .Ask(Late(this, [this, place](const RankingPagePtr& page) { Show(place, page); }));
+                .Ask(Late(this, [this, place](const RankingPagePtr& page) {
+                    if (m_Kind->type == Kind::TOWER && place.tab->get == Get::TOP) m_First = page;
+                    Show(place, page);
+                }));
         case List::GUILD_CLASS:
             return AskServer<NetDisputeGvgRankRewardList>(
                 {}, this, [this, got](auto& reply) { got(reply, m_OwnGuilds ? m_OwnGuilds->gvgRank : 0); });

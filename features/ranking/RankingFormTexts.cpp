@@ -3,6 +3,7 @@
 
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
+#include "features/events/NetTowerCache.h"
 #include "features/ranking/MenuStackRanking.h"
 #include "features/ranking/RankingForm.h"
 #include "game/UtilGame.h"
@@ -37,15 +38,13 @@ bool RankingForm::HasSecondBox() const {
 RankingForm::Standing RankingForm::Own() const {
     const auto list = m_Now.tab->list;
     if (m_Kind->type == Kind::TOWER && m_Rewards) {
-        const auto& tower = MenuStackRanking::m_Tower;
-        if (list == List::HISCORE && !tower.rankingHiscore.empty()) {
-            auto& own = tower.rankingHiscore[0];
-            return {own.rank, own.point, own.nextPoint};
-        }
-        if (tower.rankingTotal.empty()) return {};
-        auto& own = tower.rankingTotal[0];
-        return {own.rank, own.point,
-                list == List::POINT ? RankingRewards::MissingToNext(m_Rewards->values) : own.nextPoint};
+        const auto& tower = *NetTowerCache::Instance();
+        const int32_t type =
+            list == List::HISCORE ? NetTowerCache::RANKING_TYPE::HISCORE : NetTowerCache::RANKING_TYPE::TOTAL;
+        return {tower.GetRankByType(type), tower.GetRankingPointByType(type),
+                list == List::HISCORE ? tower.GetHighScoreRankingUntilNextRankPoint()
+                : list == List::POINT ? RankingRewards::MissingToNext(m_Rewards->values)
+                                      : tower.m_untilNextRewardPoint};
     }
     const auto& page = list == List::GUILD_POINT ? m_Members : m_Rewards || !m_Page ? m_First : m_Page;
     if (!page) return {};
@@ -146,8 +145,7 @@ void RankingForm::ShowSecondBox(GameUiObject& box) {
     if (any) box.SetTextureSlice(PLATE, "img_m_guild_plate_rank_" + ToTextPadded(won->rank, 2));
     box.SetImageDisp(BAND, false);
     box.SetTextureSlice("img_txt_m_rank_box_l_02", "img_txt_m_rank_box_l_14");
-    const auto& highest = MenuStackRanking::m_Tower.rankingHiscore;
-    box.SetText(1, Points(highest.empty() ? 0 : highest[0].point));
+    box.SetText(1, Points(NetTowerCache::Instance()->GetRankingPointByType(NetTowerCache::RANKING_TYPE::HISCORE)));
     for (int32_t text = 2; text <= 6; ++text) box.SetText(text, "");
     for (auto* line : {"line1", "line2"}) box.SetImageDisp(line, false);
 }

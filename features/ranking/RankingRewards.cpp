@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "features/events/NetTowerCache.h"
 #include "features/raid/NetRaidCache.h"
 #include "features/ranking/MenuStackRanking.h"
 #include "features/ranking/NetRankingCache.h"
@@ -55,12 +56,11 @@ Values Arrivals(const auto& arrivals, int64_t own, Type type = Type::POINT) {
 // Who first reaches so many points takes the plate; the highest comes first.
 Values Firsts(Type type) {
     Values values;
-    for (auto& plate : MenuStackRanking::m_Tower.firstArrivalRewardList)
+    for (auto& plate : NetTowerCache::Instance()->m_FirstComeRewardList)
         values.push_back({.m_type = type,
                           .point = plate.point,
                           .rewardFlg = plate.rewardFlg == 1,
                           .rewardList = Copy(plate.rewardList)});
-    std::ranges::stable_sort(values, std::greater(), &Value::point);
     for (size_t i = 0; i < values.size(); ++i) values[i].rank = static_cast<int32_t>(values.size() - 1 - i);
     return values;
 }
@@ -76,12 +76,11 @@ Values OfRaid(List list, const RankingPage* top) {
     return {};
 }
 Values OfTower(List list) {
-    const auto& tower = MenuStackRanking::m_Tower;
-    const auto total = tower.rankingTotal.empty() ? reply::TotalRanking() : tower.rankingTotal[0];
-    const auto highest = tower.rankingHiscore.empty() ? reply::HiscoreRanking() : tower.rankingHiscore[0];
-    if (list == List::RANK) return Ranges(tower.rankingTotalRewardList, total.rank);
-    if (list == List::HISCORE) return Ranges(tower.rankingHiscoreRewardList, highest.rank);
-    if (list == List::POINT) return Arrivals(tower.arrivalRewardList, total.point);
+    using Of = NetTowerCache::RANKING_TYPE;
+    const auto& tower = *NetTowerCache::Instance();
+    if (list == List::RANK) return Ranges(tower.m_RankingRewardList, tower.GetRankByType(Of::TOTAL));
+    if (list == List::HISCORE) return Ranges(tower.m_HighScoreRankingRewardList, tower.GetRankByType(Of::HISCORE));
+    if (list == List::POINT) return Arrivals(tower.m_ArrivalRewardList, tower.GetRankingPointByType(Of::TOTAL));
     return Firsts(list == List::FIRST ? Type::TOWER_FIRST_ARRIVAL_REWARD : Type::TOWER_FIRST_ARRIVAL_REWARD_AMOUNT);
 }
 }  // namespace
