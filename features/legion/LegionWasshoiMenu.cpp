@@ -177,9 +177,6 @@ void LegionWasshoiMenu::BigPanelExec() {
             return Next(State::WAIT);
         case State::TRUNK_IN:
             for (auto part : {Part::BOARD_BR, Part::LIST_B_BR, Part::CASE_BC}) (*m_Res)[part].SetCanvasType(On::UI);
-            for (auto part : {Part::BOARD_BR, Part::LIST_B_BR}) (*m_Res)[part].SetInOutAnimReq("s_01", "e_01");
-            while (cutin.Step() < 3) cutin.AppearCutin(1);
-            cutin.AppearCutin(1);
             (*m_Res)[Part::SUB_CASE].SetInOutAnimReq("s_00", "lp_e_00");
             waitMan.Add(0.2f, [this] { ChestEffect(178); });
             waitMan.Add(0.5f, [this] {
