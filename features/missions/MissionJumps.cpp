@@ -57,7 +57,6 @@ constexpr Row LIST[] = {{Tran::SCENE_SHOP_PAYMENT, Tran::SCENE_SHOP_LIMIT, PLACE
                         {Tran::SCENE_BATTING_CAGE, Tran::SCENE_BATTING_CAGE, PLACE, 2235, false, Salon, 2436},
                         {Tran::SCENE_TORVIN_NORMAL, Tran::SCENE_TORVIN_HARD, PLACE, 705, true},
                         {Tran::SCENE_VELMOR, Tran::SCENE_VELMOR, PLACE, 2310, false, Club, 2438},
-                        {Tran::SCENE_BATTLE_DUNGEON, Tran::SCENE_BATTLE_DUNGEON, PLACE, 715},
                         {Tran::SCENE_LEGION_TOP, Tran::SCENE_LEGION_TOP, PLACE, 46, false, Legion, 44, Bank::LEGION},
                         {Tran::SCENE_GOLD_QUEST_NORMAL, Tran::SCENE_GOLD_QUEST_HARD, PLACE, 705, true},
                         {Tran::SCENE_SUPER_ULTIMATE_QUEST, Tran::SCENE_SUPER_ULTIMATE_QUEST, ASK, 2480, true},
