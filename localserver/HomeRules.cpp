@@ -32,12 +32,13 @@ void ListTutorials(GameServer& server, Call& call) {
     call.Set("tutorialList", std::move(open));
 }
 
-// Not those of what begins later. The town's buttons lead to what goes on.
+// Not those of what begins later. The buttons that have their pictures lead to what goes on.
 void ListBanners(GameServer& server, Call& call) {
     Json banners = Json::MakeArray();
     for (const Json home = server.Sample("/Home/getHomeList"); auto& banner : home["bannerList"].Items())
         if (!banner["startDt"] || server.HasPassed(banner["startDt"]))
-            if (Json& told = banners.Add(banner); server.HasPassed(banner["eventEndDt"])) told.Set("iconBackImgId", 0);
+            if (Json& told = banners.Add(banner); server.HasPassed(banner["eventEndDt"]))
+                for (const char* picture : {"backImgId", "iconBackImgId"}) told.Set(picture, 0);
     call.Set("bannerList", std::move(banners));
 }
 void ClearTutorial(GameServer& server, Call& call) {

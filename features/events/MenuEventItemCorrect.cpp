@@ -14,7 +14,6 @@
 #include "features/events/ImageName.h"
 #include "features/events/MenuEventStack.h"
 #include "features/events/UtilEvent.h"
-#include "features/home/HomeBanner.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
@@ -232,13 +231,13 @@ void MenuEventItemCorrect::ComInsert() {
         Late(this, [this](NetHomeGetBannerList::DecodeData& reply) { AcceptBannerList(reply.bannerList); });
 }
 
-// The newest of the other events that can be fought and have a picture here.
+// The newest of the other events that have a picture here.
 void MenuEventItemCorrect::AcceptBannerList(const std::vector<BannerList>& banners) {
     using Type = SceneHome::eSceneTranType;
     constexpr int32_t EVENTS[] = {Type::SCENE_RAID,        Type::SCENE_LVUP_EVENT,  Type::SCENE_SCRATCH,
                                   Type::SCENE_EVENT_QUEST, Type::SCENE_CICLE_EVENT, Type::SCENE_TOWER};
     for (auto& banner : banners) {
-        if (banner.displayFlg != 1 || banner.backImgId < 1 || HomeBanner::IsPast(banner.eventEndDt) ||
+        if (banner.displayFlg != 1 || banner.backImgId < 1 ||
             std::ranges::find(EVENTS, banner.tranType) == std::end(EVENTS))
             continue;
         if (!m_CurrentEventBannerList || banner.startDt > m_CurrentEventBannerList->startDt)
