@@ -402,14 +402,10 @@ void MenuEventItemCorrect::OpenDay(size_t day) {
         panel.DisplayUpdate(fromEnd <= quests.size() ? quests[quests.size() - fromEnd] : nullptr);
     }
     m_eventLayoutForm->PlayInOutAnim_QuestInfo(true);
-    m_BackKey.Set(Late(this, [this] {
-        if (IsIdle() && !m_Unlocking) CloseDay();
-    }));
 }
 void MenuEventItemCorrect::CloseDay() {
     if (!m_openDateIdx) return;
     m_openDateIdx.reset();
-    m_BackKey.Clear();
     m_eventLayoutForm->PlayInOutAnim_QuestInfo(false);
 }
 

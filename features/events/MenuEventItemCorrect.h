@@ -117,5 +117,4 @@ private:
     std::optional<size_t> m_openDateIdx;
     Ref<EventListQuestForm> m_Unlocking;  // its lock breaks
     bool m_Muted = false;                 // while the page with the story is open
-    BackKey m_BackKey;
 };
