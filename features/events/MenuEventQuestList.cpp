@@ -60,7 +60,6 @@ void MenuEventQuestList::CreatePanels(GameUiObject& part) {
     list->RemoveAllView(false);
     list->BeginAddView();
     size_t boosts = 0;
-    std::optional<float> open;  // where those begin that can be fought
     for (const auto& quest : Quests()) {
         Ptr<EventListBaseForm> panel;
         if (quest->unlockFlg == 0)
@@ -85,14 +84,11 @@ void MenuEventQuestList::CreatePanels(GameUiObject& part) {
         });
         panel->DisplayUpdate(quest);
         panel->SetDispActive(true);
-        if (quest->unlockFlg != 0 && !open) open = list->ContentHeight();
         const Vec2 size = UiScrollCell::SizeOf(panel->UiObject());
         list->AddViewV(panel->UiObject()->Root(), size.x, size.y);
         m_eventPanelListForm.push_back(panel);
     }
     list->EndAddView();
-    const float rest = list->ContentHeight() - list->RangeSize().y;
-    if (open && rest > 0) list->m_scrollRect->SetVerticalPosition(1 - std::min(*open / rest, 1.0f));
 }
 
 void MenuEventQuestList::ContMain() {
