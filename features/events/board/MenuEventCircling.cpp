@@ -124,9 +124,10 @@ void Menu::FormInsert() {
 
     BindButtons();
     if (auto* header = HomeResource::Instance()) {
-        header->SetSubLayoutMode(HomeResource::eModeType::CIRCLING);
+        header->SetSubLayoutMode(HomeResource::eModeType::EVENT);
         header->PushBackHomeEvent = Late(this, &Menu::AnimOut);
     }
+    m_HeaderBack.Set(Late(this, &Menu::LeaveHome));
     m_IsAutoDrama = !CheckAutoDrama(true).empty();
     AskRanking();
     ChangeStep(MAIN_STEP::INIT_START);
@@ -343,6 +344,7 @@ void Menu::ContRelease() {
     m_EventPinLayoutForm.clear();
     m_MainStep = MAIN_STEP::NONE;
     m_BarsOff.Set(false);
+    m_HeaderBack.Clear();
     m_TouchesStay.reset();
     MenuEventBase::ContRelease();
 }

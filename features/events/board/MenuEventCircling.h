@@ -160,6 +160,7 @@ private:
          m_Getaway = false;
     TapWatch m_Tap;
     HeaderAndBarOff m_BarsOff;
+    HeaderBack m_HeaderBack;
 
     int32_t m_UseDiceItemId = 0, m_DiceNumber = 0, m_DiceNumber01 = 0, m_DiceNumber02 = 0;
     std::vector<sRoadData> m_BranchRoadDataList;
