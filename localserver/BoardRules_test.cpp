@@ -15,6 +15,19 @@ struct Events : RulesTest {
     }
 };
 
+// Whoever stands on the board when the event ends has paid for it.
+TEST_F(Events, ALateThrowBringsItsFight) {
+    constexpr int64_t DICE_4 = 225;
+    const DateTime end = *DateTime::Parse(Event(6)["eventEndDt"].AsText());
+    server.MoveClock((end - server.Now()).TotalSeconds() + 60);
+    Belongings::AddItems(server, DICE_4, 1);
+    ASSERT_EQ(Ask("/Quest/shakeCirclDice", "{\"itemId\": " + Text(DICE_4) + "}"), 0);
+    ASSERT_EQ(Walk({2, 3, 4, 5}), 0);
+    const int64_t fight = reply["circleUserQuestId"].AsLong();
+    ASSERT_GT(fight, 0);
+    EXPECT_EQ(Ask("/Quest/startQuestBattle", "{\"userQuestId\": " + Text(fight) + ", \"corpsNo\": \"0\"}"), 0);
+}
+
 // Throws until the lap is done, always along the outer squares.
 TEST_F(Events, ALapOfTheBoard) {
     constexpr int64_t SQUARES = 20, DICE_3 = 224, FIGHTS_END = 9130, POINT_ITEM = 231;

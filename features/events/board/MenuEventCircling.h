@@ -81,7 +81,6 @@ private:
     void ContAutoPlay();
 
     // --- A throw
-    bool TellIfOver();
     void PushDice();
     void PushDoubleDice();
     void UseItem(eCycleItemKind kind, int32_t itemId);

@@ -11,9 +11,7 @@
 #include "features/events/board/MenuEventCircling.h"
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "net/ApplyReply.h"
-#include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 
 using Menu = MenuEventCircling;
@@ -21,16 +19,7 @@ using State = MenuEventCirclingTypes::eMoveState;
 
 // --- The throw
 
-// The event's end may have come while he stood on the board.
-bool Menu::TellIfOver() {
-    if (GameClock::ServerNow() <= Event()->eventEndDt) return false;
-    StopAutoPlay();
-    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(520), .buttons = eAsk::OK}, this,
-        [] { SceneHome::Transition(SceneHome::SceneTab::SCENE_EVENT, {}, true); });
-    return true;
-}
 void Menu::PushDice() {
-    if (TellIfOver()) return;
     const int32_t cost = Event()->circleCost;
     if (GameUser::m_Stamina >= cost) {
         m_NormalRollFlg = true;
@@ -56,7 +45,6 @@ void Menu::PushDoubleDice() {
 }
 void Menu::UseItem(eCycleItemKind kind, int32_t itemId) {
     StopAutoPlay();
-    if (TellIfOver()) return;
     if (kind == eCycleItemKind::DICE) return ThrowDice(itemId);
     ChangeStep(MAIN_STEP::WAIT);
     AskBoard<NetQuestUseCirclBoost>({.eventId = Event()->eventId, .itemId = static_cast<int16_t>(itemId)},
