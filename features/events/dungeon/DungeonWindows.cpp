@@ -44,12 +44,6 @@ int32_t PowerOf(int64_t dbid) {
     auto* card = dbid > 0 ? GameUser::GetOwnerCharaFromDbIdOrNull(dbid) : nullptr;
     return card ? card->POwnerChara()->GetBattlePower(-1, true) : 0;
 }
-// 0 to 1. Whoever has not fought yet has more than anybody can.
-float LifeLeft(const UChalCrpList& member) {
-    auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(member.ucharaId);
-    const int32_t all = card ? card->POwnerChara()->GetParamAddLevel(ParamChara::HP, -1, -1, -1, true, true) : 0;
-    return std::clamp(static_cast<float>(member.hp) / static_cast<float>(std::max(all, 1)), 0.0f, 1.0f);
-}
 std::string Red(int64_t number, bool red) {
     const std::string text = UtilGame::GetNumberMsgComma(number);
     return red ? ComMes(283, {text}) : text;
@@ -79,8 +73,6 @@ void Cell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, 
     const auto& member = *item.Get<UChalCrpList>();
     const bool stands = !m_ChkHpFlg || member.hp > 0;
     m_UiObject->SetActive(true);
-    m_UiObject->SetSibilingLayerAnimeLabelPer("sw_anim_m_pvp_rog_win_gage_gauge_btl_enemy_win_bar", "s_00", "e_00",
-                                              LifeLeft(member));
     m_PanelLayout->SetUnitDbid(member.ucharaId);
     m_PanelLayout->SetDispType(CardILayout::eDispStatusType::LEVEL);
     m_PanelLayout->SetPicture();
