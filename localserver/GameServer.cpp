@@ -437,7 +437,8 @@ GameServer::Told GameServer::Ask(const std::string& path, const Json& keys) {
             told.reply = Json::MakeObject();
         else if (!call.ownLists)
             Belongings::Show(*this, told.reply, command);
-        if (call.code != 0 && call.forged.empty() && command && !std::ranges::count(command->claimed, call.code))
+        if (call.code != 0 && call.forged.empty() && call.message != Call::EVENT_IS_OVER && command &&
+            !std::ranges::count(command->claimed, call.code))
             wrong.push_back("the game claims no refusal " + std::to_string(call.code));
 #ifdef DEVTOOLS
     } else if (path.starts_with("/Debug/")) {

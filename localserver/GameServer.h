@@ -30,8 +30,8 @@ struct ServerCall {
     int64_t Number(const char* key, int64_t other) const;  // for rules of several commands, of which some have the key
     std::vector<int64_t> Numbers(const char* key) const;
     const std::string& Text(const char* key) const { return keys[key].AsText(); }
-    // With a code that the command's line claims (net/commands), so that the game explains it. Any other would end on
-    // its error page, and is an error of the rule. Some screens tell the player these words.
+    // With a code that the command's line claims (net/commands), so that the game explains it. Any other ends on its
+    // error page, and is an error of the rule unless EVENT_IS_OVER. Some screens tell the player these words.
     void Refuse(int32_t why, std::string words = {}) { code = why, message = std::move(words); }
     static constexpr const char* EVENT_IS_OVER = "この催しは終わりました。";
     // What the game never asks for, since its screens don't offer it. If it does so all the same, that is an error.

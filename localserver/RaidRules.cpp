@@ -489,7 +489,7 @@ void ListBlows(GameServer& server, Call& call) {
 // --- Items: strength, and the boss's level
 
 void Recover(GameServer& server, Call& call) {
-    if (IsOver(server)) return call.Refuse(eRefusal::FIGHTS_OVER, ENDED);
+    if (IsOver(server)) return call.Refuse(eRefusal::FIGHTS_OVER, Call::EVENT_IS_OVER);
     const int64_t more = BuyStrength(server, call, MOST_STRENGTH, {132, 134}, "raidRecoverMagicStone");
     if (more == 0) return call.Forged();
     Json raid = Raid(server);

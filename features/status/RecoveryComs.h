@@ -11,7 +11,7 @@
 #include "net/commands/Vip.h"
 
 // Requests that refill something for items or stones. Each takes over what the reply says of the player, then reports;
-// when its event has ended, the player reads that in his window.
+// what fails goes to the error page.
 template <class C>
 class RecoveryCom : public CommandCom<C> {
 public:

@@ -28,8 +28,7 @@ COMMAND(NetChallengeGetChalEventList, "/Challenge/getChalEventList",
 COMMAND(NetChallengeSallyChal, "/Challenge/sallyChal",
   KEYS((int16_t, chalId), (std::vector<int64_t>, ucharaId), (int16_t, kind, cost))
   REPLY((ReplyList<ChalTryList>, chalTryList), (ReplyList<CommonList>, commonList), (ReplyList<UserItemList>, userItemList))
-  CLAIMS(22703)
-  CODES(22702, 22701, 22706, 22707, 22712, 22708, 20603, 20604, 22705))
+  CODES(22703, 22702, 22701, 22706, 22707, 22712, 22708, 20603, 20604, 22705))
 COMMAND(NetChallengeStartChalBattle, "/Challenge/startChalBattle",
   using sCpuUnitList = reply::CpuUnit;
   RECORD(sCpuCorpsList, (int32_t, waveNo), (std::string, cpuCorpsName), (int32_t, battleFieldNo), (std::string, beforeDramaId, afterDramaId), (int32_t, bgmId, winCond, winCondNum, baseLv, bossLv), (ReplyList<sCpuUnitList>, cpuUnitList))

@@ -71,8 +71,7 @@ COMMAND(NetRaidGetRaidResultLog, "/Raid/getRaidResultLog",
 COMMAND(NetRaidRecoveryRaid, "/Raid/recoveryRaid",
   KEYS((int16_t, kind, itemId), (int32_t, count))
   REPLY((ReplyList<RaidEventList>, raidEventList), (ReplyList<CommonList>, commonList), (ReplyList<UserItemList>, userItemList))
-  CLAIMS(22002)
-  CODES(22012, 20102, 20103, 20122, 21002, 20109, 20104, 21106, 21105, 21108, 20110, 20101, 20111, 20105, 20112))
+  CODES(22002, 22012, 20102, 20103, 20122, 21002, 20109, 20104, 21106, 21105, 21108, 20110, 20101, 20111, 20105, 20112))
 COMMAND(NetRaidSendRaidRescue, "/Raid/sendRaidRescue",
   KEYS((int64_t, userRaidDtlId), (int16_t, rescueType))
   REPLY((ReplyList<RaidEventList>, raidEventList))

@@ -16,7 +16,7 @@ COMMAND(NetScoutArenaExecGuildBuff, "/ScoutArena/execGuildBuff",
   RECORD(sGuildBuffList, (int32_t, members, buffMembers, attackBonus, attackBonusConst, defenseBonus, defenseBonusConst, criticalBonus, criticalBonusConst, bsctBonus, bsctBonusConst), (DateTime, execBuffDt))
   KEYS((int16_t, kind, itemId), (int32_t, count))
   REPLY((ReplyList<sGuildBuffList>, guildBuffList), (ReplyList<UserItemList>, userItemList), (ReplyList<CommonList>, commonList))
-  CLAIMS(21217))
+  CODES(21217))
 COMMAND(NetScoutArenaExecScout, "/ScoutArena/execScout",
   KEYS((int16_t, kind, itemId), (int32_t, count), (int16_t, scoutKind))
   REPLY((ReplyList<UserCharaList>, scoutCharaList, userCharaList), (ReplyList<UserItemList>, userItemList), (int32_t, getArenaCoinCount))
@@ -36,8 +36,7 @@ COMMAND(NetScoutArenaGetEventTop, "/ScoutArena/getEventTop",
 COMMAND(NetScoutArenaRecoverScoutArena, "/ScoutArena/recoverScoutArena",
   KEYS((int16_t, kind, itemId), (int32_t, count))
   REPLY((int32_t, cost, maxCost), (DateTime, costUpdDt), (ReplyList<CommonList>, commonList), (ReplyList<UserItemList>, userItemList))
-  CLAIMS(22002)
-  CODES(22012, 20102, 20103, 20122, 21002, 20109))
+  CODES(22002, 22012, 20102, 20103, 20122, 21002, 20109))
 COMMAND(NetScoutArenaOpponentList, "/ScoutArena/resetOpponentList",
   KEYS()
   REPLY((ReplyList<PvpOpList>, pvpOpList), (DateTime, opUpdDt), (int32_t, currentWinBonus))

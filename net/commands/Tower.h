@@ -35,7 +35,6 @@ COMMAND(NetTowerRecoveryTower, "/Tower/recoveryTower",
   using Stamina = reply::TowerStamina;
   KEYS((int16_t, kind, itemId), (int32_t, count))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<UserItemList>, userItemList), (ReplyList<Stamina>, stamina))
-  CLAIMS(22002)
-  CODES(22012, 20102, 20103, 20122, 21002, 20109))
+  CODES(22002, 22012, 20102, 20103, 20122, 21002, 20109))
 
 #endif

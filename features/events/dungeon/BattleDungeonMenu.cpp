@@ -231,13 +231,11 @@ void Menu::GotoDungeon(const Dungeon& dungeon, int32_t kind, int32_t cost) {
     NetChallengeSallyChal::Keys keys{.chalId = static_cast<int16_t>(dungeon.chalId)};
     for (auto& member : dungeon.uChalCrpList) keys.ucharaId.push_back(member.ucharaId);
     keys.kind = static_cast<int16_t>(kind), keys.cost = static_cast<int16_t>(cost);
-    auto com = Request<SallyChallengeCom>(std::move(keys), [this](auto& reply) {
+    Request<SallyChallengeCom>(std::move(keys), [this](auto& reply) {
         ApplyReply(reply);
         m_FirstDungeonFlg = true;
         OpenAnew();
     });
-    com->m_WaitsForMessage = true;  // that the event has ended
-    com->onFailed = Late(this, [] { SceneHome::Transition(Tab::SCENE_HOME); });
 }
 
 // --- In one of them
