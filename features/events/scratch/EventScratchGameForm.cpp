@@ -258,7 +258,7 @@ void Form::OnAnimEndBoxOpen() {
 // --- The grade
 
 void Form::SetupGrade() {
-    constexpr int32_t PICTURES = 6;
+    constexpr int32_t LIGHTS = 6;
     auto& grade = m_Res->Grade(m_Card.GradeKey());
     std::string text;
     for (auto& reward : m_resDrawScratch.rewardList) {
@@ -271,11 +271,10 @@ void Form::SetupGrade() {
     grade.SetText(0, text.empty() ? "" : ComMes(2069, {text}));
     if (m_Card.GradeKey() != ScratchCard::LAW_GRADE_INDEX) return;
     // The low ones share a panel; each has a title and a light of its own.
-    const int32_t shown = std::min(m_resDrawScratch.grade, PICTURES);
-    grade.SetTextureSlice("img_m_scratch_hit4_text", "img_m_scratch_hit" + ToText(shown) + "_text");
-    for (int32_t low = ScratchCard::LAW_GRADE_INDEX; low <= PICTURES; ++low)
+    grade.SetTextureSlice("img_m_scratch_hit4_text", "img_m_scratch_hit" + ToText(m_resDrawScratch.grade) + "_text");
+    for (int32_t low = ScratchCard::LAW_GRADE_INDEX; low <= LIGHTS; ++low)
         for (const char* light : {"_1", "_2"})
-            grade.SetImageDisp("img_m_scratch_hit_ef_" + ToText(low) + light, low == shown);
+            grade.SetImageDisp("img_m_scratch_hit_ef_" + ToText(low) + light, low == m_resDrawScratch.grade);
 }
 
 void Form::OnAnimEndGradeOpen() {
