@@ -91,8 +91,8 @@ void OpenGuildScreen(GuildScreen* host, typename GuildScreenStack<T>::SetUp setU
     MenuMan::MenuStackPush(New<GuildScreenStack<T>>(host, std::move(setUp)));
 }
 
-// One that is a window of its own layout. It opens when everything is there; its button for closing, a touch beside it
-// and the back key close it.
+// One that is a window of its own layout. It opens when everything is there; its button for closing and the back key
+// close it, and a touch beside it unless its layout takes none there.
 class GuildWindow : public GuildScreen {
 public:
     void ResInsert() override;

@@ -54,6 +54,7 @@ void Window::InitLayout() {
     ui.SetText(16, ComMes(2357));
     for (auto [button, text] : {std::pair{Btn::Decide, 266}, {Btn::Cancel, 2}, {Btn::Btn00, 267}})
         ui.SetBtnText(button, UiMes(text));
+    ui.SetButtonEnableTouch(Btn::Scr, false);
     ui.SetTextureSlice("img_m_guild_plate_rank_00",
                        "img_m_guild_plate_rank_" + ToTextPadded(std::max(GetGuildData()->gvgRank - 1, 0), 2));
     for (auto [button, sound] : {std::pair{Btn::Decide, eSeSys::IMPORTANT}, {Btn::Btn00, eSeSys::TAB_SELECT}})

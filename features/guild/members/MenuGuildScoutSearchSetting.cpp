@@ -19,6 +19,7 @@ void Window::InitLayout() {
         ui.SetText(text, ComMes(message));
     ui.SetBtnText(Btn::Decide, UiMes(274));
     ui.SetBtnText(Btn::Cancel, UiMes(5));
+    ui.SetButtonEnableTouch(Btn::Scr, false);
     InfoUpdate();
 }
 
@@ -33,7 +34,7 @@ void Window::InfoUpdate() {
 }
 
 GuildChoice::Choice Window::Bands(int32_t title, int32_t firstText, int32_t band) {
-    GuildChoice::Choice choice{ComMes(title), {}, band};
+    GuildChoice::Choice choice{ComMes(title), {}, band, false};
     for (int32_t i = 0; i < BANDS; ++i) choice.options.push_back({UiMes(firstText + i), i});
     return choice;
 }

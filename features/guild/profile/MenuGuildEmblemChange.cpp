@@ -48,6 +48,7 @@ void Window::InitLayout() {
     ui.SetText(0, ComMes(1163));
     ui.SetBtnText(eUiBtnType::Decide, UiMes(8));
     ui.SetBtnText(eUiBtnType::Cancel, UiMes(5));
+    ui.SetButtonEnableTouch(eUiBtnType::Scr, false);
     m_UiScrollList = UiScrollList::Create(ui.UguiRuntime(), ui.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_UiScrollList->Initialize<GuildEmblemListCell>(CELL_CACHE_COUNT, SIDE_LINE_UP, 10, 10, 0, 0, Ref<Window>(this));
 }

@@ -49,6 +49,7 @@ void GuildChoice::InitLayout() {
     ui.SetText(0, m_Choice.title);
     ui.SetBtnText(Btn::Decide, UiMes(8));
     ui.SetBtnText(Btn::Cancel, UiMes(5));
+    ui.SetButtonEnableTouch(Btn::Scr, m_Choice.closesBeside);
     for (size_t i = 0; i < MOST; ++i) {
         const bool there = i < m_Choice.options.size();
         ui.SetButtonVisible(Type(i), there);

@@ -13,6 +13,7 @@ public:
         std::string title;
         std::vector<Option> options;
         int32_t value;
+        bool closesBeside = true;  // when it is touched there
     };
     using Decided = std::function<void(int32_t value)>;
     GuildChoice() : GuildWindow("root_m_guild_select_01") {}
