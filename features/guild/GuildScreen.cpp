@@ -14,6 +14,7 @@
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiObject.h"
+#include "ui/home/HomeBottomButton.h"
 
 void GuildScreen::Destroy() {
     m_HeaderBack.Clear();
@@ -39,6 +40,10 @@ Task Reload() {
 }
 }  // namespace
 void GuildScreen::ReloadGuild() { GameManager::Instance()->StartTask(Reload()); }
+void GuildScreen::ReloadChangedGuild() {
+    if (auto* bar = HomeBottomButton::Instance()) bar->ResetGuildChat();
+    ReloadGuild();
+}
 
 // --- A player's profile
 

@@ -38,6 +38,7 @@ public:
     void Leave();
     // The guild's tab opens anew, with what the server says now; first the player reads what he has been told.
     static void ReloadGuild();
+    static void ReloadChangedGuild();  // where he may have no place any more: what it has said goes
     // `done` gets the reply, `refused` why there is none. When the player's place in the guild is no longer what his
     // screens show, neither hears of it: the guild's tab opens anew.
     template <class C>
@@ -45,7 +46,7 @@ public:
                   std::function<void(int32_t code)> refused = {}) {
         GuildRequest<C>(std::move(keys), Late(this, [done, refused](auto* reply, int32_t code) {
                             if (reply) return done(*reply);
-                            if (GuildRequestResult::IsGuildChanged(code)) return ReloadGuild();
+                            if (GuildRequestResult::IsGuildChanged(code)) return ReloadChangedGuild();
                             if (refused) refused(code);
                         }));
     }

@@ -301,7 +301,7 @@ void MenuGuild::AnswerBossShift(eUiBtnType answer) {
                 // That he has left his guild only concerns who has asked.
                 if (!reply && (code == eRefusal::NO_GUILD || !GuildRequestResult::IsGuildChanged(code)))
                     return ShowPending();
-                if (!reply) return ReloadGuild();
+                if (!reply) return ReloadChangedGuild();
                 const bool under = GameUser::m_GuildPost == ePostType::UNDER_BOSS;
                 Ask({.text = ComMes(
                          1338, {GuildData::PostName(under ? ePostType::DEPUTY_UNDER_BOSS : ePostType::UNDER_BOSS)}),
