@@ -134,7 +134,7 @@ void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
     std::erase(comment, '\n');
     const std::string cut = CutUnits(comment, COMMENT_MAX);
     panel.SetText(0, guild.guildName);
-    panel.SetText(1, m_Tutorial ? "" : ComMes(1180) + " " + ComMes(1371 + std::clamp(guild.gvgRank, 0, 8)));
+    panel.SetText(1, m_Tutorial ? "" : ComMes(1415, {ComMes(1180), ComMes(1371 + std::clamp(guild.gvgRank, 0, 8))}));
     GuildData::ShowTerms(panel, 2, guild);
     panel.SetText(5,
                   time(own.gvgDt1List, guild.gvgDtType1, false) + "/" + time(own.gvgDt2List, guild.gvgDtType2, true));
@@ -152,12 +152,12 @@ void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
     panel.SetImageDisp("img_c_parts_ico_guild", (GameClock::ServerNow() - guild.aggregationDt).Days() <= 0);
     const bool waits = row.applyId != 0;
     for (auto [button, shown, text] : {std::tuple{Btn::Btn00, !waits, ComMes(1188)},
-                                       {Btn::Btn01, waits, UiMes(328)},
-                                       {Btn::Btn02, !waits, UiMes(272)}}) {
+                                       {Btn::Btn01, waits, ComMes(1370)},
+                                       {Btn::Btn02, !waits, ComMes(1365)},
+                                       {Btn::Btn03, !m_Tutorial, UiMes(144)}}) {
         panel.SetButtonVisible(button, shown);
         if (shown) panel.SetBtnText(button, text);
     }
-    panel.SetButtonVisible(Btn::Btn03, !m_Tutorial);
     const bool waitsForOne = !m_Result.rows.empty() && m_Result.rows[0].applyId != 0;
     panel.SetButtonForceOff(Btn::Btn02, !m_Tutorial || !waitsForOne);
 }
