@@ -25,7 +25,7 @@ void Window::InitLayout() {
     InfoUpdate();
 }
 
-// With a name nothing else matters.
+// With a name nothing else matters; the first battle time can still be changed.
 void Window::InfoUpdate() {
     const bool named = !m_Info.guildName.empty();
     auto& ui = Ui();
@@ -46,7 +46,7 @@ void Window::InfoUpdate() {
                                   {14, label(GuildChoice::BattleTime(guild, true, m_Info.gvgDt2))}})
         ui.SetText(text, named ? ComMes(284, {content}) : content);
     for (int32_t type = Btn::Btn02; type <= Btn::Btn13; ++type)
-        ui.SetButtonForceOff(static_cast<eUiBtnType>(type), !named);
+        if (type != Btn::Btn10 && type != Btn::Btn11) ui.SetButtonForceOff(static_cast<eUiBtnType>(type), !named);
 }
 
 void Window::Pressed(eUiBtnType type) {
