@@ -57,7 +57,7 @@ void Window::Pressed(eUiBtnType type) {
                                            m_playerName = CutUnits(panel->Text(), NAME_LENGTH);
                                            InfoUpdate();
                                        }),
-                                  NAME_LENGTH, true, ComMes(2166), ComMes(2180));
+                                  NAME_LENGTH, true, ComMes(2165), ComMes(2180));
 }
 
 NetGuildSearchScout::Keys Window::Keys() {
