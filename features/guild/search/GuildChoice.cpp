@@ -38,7 +38,7 @@ GuildChoice::Choice GuildChoice::Experience(int32_t value) {
     return {ComMes(1148), {{UiMes(279), 1}, {UiMes(278), 2}, {UiMes(277), 3}}, value};
 }
 GuildChoice::Choice GuildChoice::BattleTime(const GuildData& guild, bool night, int32_t value) {
-    Choice choice{ComMes(2356) + " " + ComMes(night ? 1166 : 1165), {}, value};
+    Choice choice{ComMes(2356), {}, value};
     for (auto& time : night ? guild.gvgDt2List : guild.gvgDt1List) choice.options.push_back({time.start, time.type});
     return choice;
 }
