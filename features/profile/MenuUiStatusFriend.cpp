@@ -273,11 +273,6 @@ void MenuUiStatusFriend::EndRelation(bool success) {
         if (auto act = done) act(id);
     };
     const bool follows = user->friendType == 1 || user->friendType == 3;
-    const auto count = [&](int32_t one) {  // the player among the followers
-        if (user->friendType >= 2) user->numberFollower += one;
-        if (user->friendType == 3) user->numberFollowMutual += one;
-    };
-    count(-1);
     switch (m_StepMain) {
         case Step::APP_ACCESS:
             AddFollow();
@@ -309,8 +304,7 @@ void MenuUiStatusFriend::EndRelation(bool success) {
             call(m_FriendUnBlockFunc);
     }
     Form()->UpDataFriendAppBtn();
-    count(+1);
-    Form()->UpdateRelation();
+    Form()->UpdateFriendIcon();
 }
 
 void MenuUiStatusFriend::AddFollow() {

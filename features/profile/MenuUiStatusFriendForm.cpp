@@ -305,7 +305,7 @@ void Base::UnitInfoSet() {
     sheet.SetText(12, static_cast<int32_t>(user.eventPlateList.size()));
     ProfileParts::SetLegion(Layout(Root::L_ARROW), user);
     SetLikeInfo(user.likeExecutable == 1);
-    UpdateRelation();
+    UpdateFriendIcon();
     UpDataFriendAppBtn();
 }
 
@@ -322,18 +322,18 @@ void Base::SetStatusTexts() {
     status.SetText(7, ComMes(2461));
     if (auto* text = status.GetText(7)) text->SetEnabled(noScout);
     status.SetImageDisp("img_c_parts_base", noScout);
+    status.SetText(8, std::min(user.numberFollower, 999));
+    status.SetText(9, std::min(user.numberFollowMutual, 999));
     status.SetTextureSlice("img_c_parts_ico_follow_01", "img_c_parts_ico_follow_02");
     const std::string passes = ToTextPadded(static_cast<int32_t>(user.vipIdList.size()), 2);
     status.SetTextureSlice("img_c_parts_vip_icon_01", "img_c_parts_vip_icon_" + passes);
 }
 
-void Base::UpdateRelation() {
+void Base::UpdateFriendIcon() {
     constexpr const char* ICON = "img_c_parts_ico_fri";
     static constexpr const char* RELATIONS[] = {nullptr, "img_c_parts_ico_follow_02", "img_c_parts_ico_follow_01",
                                                 "img_c_parts_ico_follow"};
     if (!m_Res->m_UserData) return;
-    Layout(Root::STATUS).SetText(8, std::min(m_Res->m_UserData->numberFollower, 999));
-    Layout(Root::STATUS).SetText(9, std::min(m_Res->m_UserData->numberFollowMutual, 999));
     const int32_t type = m_Res->m_UserData->friendType;
     const char* slice = type >= 0 && type <= 3 ? RELATIONS[type] : nullptr;
     if (m_Res->m_UserData->blockFlag == 2 || m_Res->m_UserData->blockFlag == 3) slice = "img_c_parts_ico_block";

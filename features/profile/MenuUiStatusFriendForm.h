@@ -53,7 +53,7 @@ public:
     void SetArrowVisible(bool visible);
     void SetActiveSpine(bool active);
     bool IsInOutPlaying() const;
-    void UpdateRelation();
+    void UpdateFriendIcon();
     virtual void UpDataFriendAppBtn() {}
 
     // Set by the menu: each sends its request.

@@ -154,7 +154,6 @@ TEST_F(FriendProfile, ChangesTheRelation) {
     ASSERT_TRUE(Shows(FOLLOWER));
     using Menu = MenuUiStatusFriend;
     int64_t told = 0;
-    const int32_t followers = Page().Form()->GetUserData()->numberFollower;
     Page().m_FriendAppFunc = [&](int64_t userId) { told = userId; };
     for (auto [wish, friendType, blockFlag, follows] : {std::tuple{&Menu::m_FriendAppReq, 3, 0, true},
                                                         {&Menu::m_FriendReleaseReq, 1, 0, false},
@@ -165,7 +164,6 @@ TEST_F(FriendProfile, ChangesTheRelation) {
         ASSERT_TRUE(user);
         EXPECT_EQ(user->friendType, friendType);
         EXPECT_EQ(user->blockFlag, blockFlag);
-        EXPECT_EQ(user->numberFollower, followers + follows);
         EXPECT_EQ(GameUser::IsUserFollow(FOLLOWER), follows);
     }
     EXPECT_EQ(told, FOLLOWER);
