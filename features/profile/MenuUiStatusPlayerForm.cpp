@@ -131,6 +131,9 @@ void MenuUiStatusPlayerForm::ContRelease() {
 void MenuUiStatusPlayerForm::Open(bool) {
     SetCards();
     SetTexts();
+    const auto& plates = m_PlayerData.eventPlateList;
+    const bool favorite = !plates.empty() && plates[0].favoriteFlag == 1;
+    ShowPlate(favorite ? plates[0].itemId : 0, favorite);
     MenuUiStatusFriend::SetActiveSpine(false);
     MenuUiStatusUnit::SetActiveSpine(false);
     for (auto& layout : m_Res->m_UiObject) layout->SetCanvasType(On::TOP);
@@ -213,13 +216,9 @@ void MenuUiStatusPlayerForm::SetCards() {
             self->CallbackDecide(eStep::CHANGE_HELPER);
         });
     });
-    const auto& plates = m_PlayerData.eventPlateList;
-    auto favorite = std::ranges::find(plates, 1, [](auto& plate) { return plate.favoriteFlag; });
-    ShowPlate(favorite == plates.end() ? 0 : favorite->itemId, favorite != plates.end());
 }
 
 void MenuUiStatusPlayerForm::ShowPlate(int32_t plateId, bool shown) {
-    for (auto& plate : m_PlayerData.eventPlateList) plate.favoriteFlag = shown && plate.itemId == plateId;
     if (m_Res) m_Res->ShowPlate(plateId, shown);
 }
 
