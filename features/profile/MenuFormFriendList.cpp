@@ -58,10 +58,13 @@ void Res::Destroy() {
 
 void MenuFormFriendSortMenu::ContInitStart() {
     if (!m_SortLayout || !m_SortLayout->RootLayout()) return;
-    m_SortLayout->RootLayout()->SetInOutLayer("root_mw_sort_fr_set_mw_sort_fr");
+    auto& window = *m_SortLayout->RootLayout();
+    window.SetInOutLayer("root_mw_sort_fr_set_mw_sort_fr");
     SortWindowForm::ContInitStart();
-    if (auto* decide = m_SortLayout->RootLayout()->GetButton(eUiBtnType::Decide))
-        decide->SetOnClickSeReq(eSeSys::IMPORTANT);
+    for (auto [text, message] : {std::pair{0, 1396}, {2, 1397}, {5, 227}}) window.SetText(text, ComMes(message));
+    window.SetBtnText(eUiBtnType::Decide, UiMes(8));
+    window.SetBtnText(eUiBtnType::Cancel, UiMes(5));
+    if (auto* decide = window.GetButton(eUiBtnType::Decide)) decide->SetOnClickSeReq(eSeSys::IMPORTANT);
 }
 void MenuFormFriendSortMenu::Opened() { GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN); }
 const std::vector<SortGroup>& MenuFormFriendSortMenu::Groups() const {
