@@ -62,7 +62,6 @@ Json Lists(GameServer& server, bool past = false) {
     Json lists = Json::MakeArray();
     for (auto& sample : samples.Items()) {
         const Json& end = sample["achieveDtlList"][0]["endDt"];
-        if (server.HasPassed(end) != past) continue;
         const bool daily = sample["_daily"].AsLong() == 1;
         const char* since = daily ? TODAY : end ? OF_EVENTS : DEEDS;
         const std::string from = daily ? Day(server) : end ? server.ToldRound().ToText() : "0";  // claims count
@@ -81,12 +80,14 @@ Json Lists(GameServer& server, bool past = false) {
             missions.push_back(std::move(mission));
         };
         for (auto& one : sample["achieveDtlList"].Items())
-            if (one["_all"].AsLong() == 0) {
+            if (one["_all"].AsLong() == 0 && server.HasPassed(one["endDt"]) == past) {
                 add(one, Done(server, one, since));
                 done += IsDone(missions.back());
             }
         for (auto& one : sample["achieveDtlList"].Items())
-            if (one["_all"].AsLong() == 1) add(one, std::min(done, one["targetCount"].AsLong()));
+            if (one["_all"].AsLong() == 1 && server.HasPassed(one["endDt"]) == past)
+                add(one, std::min(done, one["targetCount"].AsLong()));
+        if (missions.empty()) continue;
         std::ranges::stable_sort(missions, {}, [](const Json& mission) {
             return mission["rewardFlg"].AsLong() == 1 ? 2 : mission["achieveFlg"].AsLong() == 1 ? 0 : 1;
         });
@@ -129,9 +130,6 @@ bool HasRoomFor(GameServer& server, const Json& reward) {
 void Claim(GameServer& server, Call& call) {
     enum { ACQUIRED = 1, NOT_ACHIEVED, POSSESSION_LIMIT };
     const Json lists = Lists(server), characters = Belongings::Get(server, "userCharaList");
-    if (std::ranges::none_of(lists.Items(),
-                             [&](auto& list) { return list["achieveKbn"].AsLong() == call.Number("achieveKbn"); }))
-        return call.Refuse(eRefusal::MISSION_EXPIRED);
     Json rewards = Json::MakeArray(), refused = Json::MakeArray();
     const auto asked = call.Numbers("achieveId");
     for (auto& list : lists.Items())
@@ -156,6 +154,7 @@ void Claim(GameServer& server, Call& call) {
             Belongings::AddReward(server, mission);
             Keep(server, CLAIMED, id, server.Now().ToText());
         }
+    if (rewards.Count() + refused.Count() == 0) return call.Refuse(eRefusal::MISSION_EXPIRED);
     call.Set({{"rewardList", std::move(rewards)},
               {"notGetAchieveList", std::move(refused)},
               {"achieveList", Lists(server)}});

@@ -84,6 +84,18 @@ TEST_F(EventEnds, NoMissionLeadsToAFightThatIsOver) {
     EXPECT_TRUE(leads.at(SCOUT_ARENA));
 }
 
+TEST_F(EventEnds, AMissionThatIsOverLeavesThoseBesideIt) {
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    server.MoveClock(11 * DAY);
+    ASSERT_EQ(Ask("/Achieve/getAchieveList"), 0);
+    std::vector<int64_t> left;
+    for (auto& list : reply["achieveList"].Items())
+        if (list["achieveKbn"].AsLong() == 21)  // the maze and the guilds' battles
+            for (auto& mission : list["achieveDtlList"].Items()) left.push_back(mission["achieveId"].AsLong());
+    EXPECT_EQ(left, std::vector<int64_t>{2102});
+    EXPECT_EQ(Ask("/Achieve/getAchieveReward", R"({"achieveKbn": "21", "achieveId": ["2101"]})"), -21901);
+}
+
 // What is left of them then is lost: no later day is named.
 TEST_F(EventEnds, AnEventsMissionsOfTheDayEndAtMidnight) {
     constexpr int64_t RAID = 7, OF_ALL_DAYS = 14;

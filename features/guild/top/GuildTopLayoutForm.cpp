@@ -284,8 +284,8 @@ void Form::PressedTournament(eUiBtnType type) {
         case Btn::Btn15:
             return Go(Tab::SCENE_GUILD_TORNAMENT);
         case Btn::Btn16:
-            return Go(Tab::SCENE_MISSION, New<MenuMission2Types::sMissionTransitionArgument>(
-                                              MissionLayoutFormTypes::eBtnTab::MANAGEMENT_EVENT_05));
+            return Go(Tab::SCENE_MISSION,
+                      New<MenuMission2Types::sMissionTransitionArgument>(MissionLayoutFormTypes::eBtnTab::RESERVE_1));
         case Btn::Btn17:
             return Go(Tab::SCENE_SHOP, New<MenuShop2Types::Argument>(ShopLayoutFormTypes::eShopKind::SPARE_01, 0));
         default:
