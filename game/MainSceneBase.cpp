@@ -7,6 +7,7 @@
 #include "framework/sys/SystemManager.h"
 #include "game/GameManager.h"
 #include "ui/ComKeyboard.h"
+#include "ui/GameUiObjectPool.h"
 #include "ui/SpinePool.h"
 
 void MainSceneBase::Awake() {
@@ -69,6 +70,7 @@ void MainSceneBase::UpdateLeave() {
     if (!DoUpdateLeave()) return;
     asyncLoader = SceneAsyncLoader::Create(mNextSceneName);
     m_updateState = &MainSceneBase::UpdateLoad;
+    GameUiObjectPool::Release(GameUiObjectPool::PoolType::Scene);
     SpinePool::SpineObj::Release(SpinePool::eCategory::Scene);
 }
 

@@ -22,6 +22,7 @@
 #include "net/web/FileLoader.h"
 #include "net/web/WebRequestManager.h"
 #include "platform/Platform.h"
+#include "ui/GameUiObjectPool.h"
 #include "ui/InputManager.h"
 #include "ui/SpinePool.h"
 
@@ -73,6 +74,7 @@ void SystemManager::Awake() {
         MakeAnew<NetRaidCache>(), MakeAnew<NetRankingCache>(), MakeAnew<NetTowerCache>();
         MakeAnew<NetScoutArenaCache>(), MakeAnew<NetScratchGameCache>();
     });
+    GameUiObjectPool::Create();
     SpinePool::Create();
     LegionMgr::Create();
 }

@@ -31,6 +31,7 @@
 #include "scenes/TitleResTitleLogo.h"
 #include "ui/GameObjectPool.h"
 #include "ui/GameUiContDialog.h"
+#include "ui/GameUiObjectPool.h"
 #include "ui/SpinePool.h"
 
 using T = GameTextData::eTextNo;
@@ -287,6 +288,7 @@ void TitleMenuTitleLogo::ContInitStart() {
     GameManager::FadeIn(0.15f);
     GameSound::Instance()->PlayBgm(eBgm::SYS_TITLE);
     GameUpdate::ObjectPool()->ReleaseAll();
+    GameUiObjectPool::ReleaseAll();
     SpinePool::ReleaseAll();
     m_NewApriFg = false;
     ComImageLoad::Reset(!GameManager::LowMemoryPhone() && GameOption::LowModeFlg());

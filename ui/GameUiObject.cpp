@@ -7,11 +7,13 @@
 #include "framework/layout/LayoutUGUIHitOnly.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/layout/LayoutUGUIUtility.h"
 #include "framework/sys/CachedResourcesManager.h"
 #include "framework/sys/SystemManager.h"
 #include "framework/util/NewShape.h"
 #include "framework/util/UtilResource.h"
 #include "game/GameUpdate.h"
+#include "ui/GameUiObjectPool.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiPasteMarking.h"
@@ -50,41 +52,59 @@ SceneObject* AnchorOf(GameUiObject::eCanvasType layer) {
 // --- Making
 
 Ptr<GameUiObject> GameUiObject::Create(const std::string& path, eCanvasType layer, bool raycast,
-                                       AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg) {
-    auto* cache = CachedResourcesManager::Instance();
-    auto* found = cache ? cache->LoadSync(path).Template() : UtilResource::Load(path);
-    if (!found) LogError("there is no layout \"" + path + "\"");
-    return Create(found, layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg);
+                                       AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg,
+                                       PoolType poolType, bool useChache) {
+    const Placing placing{layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg};
+    if (auto parked = Reuse(path, poolType, placing)) return parked;
+    SceneObject* root = GameUiObjectPool::PopRoot(path, poolType);
+    if (!root) {
+        auto* cache = useChache ? CachedResourcesManager::Instance() : nullptr;
+        auto* found = cache ? cache->LoadSync(path).Template() : UtilResource::Load(path);
+        if (!found) LogError("there is no layout \"" + path + "\"");
+        root = found ? found->Clone() : nullptr;
+    }
+    auto element = New<GameUiObject>();
+    element->m_path = poolType == PoolType::None ? "" : path;
+    element->m_poolType = poolType;
+    element->CommonConstructor(root, placing);
+    return element;
+}
+
+Ptr<GameUiObject> GameUiObject::CreateNoChache(const std::string& path, eCanvasType layer, bool raycast,
+                                               AnchorPosition anchorPos, bool scrAdjustScaleFlg,
+                                               bool scrAdjustScaleWidthFlg, PoolType poolType) {
+    return Create(path, layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg, poolType, false);
 }
 
 void GameUiObject::Create(std::function<void(Ptr<GameUiObject>)> setter, const std::string& abName, eCanvasType layer,
-                          bool raycast, AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg) {
+                          bool raycast, AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg,
+                          PoolType poolType, bool) {
+    if (auto parked = Reuse(abName, poolType, {layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg}))
+        return setter(parked);
     ComAssetBundle::LoadOnce(abName, Replace(abName, "_set", ""), [=](const Asset& asset) {
         if (asset.Template())
             setter(Create(asset.Template(), layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg));
     });
 }
 
-// Without a template it counts as initialised, so that nobody waits for it.
 Ptr<GameUiObject> GameUiObject::Create(SceneObject* templateObject, eCanvasType layer, bool raycast,
                                        AnchorPosition anchorPos, bool scrAdjustScaleFlg, bool scrAdjustScaleWidthFlg) {
     auto element = New<GameUiObject>();
-    if (!templateObject) return element;
-    element->m_Root = templateObject->Clone();
-    element->CommonConstructor(layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg);
+    element->CommonConstructor(templateObject ? templateObject->Clone() : nullptr,
+                               {layer, raycast, anchorPos, scrAdjustScaleFlg, scrAdjustScaleWidthFlg});
     return element;
 }
 
-void GameUiObject::CommonConstructor(eCanvasType layer, bool raycast, AnchorPosition anchorPos, bool adjustHeight,
-                                     bool adjustWidth) {
+void GameUiObject::Prepare(const std::string& path, PoolType poolType, int32_t num) {
+    GameUiObjectPool::Prepare(path, poolType, num);
+}
+
+// Without a root it counts as initialised, so that nobody waits for it.
+void GameUiObject::CommonConstructor(SceneObject* root, Placing placing) {
+    if (!root) return;
+    m_Root = root;
     m_UguiRuntime = m_Root->Get<LayoutUGUIRuntime>();
     m_UiBase = m_Root->Get<UiMenuBase>();
-    if (layer == eCanvasType::NONE)
-        m_Root->SetLastSibling();
-    else
-        m_Root->SetParent(AnchorOf(layer));
-    m_Root->SetActive(true);
-
     if (m_UiBase && m_UiBase->m_HasCacheList) {
         m_RawImageList = m_UiBase->m_RawImageList;
         m_HitOnlyList = m_UiBase->m_HitOnlyList;
@@ -93,17 +113,36 @@ void GameUiObject::CommonConstructor(eCanvasType layer, bool raycast, AnchorPosi
     if (m_UiBase)
         for (auto* marker : m_UiBase->Owner()->GetAllBelow<UiPasteTextMarking>()) m_TextViewList.push_back(marker);
     CollectButtons();
-    SetButtonUseEventCueue(false);
-    if (!raycast) SetRaycastTargetOffOtherButton();
+    if (placing.anchorPos == AnchorPosition::AUTO) placing.scrAdjustScaleFlg = AutoAnchor().isScrAdjustScale;
+    AdjustScrollAreas(Place(placing), placing.scrAdjustScaleFlg, placing.scrAdjustScaleWidthFlg);
+}
 
-    if (anchorPos == AnchorPosition::AUTO) {
-        anchorPos = AutoAnchor().anchorPosition;
-        adjustHeight = AutoAnchor().isScrAdjustScale;
-    }
-    AnchorPosSet(anchorPos);
-    float factor = layer == eCanvasType::NONE ? 1 : SafeFactor();
+float GameUiObject::Place(const Placing& placing) {
+    m_Root->SetParent(placing.layer == eCanvasType::NONE ? nullptr : AnchorOf(placing.layer));
+    m_Root->SetActive(true);
+    SetButtonUseEventCueue(false);
+    if (!placing.raycast) SetRaycastTargetOffOtherButton();
+    AnchorPosSet(placing.anchorPos);
+    const float factor = placing.layer == eCanvasType::NONE ? 1 : SafeFactor();
     if (factor != 1) m_Root->SetLocalScale(m_Root->LocalScale() * factor);
-    AdjustScrollAreas(factor, adjustHeight, adjustWidth);
+    return factor;
+}
+
+// What was collected still holds, and lists still fit the screen.
+Ptr<GameUiObject> GameUiObject::Reuse(const std::string& key, PoolType poolType, const Placing& placing) {
+    auto parked = GameUiObjectPool::PopGameUiObject(key, poolType);
+    if (!parked) return nullptr;
+    if (auto* rect = parked->m_Root->GetRect()) rect->SetAnchoredPosition({});
+    parked->Place(placing);
+    parked->ReInitialize();
+    return parked;
+}
+void GameUiObject::ReInitialize() {
+    m_NextAnimList.clear();
+    for (auto& button : m_ButtonList)
+        if (button) button->ForceOffIdle();  // touchable, and no click is left over from before
+    m_ButtonTouchEnableTempFg = false;
+    if (m_UiBase) m_UiBase->ReInitialize();
 }
 
 void GameUiObject::CollectButtons() {
@@ -251,6 +290,14 @@ void GameUiObject::SetCanvasType(eCanvasType layer) {
 // --- The end
 
 void GameUiObject::SetRelease() {
+    if (m_poolType == PoolType::None) return ForceRelease();
+    SetRaycastTargetTempRecover();  // windows close with their touches off
+    ResetScale();
+    LayoutUGUIUtility::RemoveView(m_Root, false);  // it may still hang in another element's view
+    GameUiObjectPool::PushGameUiObject(this);
+}
+
+void GameUiObject::ForceRelease() {
     if (!m_Root) return;
     for (auto& image : Images()) {
         if (!image) continue;

@@ -19,6 +19,7 @@ class ViewBase;
 struct GameUiObjectTypes {
     ENUM(AnchorPosition, CENTER_CENTER, RIGHT_CENTER, LEFT_CENTER, CENTER_TOP, CENTER_BOTTOM, RIGHT_TOP, RIGHT_BOTTOM,
          LEFT_BOTTOM, LEFT_TOP, FIT, AUTO);
+    ENUM(PoolType, None = -1, Resident, Scene, MaxCount);
     using eCanvasType = GameUpdateTypes::eCanvasType;
 };
 
@@ -33,17 +34,25 @@ public:
     // --- Making and placing. `raycast` false: only the faces of buttons take touches.
     static Ptr<GameUiObject> Create(const std::string& path, eCanvasType layer, bool raycast = false,
                                     AnchorPosition anchorPos = AnchorPosition::CENTER_CENTER,
-                                    bool scrAdjustScaleFlg = false, bool scrAdjustScaleWidthFlg = false);
-    // From an asset bundle; the setter never runs when the bundle lacks it.
+                                    bool scrAdjustScaleFlg = false, bool scrAdjustScaleWidthFlg = false,
+                                    PoolType poolType = PoolType::None, bool useChache = true);
+    static Ptr<GameUiObject> CreateNoChache(const std::string& path, eCanvasType layer, bool raycast = false,
+                                            AnchorPosition anchorPos = AnchorPosition::CENTER_CENTER,
+                                            bool scrAdjustScaleFlg = false, bool scrAdjustScaleWidthFlg = false,
+                                            PoolType poolType = PoolType::None);
+    // From an asset bundle; the setter runs at once when the pool has one, and never when the bundle lacks it.
     static void Create(std::function<void(Ptr<GameUiObject>)> setter, const std::string& abName, eCanvasType layer,
                        bool raycast = false, AnchorPosition anchorPos = AnchorPosition::CENTER_CENTER,
-                       bool scrAdjustScaleFlg = false, bool scrAdjustScaleWidthFlg = false);
+                       bool scrAdjustScaleFlg = false, bool scrAdjustScaleWidthFlg = false,
+                       PoolType poolType = PoolType::None, bool useChache = true);
     static Ptr<GameUiObject> Create(SceneObject* templateObject, eCanvasType layer, bool raycast = false,
                                     AnchorPosition anchorPos = AnchorPosition::CENTER_CENTER,
                                     bool scrAdjustScaleFlg = false, bool scrAdjustScaleWidthFlg = false);
+    static void Prepare(const std::string& path, PoolType poolType, int32_t num = 1);
     void SetCanvasType(eCanvasType layer);
     void AnchorPosSet(AnchorPosition anchorPos);
-    void SetRelease();
+    void SetRelease();  // back to its pool, or destroyed
+    void ForceRelease();
     bool ChkInitLayout() const;  // wait for it before filling texts and pictures
     void SetLayout(Layout* layout);
     static void GetSafeAreaEx(float& x, float& y, float& width, float& height);
@@ -165,6 +174,10 @@ public:
     bool ChkInOutAnimPlayingAll();
     bool ChkInOutAnimOutComp();
 
+    std::string m_path;  // under which it belongs to a pool
+    PoolType m_poolType = PoolType::None;
+    const std::string& path() const { return m_path; }
+    PoolType poolType() const { return m_poolType; }
     void ResetScale();  // to one, where the safe area had shrunk it
 
 private:
@@ -179,8 +192,17 @@ private:
         std::string m_LabelStart, m_LabelEnd;
         bool m_LoopFg, m_SibilingFg;
     };
-    void CommonConstructor(eCanvasType layer, bool raycast, AnchorPosition anchorPos, bool adjustHeight,
-                           bool adjustWidth);
+    // How an element is to stand, as Create got it.
+    struct Placing {
+        eCanvasType layer;
+        bool raycast;
+        AnchorPosition anchorPos;
+        bool scrAdjustScaleFlg, scrAdjustScaleWidthFlg;
+    };
+    static Ptr<GameUiObject> Reuse(const std::string& key, PoolType poolType, const Placing& placing);
+    void CommonConstructor(SceneObject* root, Placing placing);
+    float Place(const Placing& placing);  // answers how much the safe area shrinks it
+    void ReInitialize();
     void CollectButtons();
     const AutoAnchorParam& AutoAnchor() const;
     void AdjustScrollAreas(float factor, bool height, bool width);

@@ -23,6 +23,7 @@
 #include "framework/sys/SystemManager.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
+#include "ui/GameUiObjectPool.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiPasteMarking.h"
@@ -31,6 +32,7 @@
 namespace {
 using eCanvasType = GameUpdate::eCanvasType;
 using AnchorPosition = GameUiObject::AnchorPosition;
+using PoolType = GameUiObject::PoolType;
 
 // The game's services without a scene, and layouts of the test's own.
 struct Elements : testing::Test {
@@ -140,7 +142,9 @@ TEST_F(Elements, KeepOutOfTheScreensUnsafeParts) {
 TEST_F(Elements, ListsTakeTheRoomOfALargerScreen) {
     auto size = [&](const char* name, bool height, bool width, AnchorPosition anchor = AnchorPosition::CENTER_CENTER) {
         Write(std::string("layouts/t/") + name + ".layout", "scroll list 10,10 400x300\n");
-        auto element = GameUiObject::Create(Path(name), eCanvasType::UI, false, anchor, height, width);
+        auto element = GameUiObject::Create(Path(name), eCanvasType::UI, false, anchor, height, width, PoolType::Scene);
+        element->SetRelease();  // a parked one does not grow again
+        element = GameUiObject::Create(Path(name), eCanvasType::UI, false, anchor, height, width, PoolType::Scene);
         return element->Root()->GetBelow<ScrollArea>()->Owner()->GetRect()->SizeDelta();
     };
     EXPECT_EQ(size("same", true, true), (Vec2{400, 300}));
@@ -440,23 +444,81 @@ TEST_F(Elements, GoInAndOut) {
     }
 }
 
+TEST_F(Elements, ComeBackFromThePool) {
+    Write("layouts/t/cell.layout",
+          "anim breathe\n  0 lo_ x=0\n  60 x=9\nbutton ok Ok \"OK\"\ngroup a anim=breathe\nhit area fill\n");
+    auto create = [&](PoolType pool) {
+        return GameUiObject::Create(Path("cell"), eCanvasType::UI, false, AnchorPosition::CENTER_CENTER, false, false,
+                                    pool);
+    };
+    auto& stock = GameUiObjectPool::Instance()->dict();
+    GameUiObject::Prepare(Path("cell"), PoolType::None, 2);
+    GameUiObject::Prepare(Path("cell"), PoolType::Scene, 0);
+    EXPECT_TRUE(stock.empty());
+
+    auto first = create(PoolType::Scene);
+    Run(2);
+    int32_t clicks = 0;
+    first->SetButtonCallbackAll({}, {}, [&](auto*, auto&) { ++clicks; });
+    first->SetButtonTouchEnableTempOff();
+    first->SetRaycastTargetTempOff();
+    first->Root()->GetRect()->SetAnchoredPosition({9, 9});
+    first->SetRelease();
+    first->SetRelease();
+    auto& stack = stock.at(Path("cell")).stackArray[PoolType::Scene];
+    EXPECT_EQ(stack.elements.size(), 1u);
+    EXPECT_FALSE(first->Root()->ActiveInHierarchy());
+    GameUiObject::Prepare(Path("cell"), PoolType::Scene, 3);
+    Run(3);
+    EXPECT_EQ(stack.roots.size(), 2u);
+
+    auto again = create(PoolType::Scene);
+    EXPECT_EQ(again, first);
+    EXPECT_TRUE(again->ChkInitLayout() && again->GetActive());
+    EXPECT_TRUE(again->GetButton(eUiBtnType::Ok)->IsEnableTouch());
+    EXPECT_TRUE(again->Root()->GetBelow<LayoutUGUIHitOnly>()->IsEnabled());
+    EXPECT_TRUE(again->ChkLayerAnimePlaying("cell_a"));
+    EXPECT_EQ(again->Root()->GetRect()->AnchoredPosition(), Vec2());
+    again->GetButton(eUiBtnType::Ok)->OnDown();
+    again->GetButton(eUiBtnType::Ok)->OnClick();
+    EXPECT_EQ(clicks, 0) << "callbacks do not survive the pool";
+
+    SceneObject* prepared = stack.roots.back();
+    auto second = create(PoolType::Scene);
+    EXPECT_EQ(second->Root(), prepared);
+    auto resident = create(PoolType::Resident);
+    resident->SetRelease();
+    second->SetRelease();
+    GameUiObjectPool::Release(PoolType::Scene);
+    EXPECT_FALSE(second->Root());
+    EXPECT_FALSE(GameUiObjectPool::PopGameUiObject(Path("cell"), PoolType::Scene));
+    EXPECT_EQ(GameUiObjectPool::PopGameUiObject(Path("cell"), PoolType::Resident), resident);
+    GameUiObjectPool::ReleaseFromKey(Path("cell"));
+    EXPECT_FALSE(stock.contains(Path("cell")));
+}
+
 TEST_F(Elements, MayGoInsideTheirOwnCallbacks) {
     Write("layouts/t/own.layout", "button ok Ok \"OK\"\n");
     auto outer = Make("frame", "group place\n");
     int32_t clicks = 0, ends = 0;
-    auto element = GameUiObject::Create(Path("own"), eCanvasType::UI);
-    while (!element->ChkInitLayout()) Run();
-    outer->SetAddView(element, "frame_place");
-    auto* button = element->GetButton(eUiBtnType::Ok);
-    button->SetCallbackOnClick([&](auto*, auto&) {
-        ++clicks;
-        element->SetRelease();
-    });
-    button->SetCallbackAnimEnd([&](auto*, auto&) { ++ends; });
-    button->OnDown();
-    button->OnClick();
-    Run(20);
-    EXPECT_EQ(clicks, 1);
+    for (PoolType pool : {PoolType::None, PoolType::Scene, PoolType::Scene}) {
+        auto element = GameUiObject::Create(Path("own"), eCanvasType::UI, false, AnchorPosition::CENTER_CENTER, false,
+                                            false, pool);
+        while (!element->ChkInitLayout()) Run();
+        outer->SetAddView(element, "frame_place");
+        auto* button = element->GetButton(eUiBtnType::Ok);
+        button->SetCallbackOnClick([&](auto*, auto&) {
+            ++clicks;
+            element->SetRelease();
+        });
+        button->SetCallbackAnimEnd([&](auto*, auto&) { ++ends; });
+        Run(20);
+        EXPECT_EQ(ends, 0) << "a click from before it was parked is forgotten";
+        button->OnDown();
+        button->OnClick();
+        Run(20);
+    }
+    EXPECT_EQ(clicks, 3);
     EXPECT_EQ(ends, 0);
     EXPECT_EQ(outer->GetAbsoluteLayer("frame_place")->viewCount(), 0);
 }

@@ -29,6 +29,15 @@ bool UiMenuBase::InitializeFromLayout(Layout* layout, TexUVListManager* uvMan) {
     return true;
 }
 
+void UiMenuBase::ReInitialize() {
+    m_AnimOutReq = false;
+    if (!m_LayoutData) return;
+    m_LayoutData->StartAllAnimDefault();
+    m_LayoutData->StartAllAnimDecoLoop();
+    m_LayoutData->UpdateAllAnimation(1 / LayoutUGUIRuntime::s_BaseFrameRate);
+    m_LayoutData->UpdateAll();
+}
+
 void UiMenuBase::Update() {
     if (!m_FuncUpdate) return;
     UiMenuHandler call = m_FuncUpdate;

@@ -29,6 +29,7 @@ public:
 
     bool InitializeFromLayout(Layout* layout, TexUVListManager* uvMan) override;
     bool ChkInitLayout() const { return m_InitFg; }
+    void ReInitialize();  // shows its first frame again
     void SetCallbackInitLayout(UiMenuHandler callback, int32_t id) {
         m_FuncInitLayout = std::move(callback), m_Id = id;
     }

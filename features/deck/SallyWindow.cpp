@@ -15,7 +15,8 @@
 
 using Line = CardILayoutBase::eDispStatusType;
 
-SallyWindowForm::SallyWindowForm(const Look& look) : HomeWindowForm({look.layout}), m_Look(look) {
+SallyWindowForm::SallyWindowForm(const Look& look)
+    : HomeWindowForm({look.layout}, {}, PoolType::Resident), m_Look(look) {
     for (size_t i = 0; i < m_Cards.size(); ++i) {
         m_Faces[i] = GameUiObject::Create(CardILayoutBase::LAYOUT_PATH, GameUiObject::eCanvasType::NONE);
         m_Cards[i] = New<CardILayoutForm>();

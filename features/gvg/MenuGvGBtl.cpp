@@ -42,6 +42,7 @@
 #include "scenes/SceneHome.h"
 #include "story/AdvBgEffectManager.h"
 #include "story/GameTuto.h"
+#include "ui/GameUiObjectPool.h"
 #include "ui/home/HomeFade.h"
 
 namespace {
@@ -70,6 +71,8 @@ Menu::MenuGvGBtl() {
     if (state.GvGTransitionState() == Transition::FIRST) SpinePool::ReleaseAll();
     int32_t models = !GameManager::LowMemoryPhone() && GameOption::LowModeFlg() ? 12 : 6;
     SpinePool::Prefab::SetRegulateParam(models, models);
+    for (auto* background : {"root_res_bg_0000001", "root_res_bg_0000000"})
+        GameUiObjectPool::ReleaseFromKey(std::string("Layout/res_bg/") + background + "_layout_root");
     HomeFade::Release();
     GvGBtlStateOfflineContext::CreateInstance();
     GvGBtlOfflineCmdManager::CreateInstance();

@@ -23,10 +23,12 @@ using Anchor = GameUiObject::AnchorPosition;
 constexpr const char *FRAME = "root_m_raid_ef_cc1_img_m_raid_ef_bk_3",
                      *SMOKE = "root_m_raid_ef_cc2_img_m_raid_smoke_r3",
                      *TICKET = "sw_anim_m_raid_use_ticket_temp_res_card_item_01";
-constexpr PartRow PARTS[] = {{"res_bg/root_res_bg_0000001", nullptr, Canvas::BOTTOM, false, Anchor::CENTER_CENTER},
-                             {"m_raid_ef/root_m_raid_ef_cc2", nullptr, Canvas::BOTTOM, false, Anchor::CENTER_CENTER},
-                             {"m_raid_ef/root_m_raid_ef_cc1", nullptr, Canvas::UI, false, Anchor::CENTER_CENTER},
-                             {"m_raid_ef/root_m_raid_ef_tr", nullptr, Canvas::UI, true, Anchor::RIGHT_TOP}};
+constexpr auto POOL = GameUiObject::PoolType::Resident;
+constexpr PartRow PARTS[] = {
+    {"res_bg/root_res_bg_0000001", nullptr, Canvas::BOTTOM, false, Anchor::CENTER_CENTER, false, POOL},
+    {"m_raid_ef/root_m_raid_ef_cc2", nullptr, Canvas::BOTTOM, false, Anchor::CENTER_CENTER, false, POOL},
+    {"m_raid_ef/root_m_raid_ef_cc1", nullptr, Canvas::UI, false, Anchor::CENTER_CENTER, false, POOL},
+    {"m_raid_ef/root_m_raid_ef_tr", nullptr, Canvas::UI, true, Anchor::RIGHT_TOP, false, POOL}};
 }  // namespace
 
 RaidAppearBossRes::RaidAppearBossRes() : PartsRes(PARTS) {}

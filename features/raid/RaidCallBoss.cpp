@@ -20,7 +20,7 @@ constexpr const char* KEY_RAID_BOSS_SKIP = "RAID_BOSS_SKIP_FLG";
 }  // namespace
 
 Form::RaidCallBossConfirmationForm(NetRaid::CallBossItem item)
-    : HomeWindowForm({"m_raid/root_m_raid_bosscall_pop_cc"}), m_Item(std::move(item)) {}
+    : HomeWindowForm({"m_raid/root_m_raid_bosscall_pop_cc"}, {}, PoolType::Resident), m_Item(std::move(item)) {}
 bool Form::IsShowSkipped() { return AppPreferences().Int(KEY_RAID_BOSS_SKIP) == 1; }
 
 void Form::Fill() {

@@ -8,7 +8,7 @@
 class RaidReliefForm : public HomeWindowForm {
 public:
     explicit RaidReliefForm(NetRaid::BossId boss)
-        : HomeWindowForm({"m_raid/root_m_raid_rescue_pop_cc"}), m_Boss(boss) {}
+        : HomeWindowForm({"m_raid/root_m_raid_rescue_pop_cc"}, {}, PoolType::Resident), m_Boss(boss) {}
     // The server's name for the groups: member, follow and follower are the bits.
     static int16_t RescueType(int32_t mask);
 

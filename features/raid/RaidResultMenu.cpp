@@ -31,13 +31,19 @@ using Btn = eUiBtnType_;
 namespace {
 using CanvasType = GameUiObject::eCanvasType;
 using Anchor = GameUiObject::AnchorPosition;
+constexpr auto POOL = GameUiObject::PoolType::Resident;
 constexpr PartRow PARTS[] = {{"res_bg/root_res_bg_0000001", nullptr, CanvasType::BOTTOM, false, Anchor::CENTER_CENTER},
                              {"m_raid/root_m_raid_result_bl", "root_m_raid_result_bl_anim_m_raid_result_ch",
-                              CanvasType::UI, false, Anchor::LEFT_BOTTOM},
+                              CanvasType::UI, false, Anchor::LEFT_BOTTOM, false, POOL},
                              {"m_raid/root_m_raid_result_cr", "root_m_raid_result_cr_sw_set_m_raid_result_get_n",
-                              CanvasType::UI, true, Anchor::RIGHT_CENTER},
+                              CanvasType::UI, true, Anchor::RIGHT_CENTER, false, POOL},
                              {"m_raid/root_m_raid_result_tc", "root_m_raid_result_tc_set_m_raid_result_cap",
-                              CanvasType::UI, false, Anchor::CENTER_TOP}};
+                              CanvasType::UI, false, Anchor::CENTER_TOP, false, POOL}};
+
+Ptr<GameUiObject> CreatePart(const std::string& name) {
+    return GameUiObject::Create("Layout/m_raid/" + name + "_layout_root", CanvasType::NONE, true, Anchor::CENTER_CENTER,
+                                false, false, POOL);
+}
 
 bool IsBeaten(const RaidResultList& result) { return result.bossDamage >= result.bossHp; }
 
@@ -51,13 +57,11 @@ public:
         const std::string title = m_Row->rewardType == Type::BOB_TICKET ? "rewarditem_00"
                                   : m_Row->rewardType == Type::SLAYER   ? "rewarditem_01"
                                                                         : "rewarditem_02";
-        m_UiObject = CreateUi("Layout/m_raid/sub_m_raid_result_" +
-                              (m_Row->type == Row::eType::TITLE     ? title
-                               : m_Row->type == Row::eType::REWARDS ? "reward"
-                                                                    : "contribution") +
-                              "_layout_root");
+        m_UiObject = CreatePart("sub_m_raid_result_" + (m_Row->type == Row::eType::TITLE     ? title
+                                                        : m_Row->type == Row::eType::REWARDS ? "reward"
+                                                                                             : "contribution"));
         for (auto& reward : m_Row->rewards) {
-            Slot slot{CreateUi("Layout/m_raid/sub_m_result_get_item_layout_root"), {}, {}};
+            Slot slot{CreatePart("sub_m_result_get_item"), {}, {}};
             if (reward.kind == eRewardKind::CHARA)
                 (slot.card = New<CardILayout>())->SetLayout();
             else
@@ -116,6 +120,7 @@ public:
         constexpr float LANDS_SEC = 4 / 30.0f;
         auto& ui = *m_Slots[m_Opened].ui;
         ui.SetActive(true);
+        ui.SetText(0, "");
         ui.SetLayerDisp(SPECIALLY, false);
         ui.SetSibilingLayerAnime("sw_anim_result_item_open_temp_res_card_item_00", "s_00", "e_00", false, {},
                                  Late(this, [this, slot = m_Opened] { ShowCount(slot); }));
@@ -200,7 +205,7 @@ void RaidResultRes::ContInit() {
     m_ScrollList = UiScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
 }
 void RaidResultRes::Destroy() {
-    if (m_ScrollList) m_ScrollList->ContReleaseMain();
+    if (auto list = std::exchange(m_ScrollList, nullptr)) list->ContReleaseMain();
     m_Boss.Release();
     PartsRes::Destroy();
 }

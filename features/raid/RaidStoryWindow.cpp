@@ -9,7 +9,7 @@ namespace {
 class MenuRaidStoryWindowForm : public HomeWindowForm {
 public:
     MenuRaidStoryWindowForm(bool epilogue, MenuStackRaidStoryWindow::Decide decide)
-        : HomeWindowForm({"m_raid/root_m_raid_story"}), m_Epilogue(epilogue) {
+        : HomeWindowForm({"m_raid/root_m_raid_story"}, {}, PoolType::Resident), m_Epilogue(epilogue) {
         Gone = [this, decide = std::move(decide)] {
             if (decide && !SceneHome::IsTransition()) decide(m_Pushed);
         };

@@ -35,6 +35,26 @@ using Btn = eUiBtnType_;
 
 namespace {
 constexpr int32_t AUTOMATIC = 2;  // of the flags of the event's stories: it plays by itself
+
+// What is opened next from here, or after a fight, stands ready.
+void PrepareParts() {
+    constexpr std::pair<const char*, int32_t> NEXT[] = {{"m_raid/root_m_raid_sortie_pop_cc", 1},
+                                                        {"m_raid/root_m_raid_rescue_pop_cc", 1},
+                                                        {"m_raid_ef/root_m_raid_ef_cc1", 1},
+                                                        {"m_raid_ef/root_m_raid_ef_cc2", 1},
+                                                        {"m_raid_ef/root_m_raid_ef_tr", 1},
+                                                        {"m_raid/root_m_raid_result_bl", 1},
+                                                        {"m_raid/root_m_raid_result_cr", 1},
+                                                        {"m_raid/root_m_raid_result_tc", 1},
+                                                        {"m_raid/sub_m_raid_result_rewarditem_00", 1},
+                                                        {"m_raid/sub_m_raid_result_rewarditem_01", 1},
+                                                        {"m_raid/sub_m_raid_result_rewarditem_02", 4},
+                                                        {"m_raid/sub_m_raid_result_reward", 8},
+                                                        {"m_raid/sub_m_raid_result_contribution", 8}};
+    for (auto [layout, count] : NEXT)
+        GameUiObject::Prepare("Layout/" + std::string(layout) + "_layout_root", GameUiObject::PoolType::Resident,
+                              count);
+}
 }  // namespace
 
 void RaidTopMenuStack::MenuInsert() {
@@ -66,6 +86,7 @@ void RaidTopMenu::FormInsert() {
     m_form->OnBattle = Late(this, &RaidTopMenu::on_click_sally);
     m_form->OnResult = Late(this, &RaidTopMenu::on_click_result);
     m_form->SetResBase(m_res);
+    PrepareParts();
     for (auto part : {Ui::TL, Ui::BL, Ui::TR})
         (*m_res)[part].SetButtonCallbackAll(
             {},

@@ -41,8 +41,8 @@ void HomeResBase::Destroy() {
 }
 
 Ptr<GameUiObject> HomeResBase::CreateUI(const std::string& path, eCanvasType layer, bool raycast, AnchorPosition anchor,
-                                        bool scr_adjust, bool scr_w_adjust) {
-    m_CheckLayoutList.push_back(GameUiObject::Create(path, layer, raycast, anchor, scr_adjust, scr_w_adjust));
+                                        bool scr_adjust, bool scr_w_adjust, PoolType poolType) {
+    m_CheckLayoutList.push_back(GameUiObject::Create(path, layer, raycast, anchor, scr_adjust, scr_w_adjust, poolType));
     return m_CheckLayoutList.back();
 }
 

@@ -10,6 +10,7 @@ public:
     ENUM(MODE, WAIT, END);
     using eCanvasType = GameUiObject::eCanvasType;
     using AnchorPosition = GameUiObject::AnchorPosition;
+    using PoolType = GameUiObject::PoolType;
 
     bool IsReady() override;
     void Destroy() override;
@@ -23,7 +24,7 @@ protected:
     HomeResBase();
     Ptr<GameUiObject> CreateUI(const std::string& path, eCanvasType layer, bool raycast = false,
                                AnchorPosition anchor = AnchorPosition::CENTER_CENTER, bool scr_adjust = false,
-                               bool scr_w_adjust = false);
+                               bool scr_w_adjust = false, PoolType poolType = PoolType::None);
 
     // Night over the harbour, behind lists.
     Ptr<GameUiObject> CreateBackground(eCanvasType layer);

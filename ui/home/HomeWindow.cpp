@@ -12,7 +12,8 @@
 
 void HomeWindowRes::ContLoad() {
     for (auto& name : m_Names)
-        m_Parts.push_back(CreateUI("Layout/" + name + "_layout_root", eCanvasType::NONE, m_Parts.empty()));
+        m_Parts.push_back(CreateUI("Layout/" + name + "_layout_root", eCanvasType::NONE, m_Parts.empty(),
+                                   AnchorPosition::CENTER_CENTER, false, false, m_Pool));
 }
 void HomeWindowRes::Destroy() {
     HomeResBase::Destroy();
@@ -25,6 +26,7 @@ public:
     void ResInsert() override {
         m_Res = ResCreate<HomeWindowRes>();
         m_Res->m_Names = m_Form->m_Layouts;
+        m_Res->m_Pool = m_Form->m_Pool;
         MenuHomeBase::ResInsert();
     }
     void FormInsert() override {

@@ -15,6 +15,7 @@ public:
     void ContLoad() override;
     void Destroy() override;
     std::vector<std::string> m_Names;  // "m_gacha/root_m_gacha_dtl"
+    PoolType m_Pool = PoolType::None;
     std::vector<Ptr<GameUiObject>> m_Parts;
 };
 
@@ -22,9 +23,11 @@ public:
 // beside it or the back key; then its stack goes, too, and `Gone` is called.
 class HomeWindowForm : public HomeForm<HomeWindowRes> {
 public:
-    // way: the view with which the window comes and goes, where that has a name of its own.
-    explicit HomeWindowForm(std::vector<std::string> layouts, std::string way = {})
-        : m_Layouts(std::move(layouts)), m_Way(std::move(way)) {}
+    using PoolType = GameUiObject::PoolType;
+    // way: the view with which the window comes and goes, where that has a name of its own. pool: only of a window
+    // without a list that fills all it shows.
+    explicit HomeWindowForm(std::vector<std::string> layouts, std::string way = {}, PoolType pool = PoolType::None)
+        : m_Layouts(std::move(layouts)), m_Pool(pool), m_Way(std::move(way)) {}
     void SetActive(bool active) override;
     void ContInitStart() final;
     void ContWaitMain() final;
@@ -33,6 +36,7 @@ public:
 
     std::function<void()> Gone;
     const std::vector<std::string> m_Layouts;
+    const PoolType m_Pool;
     Ref<MenuStackBase> m_Stack;
 
 protected:

@@ -5,7 +5,7 @@
 void PartsRes::ContLoad() {
     for (auto& row : m_Rows)
         m_Parts.push_back(CreateUI("Layout/" + std::string(row.file) + "_layout_root", row.canvas, row.raycast,
-                                   row.anchor, row.wholeScreen, row.wholeScreen));
+                                   row.anchor, row.wholeScreen, row.wholeScreen, row.pool));
 }
 void PartsRes::ContInit() {
     for (size_t i = 0; i < m_Parts.size(); ++i)

@@ -9,7 +9,8 @@ struct PartRow {
     GameUiObject::eCanvasType canvas = GameUiObject::eCanvasType::UI;
     bool raycast = false;
     GameUiObject::AnchorPosition anchor = GameUiObject::AnchorPosition::AUTO;
-    bool wholeScreen = false;  // what scrolls in it fills a screen of any shape
+    bool wholeScreen = false;                                    // what scrolls in it fills a screen of any shape
+    GameUiObject::PoolType pool = GameUiObject::PoolType::None;  // only where the screen fills all that it shows
 };
 
 // The layouts of a screen as rows of a table, in the order of its enumeration of them.

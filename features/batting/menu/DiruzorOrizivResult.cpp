@@ -22,7 +22,9 @@ constexpr size_t PLACES = 4;
 constexpr float STEP = 1.0f / 30;
 const std::string OPENING = "sw_anim_result_item_open_temp_res_card_item_00";
 Ptr<GameUiObject> CreatePart(const std::string& name) {
-    return GameUiObject::Create("Layout/m_raid/" + name + "_layout_root", GameUiObject::eCanvasType::NONE, true);
+    return GameUiObject::Create("Layout/m_raid/" + name + "_layout_root", GameUiObject::eCanvasType::NONE, true,
+                                GameUiObject::AnchorPosition::CENTER_CENTER, false, false,
+                                GameUiObject::PoolType::Resident);
 }
 }  // namespace
 
@@ -136,9 +138,9 @@ class DiruzorOrizivResultForm : public DiruzorOrizivPracticeResultForm {
 public:
     explicit DiruzorOrizivResultForm(OnExit onExit)
         : DiruzorOrizivPracticeResultForm(std::move(onExit), "root_m_event_bat_result_cc") {}
-    void ContRelease() override {
+    void Destroy() override {  // before the window, which would take them with it
         if (auto rewards = std::exchange(m_Rewards, nullptr)) rewards->Release();
-        DiruzorOrizivPracticeResultForm::ContRelease();
+        DiruzorOrizivPracticeResultForm::Destroy();
     }
 
 protected:

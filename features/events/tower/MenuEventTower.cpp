@@ -19,6 +19,7 @@
 #include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/BoostForms.h"
+#include "ui/GameUiObjectPool.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HeaderAndBar.h"
 
@@ -26,7 +27,12 @@ using Tab = SceneHome::SceneTab;
 using Btn = eUiBtnType_;
 using UI = EventTowerLayoutRes::eUI;
 
-MenuEventTower::MenuEventTower() : MenuFlow(MenuEventStack::eEventType::TOWER) {}
+namespace {
+constexpr const char* SALLY_WINDOW = "Layout/m_quest/root_m_quest_start_tower_layout_root";
+}
+MenuEventTower::MenuEventTower() : MenuFlow(MenuEventStack::eEventType::TOWER) {
+    GameUiObjectPool::ReleaseFromKey(SALLY_WINDOW);
+}
 MenuEventTower::~MenuEventTower() = default;
 
 bool MenuEventTower::IsEventEnd(const UserQuestOpList* event) {
@@ -55,6 +61,7 @@ void MenuEventTower::ResInsert() {
 void MenuEventTower::FormInsert() {
     MenuEventBase::FormInsert();
     if (!m_eventLayoutRes) return;
+    GameUiObject::Prepare(SALLY_WINDOW, GameUiObject::PoolType::Resident);
     const bool ended = IsEventEnd(Event());
     if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::TOWER);
     m_eventLayoutForm = FormCreate<EventTowerLayoutForm>();
