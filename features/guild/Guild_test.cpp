@@ -2,6 +2,7 @@
 
 #include "data/source/SampleData.h"
 #include "engine/base/Number.h"
+#include "features/guild/GuildBadge.h"
 #include "features/guild/GuildOtherUserDataGetCom.h"
 #include "features/guild/MenuGuild.h"
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
@@ -323,6 +324,28 @@ TEST_F(GuildScene, AnApplicantGetsThePostThatIsChosen) {
         EXPECT_EQ(guild.memberNum, members + 1);
         ASSERT_TRUE(Settle());
     }
+}
+
+TEST_F(GuildScene, BadgesCountAndGo) {
+    auto loader = New<GuildBadgeAsNeeded>()->Setup("Layout/c_parts/sub_c_parts_notice_layout_root");
+    GameUiObject* badge = loader->Res()->UiObject();
+    auto count = New<GuildNewBadgeForm>()->Setup(badge);
+    ASSERT_TRUE(Wait([&] { return loader->IsReady() && count->IsReady(); }));
+    for (auto [number, text] : {std::pair{1, "1"}, {99, "99"}, {100, "99+"}}) {
+        count->SetNewNum(number);
+        EXPECT_EQ(badge->GetText(0)->Text(), text);
+        EXPECT_TRUE(badge->GetActive());
+    }
+    count->SetNewNum(0);
+    EXPECT_FALSE(badge->GetActive());
+    auto mark = New<GuildExclamationBadgeForm>()->Setup(badge);
+    mark->SetNum(2);
+    Run(2);
+    EXPECT_EQ(badge->GetText(0)->Text(), "!");
+    EXPECT_TRUE(badge->GetActive());
+    loader->AsNeededDestroy();
+    EXPECT_FALSE(loader->Res()->UiObject());
+    count->Destroy(), mark->Destroy();
 }
 
 TEST_F(GuildScene, ARequestWithNothingToFetchLeavesTheScreenAsItWas) {
