@@ -8,6 +8,7 @@
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/guild/invest/MenuGuildInvestmentWindow.h"
 #include "features/guild/members/MenuGuildJoinConfirm.h"
+#include "features/guild/members/MenuGuildScoutApplyRandomSoloStack.h"
 #include "features/guild/profile/MenuGuildProfile.h"
 #include "features/guild/search/MenuGuildList.h"
 #include "features/guild/search/MenuGuildSearch.h"
@@ -324,6 +325,33 @@ TEST_F(GuildScene, AnApplicantGetsThePostThatIsChosen) {
         EXPECT_EQ(guild.memberNum, members + 1);
         ASSERT_TRUE(Settle());
     }
+}
+
+TEST_F(GuildScene, SomePlayersWithoutAGuildAreScoutedAtOnce) {
+    struct Answer {
+        bool success;
+        int32_t code, count;
+        bool operator==(const Answer&) const = default;
+    };
+    std::vector<Answer> answers;
+    const auto scout = [&] {
+        auto scouting = New<MenuGuildScoutApplyRandomSoloStack>("いっしょに灯そう");
+        scouting->DecideFunc = [&](bool success, int32_t code, int32_t count) {
+            answers.push_back({success, code, count});
+        };
+        MenuMan::MenuStackPush(scouting);
+    };
+    scout();
+    ASSERT_TRUE(Wait([&] { return answers.size() == 1; }));
+    EXPECT_TRUE(answers[0].success && answers[0].code == 0 && answers[0].count > 0);
+    server.AddFault({"/Guild/applyScoutRandomSolo", "code -20908", 1});
+    scout();
+    ASSERT_TRUE(Wait([] { return GameUiDialogMain::Instance()->GetDialogOpen(); }));
+    Run(60);
+    EXPECT_EQ(answers.size(), 1u) << "not before he has read why";
+    GuildScene::Answer(eUiBtnType::Ok);
+    ASSERT_TRUE(Wait([&] { return answers.size() == 2; }));
+    EXPECT_EQ(answers[1], (Answer{false, -20908, 0}));
 }
 
 TEST_F(GuildScene, BadgesCountAndGo) {
