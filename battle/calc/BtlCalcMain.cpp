@@ -63,7 +63,7 @@ BtlLaunch MakeLaunch() {
     launch.m_CirclingEvent = Ints[Int::RETURN_SCENE] == GameBattle::eReturnScene::CIRCLING_EVENT;
     launch.m_BtlAutoRepeatFg = GameBattle::m_BtlAutoRepeatFg;
     launch.m_DisableAddParamEffect = GameBattle::m_DisableAddParamEffect;
-    launch.m_TheaterCutFg = Ints[Int::THEATER_SKIP_FG] != 0 || Ints[Int::RETRY_QUEST_NUM] > 0;  // told once
+    launch.m_TheaterCutFg = Ints[Int::THEATER_SKIP_FG] != 0;
     launch.m_SuspensionContinueNum = GameBattle::m_SuspensionContinueNum;
     if (launch.m_BattleKind != eBattleKind::GVG) return launch;
     if (GameBattle::m_GvGFakeAppearanceID >= 0) {

@@ -148,10 +148,6 @@ TEST_F(Battle, WaitsForTheStoryBetweenWaves) {
     Calc().SetStepMainReq(Step::CONT_WAVE_CUTIN_MAIN);
     EXPECT_TRUE(RunUntil(Step::CONT_WAVE_CUTIN_MAIN, 3));
     EXPECT_TRUE(RunUntil(Step::WAVE_AFTER_INTERVAL, 60));
-
-    GameBattle::m_QuestListInt[GameBattle::eQuestInt::RETRY_QUEST_NUM] = 1;
-    Calc().InitRetryAll();
-    EXPECT_TRUE(Calc().m_TheaterCutFg) << "a fight that repeats itself would wait for a touch";
 }
 
 TEST_F(Battle, TheSecondTutorialBringsAboutWhatItTells) {
