@@ -168,7 +168,6 @@ void BtlMenuMain::RestartInScene() {
     if (std::exchange(SceneBtl::CalcMain()->m_BoardNextQuestFg, false)) MenuMan::MenuStackPop();
     MenuMan::MenuStackPop();
     SceneBtl::CalcMain()->InitRetryAll();
-    GameBattle::m_NextUserQuestId2 = GameBattle::m_RetryUserQuestId = -1;
     m_StepBtlStartAccess = Access::INIT_START;
     m_CalcEndFg = false;
 }
