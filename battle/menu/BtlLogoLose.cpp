@@ -49,10 +49,7 @@ void BtlResultLogoLose::ContMain() {
     if (!calc) return;
     ContStepMain();
     calc->m_ResultLogoLoseStepMain = m_StepMain;
-    // The choice itself has no way back; what it opens has.
-    if (auto* input = ComInput::Instance();
-        input && !Dialog::Instance()->GetDialogOpen() && !MenuMan::FindStackType<MenuMiniShopStack>())
-        input->SetAndroidBackKeyStop();
+    if (auto* input = ComInput::Instance()) input->SetAndroidBackKeyStop();
     switch (m_StepMain) {
         case Step::INIT_START:
             m_FinishAnimFg = m_ContinueReq = m_RetireReq = false;
