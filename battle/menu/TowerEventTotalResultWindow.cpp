@@ -73,7 +73,7 @@ void Res::ContInitLayout() {
     m_Layout->SetActive(true);
     const int32_t highest = std::max(result.TowerEventBestScore, result.TowerEventTotalScore);
     for (auto& step : Ladder())
-        if (step.point <= highest) m_Rank = step.rank;
+        if (step.point < highest) m_Rank = step.rank;
     m_RankString = Fight::IsBest() ? GetRankString(m_Rank) : "z";
     m_ScoreName = result.TowerEventRankingInfo.firstArrivalRankUpdateFlg == 1 ? "sub_m_result_tower_rank_score"
                                                                               : "sub_m_result_tower_rank_score_2";
