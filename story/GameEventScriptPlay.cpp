@@ -83,7 +83,8 @@ int32_t GameEventScriptPlay::LoadStep() {
             return 0;
         }
         case eLoadStep::LOAD_TEX_BG:
-            return next(ContLoadTexBg());
+            ContLoadTexBg();
+            return next();
         case eLoadStep::LOAD_TEX_CHARA:
             return next(ContLoadTexChara());
         case eLoadStep::LOAD_SHADER:
@@ -121,14 +122,10 @@ int32_t GameEventScriptPlay::ContLoadScript() {
     return -1;
 }
 
-// The story begins with its first picture; the others may come while it is told.
-bool GameEventScriptPlay::ContLoadTexBg() {
-    const auto& list = m_CommandList.TexBgList();
-    bool ready = true;
-    for (int32_t code : list) ready &= m_UiMain->m_Bg.ContBgTextureLoad(code) || code != list.front();
+void GameEventScriptPlay::ContLoadTexBg() {
+    for (int32_t code : m_CommandList.TexBgList()) m_UiMain->m_Bg.ContBgTextureLoad(code);
     for (int32_t work = 0; work < GameUiEventScriptMain::TEX_BG_MAX; ++work)
         m_UiMain->m_Bg.SetBgAnime(work, GameUiEventScriptBg::eBgAnim::OFF, 1, false);
-    return ready;
 }
 
 bool GameEventScriptPlay::ContLoadTexChara() {

@@ -95,7 +95,7 @@ private:
     void WorkInit();
     int32_t LoadStep();
     int32_t ContLoadScript();  // 1 parsed, 0 under way, -1 not a script, -2 not to be had
-    bool ContLoadTexBg();
+    void ContLoadTexBg();
     bool ContLoadTexChara();
     void LoadVoice(const std::string& chara);
     void InitStart();

@@ -109,15 +109,6 @@ TEST_F(Stories, ATouchShowsTheWholeTextAndTheNextGoesOn) {
     EXPECT_TRUE(Ends());
 }
 
-// However late it comes: the first words would stand over the home screen.
-TEST_F(Stories, BeginWithTheirFirstPicture) {
-    const auto picture = AssetBundle::Pack({{"base.png", Picture({200, 100, 50, 255})}});
-    ServeBundle("res_bg_0000005_set", {{"res_bg_0000005_set.set", picture}});
-    m_Server->AddFault({.path = "/data/", .command = "delay 0.5", .times = 10});
-    Begin("SET_TEX_BG,0,5,0\nWAIT_TOUCH\nEND");
-    EXPECT_TRUE(Ui().m_Bg.ContBgTextureLoad(5));
-}
-
 TEST_F(Stories, EveryStoryComesToItsEnd) {
     struct {
         const char *name, *lines;

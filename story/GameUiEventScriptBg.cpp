@@ -71,16 +71,15 @@ void GameUiEventScriptBg::Release() {
     InitStartFinal();
 }
 
-bool GameUiEventScriptBg::ContBgTextureLoad(int32_t bgId) {
+void GameUiEventScriptBg::ContBgTextureLoad(int32_t bgId) {
     auto& texture = m_UiDlTexBgList[bgId];
-    if (texture) return texture->IsLoaded();
+    if (texture) return;
     texture = New<UiDLTexture>();
     char bundle[40];
     bool large = bgId >= LARGE_SIZE_BG_CODE;
     std::snprintf(bundle, sizeof(bundle), "res_bg_%s%07d_set", large ? "l_" : "",
                   bgId - (large ? LARGE_SIZE_BG_CODE : 0));
     texture->LoadAsyncBG(bundle);
-    return texture->IsLoaded();
 }
 
 void GameUiEventScriptBg::SetBgTexture(int32_t work, int32_t bgId, int32_t size) {

@@ -25,7 +25,7 @@ public:
     void UpdatePicture();  // pictures that have arrived, and the first fade
 
     // A code of LARGE_SIZE_BG_CODE and more names the large picture of that number.
-    bool ContBgTextureLoad(int32_t bgId);  // true when it is there
+    void ContBgTextureLoad(int32_t bgId);
     void SetBgTexture(int32_t work, int32_t bgId, int32_t size);
     void BgEnable(int32_t work, bool normal, bool large);
     void SetBgAnime(int32_t work, int32_t anim, float speed, bool firstFade);
