@@ -129,9 +129,7 @@ bool GameEventScriptPlay::CheckSelect() {
     window.Force_Btn00_Off();
     GameEventScriptSelectInfo* info = m_CommandList.Select(m_SelectId);
     if (!info) return true;
-    // The question whether to skip takes none of his time.
-    if (info->Limit() > 0 && !m_UiMain->m_Controls.IsAskingToSkip() && window.SelectLimitUpdate(*info))
-        window.SelectText(info->m_Result);
+    if (info->Limit() > 0 && window.SelectLimitUpdate(*info)) window.SelectText(info->m_Result);
     info->m_Result = window.SelectId();
     if (info->m_Result < 0) return false;
     if (info->m_Result < std::ssize(info->m_Point)) m_Point += info->m_Point[info->m_Result];

@@ -237,21 +237,6 @@ TEST_F(Stories, SkippingIsAskedForOnce) {
         }
 }
 
-TEST_F(Stories, TheQuestionWhetherToSkipTakesNoTimeOfAChoice) {
-    Begin(
-        "MAIN_UI_ON\nSET_SELECT,3,2,1\nMESSAGE,0\n  a\nMESSAGE,0\n  late\nEND_SELECT\nJUMP_SELECT,3,1\nSKIP_POS\nEND");
-    ASSERT_TRUE(Waits(Wait_::SELECT));
-    Back();
-    ASSERT_TRUE(Wait([] { return Service().GetDialogInitialize(); }));
-    Appear();
-    Run(90);
-    EXPECT_EQ(Play().WaitType(), Wait_::SELECT);
-    Press(Window(), Btn::No);
-    ASSERT_TRUE(Wait([] { return !Service().GetDialogInitialize(); }));
-    EXPECT_EQ(Play().WaitType(), Wait_::SELECT);
-    EXPECT_TRUE(Ends()) << "later his time is up";
-}
-
 TEST_F(Stories, TheBacklogStopsTheStory) {
     Begin("TALK,-,0,,1,NONE,1\n  one\nWAIT_SEC,1\nMESSAGE,0,1\n  two\nEND");
     ASSERT_TRUE(Waits(Wait_::TOUCH));

@@ -27,7 +27,6 @@ public:
     void SetBtnTouch(bool on);  // of the tap area and both buttons
     void FastForwardCheck();    // once a frame
     void FastForwrdSwitch(bool on);
-    bool IsAskingToSkip() const { return m_SkipConfirm; }
     bool FastForward() const { return m_FastForwrdFlag; }
     float Ratio() const { return m_FastForwrdFlag ? 2.0f : 1.0f; }
     void CallSkip();
