@@ -93,8 +93,6 @@ bool GameEventScriptPlay::CheckWait() {
             return false;
         case eWaitType::CUT_SCENE_END:
             return CheckCutSceneEnd();
-        case eWaitType::ACCESS_TUTORIAL:
-            return GameTuto::Instance()->ChkClearAccessComp();
         case eWaitType::APPEAR:
             return m_UiMain->m_Caption.ChkAppearEnd();
         case eWaitType::TITLE:
@@ -148,13 +146,9 @@ bool GameEventScriptPlay::CheckCutSceneEnd() {
     using Tutorial = GameTuto::eTutoDef;
     if (!GameUiCutSceneMain::Instance()->ChkPlayFinish()) return false;
     m_UiMain->m_Caption.CutSceneCameraSetting(false);
-    m_WaitType = eWaitType::NONE;
     auto* tutorial = GameTuto::Instance();
-    if (tutorial && tutorial->ChkPlayId(Tutorial::STEP_TUTO_FLAG001) &&
-        tutorial->SetClearAccessReq(Tutorial::STEP_TUTO_FLAG113, false)) {
-        m_WaitType = eWaitType::ACCESS_TUTORIAL;
-        return false;
-    }
+    if (tutorial && tutorial->ChkPlayId(Tutorial::STEP_TUTO_FLAG001))
+        tutorial->SetClearAccessReq(Tutorial::STEP_TUTO_FLAG113, false);
     return true;
 }
 
