@@ -33,6 +33,7 @@ public:
     bool SetPosition(int32_t posid, bool mot_init);  // a numbered place of the stage
     bool SetScale(float size);                       // only which of two stands in front
     bool SetPriority(int32_t value);
+    void PlaceAgain();                                 // as far from its place, at the speed of that place
     void SetAnim(int32_t animNo, int32_t nextAnimNo);  // of eCharaAnimeType; -1: the first one loops
     void SetAnimType(int32_t type, bool loop, bool force);
     void SetNextAnimeType(int32_t type, bool loop);
@@ -69,7 +70,6 @@ private:
     void ShaderCheck();
     void CreateModel(SceneObject* prefab);
     void Place();
-    void PlaceAgain();
     void StartBara();
     bool IsHostess() const;
     bool HasAnim(const std::string& name) const;

@@ -162,7 +162,7 @@ void GameUiEventScriptCaption::UpdateAppearWait2() {
     m_UpdateAppear = nullptr;
     m_Main.m_Color.ChangeColorType(GameEventScriptDefine::eColorShader::NON, GameUiEventScriptColor::eColorTarget::ALL,
                                    -1);
-    for (auto& [slot, actor] : m_Main.m_Chara.SpineChara()) actor->AnimSpeed(1);  // the story goes on
+    for (auto& [slot, actor] : m_Main.m_Chara.SpineChara()) actor->PlaceAgain();  // each at his own speed
     m_Main.m_Bg.EffectStop(false);
 }
 
