@@ -107,9 +107,8 @@ Vec2 BlackBackMask::FullHalfSize() {
     return {base.x / 2, screen.y / 2 * base.x / screen.x};
 }
 
-// A point on the hole's edge passes through; a mask that goes away takes nothing more: what is light already answers.
+// A point on the hole's edge passes through.
 bool BlackBackMask::HitTest(Vec2 local) const {
-    if (m_AnimMode == eAnimMode::Out || m_AnimMode == eAnimMode::End) return false;
     return local.x < m_Mask.x || local.x > m_Mask.XMax() || local.y < m_Mask.y || local.y > m_Mask.YMax();
 }
 

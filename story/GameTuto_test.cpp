@@ -280,7 +280,6 @@ TEST_F(Tutorials, MasksLetTouchesThroughTheirHole) {
     Rect box = mask->Mesh().Box();
     EXPECT_LE(box.width, 1334 + 1) << "the hole has come to its size";
     mask->CloseMask();
-    EXPECT_FALSE(mask->HitTest({0, 0})) << "what becomes light answers";
     Run(14);
     EXPECT_FALSE(mask->Owner()->ActiveSelf());
 }
