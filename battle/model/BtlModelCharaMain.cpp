@@ -57,7 +57,6 @@ void BtlModelCharaMain::InitCameras() {
 
 void BtlModelCharaMain::SetRelease() {
     for (auto& one : m_CharaOne) one->SetRelease();
-    ModSpine::SetRootAnimSpeed(1);  // a fight can be left in its pause
     if (auto* textures = RenderTextureMan::Instance())
         for (int32_t pos : {0, 1, 2, 3, 4, RENDER_CAMERA_SKILL_ATK_NO}) textures->DisableDrawRect(GetRtType(pos));
 }
@@ -128,7 +127,7 @@ void BtlModelCharaMain::ContMain() {
         for (auto& team : m_CharaUnit)
             for (auto& unit : team) unit->ContMain();
     }
-    ModSpine::SetRootAnimSpeed(m_CalcMain.m_BattleMain->m_Setting->m_PlaySpeedRate > 0 ? 1 : 0);  // not in the pause
+    ModSpine::SetRootAnimSpeed(1);
 }
 
 bool BtlModelCharaMain::ContInitWave() {
