@@ -246,9 +246,7 @@ void BtlCalcTuto::ContSecondBattle() {
             return;
         case 12:
             enemy.m_EnemyAiHeatActionTiming1 = enemy.m_EnemyAiHeatActionTiming2 = 60000;
-            if (m_CntStepScript == 0) gauges({40, 10, 20, 30});
-            if (m_SecStepScript >= 2) Next(true);  // the blow's cut-in has gone, and nobody strikes just then
-            return;
+            return Next(true);
         case 13:
             m_BtlStopFg = true;
             if (NeedInput() == 29) Next(false);

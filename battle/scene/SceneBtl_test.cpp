@@ -220,8 +220,6 @@ TEST_F(Battle, TheSecondTutorialBringsAboutWhatItTells) {
     tuto.m_StepScriptReq = 11;
     battle.m_TeamMain[1]->m_HeatActionUnitPosReq = -1;
     expect(12, false);
-    expect(12, false);  // the blow is to be seen
-    tuto.m_SecStepScript = 2;
     expect(13, false);
     service.ContUpdate();
     expect(14, true);
