@@ -213,23 +213,15 @@ bool TutoPlayMain::SetMessage(Text param1, Text param2, Text param3, Text param4
         m_MsgLayout->SetInOutAnimInReq();
         m_MsgLayout->SetActive(true);
     }
-    m_MessagePlace = std::clamp<int32_t>(ParseInt(param1, 0), 0, std::size(WINDOW_Y_POS) - 1);
+    const int32_t place = std::clamp<int32_t>(ParseInt(param1, 0), 0, std::size(WINDOW_Y_POS) - 1);
     m_MsgLayout->SetText(1, Message(param2, param3, param4));
-    PlaceMessage();
-    m_MsgLayout->SetImageDisp(GUIDE_TEXTURE, m_SpineObj && m_MessagePlace != 2);
+    const Vec3 at = m_MsgLayout->Root()->LocalPosition();
+    m_MsgLayout->Root()->SetLocalPosition({at.x, static_cast<float>(WINDOW_Y_POS[place]), at.z});
+    m_MsgLayout->SetImageDisp(GUIDE_TEXTURE, m_SpineObj && place != 2);
     if (IsMoving(*m_MsgLayout)) return false;
     ShowNextPrompt(false);
     ModSpine::SetRootAnimSpeed(0);
     return true;
-}
-
-// On a higher screen as far from its edge, so that it covers nothing else.
-void TutoPlayMain::PlaceMessage() {
-    if (!m_MsgLayout || !m_MsgLayout->Root()) return;
-    const float room = (Canvas::Size().y - Canvas::BASE_SIZE.y) / 2;
-    const Vec3 at = m_MsgLayout->Root()->LocalPosition();
-    m_MsgLayout->Root()->SetLocalPosition(
-        {at.x, static_cast<float>(WINDOW_Y_POS[m_MessagePlace]) + (m_MessagePlace == 1 ? room : -room), at.z});
 }
 
 bool TutoPlayMain::HideMessage(Text, Text, Text, Text) {
@@ -314,7 +306,6 @@ void TutoPlayMain::Stand(GameUiObject& element, Vec2 pos, float turn) {
 // In a window of another shape the objects have moved.
 void TutoPlayMain::StandAnew() {
     if (std::exchange(m_PlacedIn, Canvas::ScreenSize()) == Canvas::ScreenSize()) return;
-    PlaceMessage();
     for (auto& [element, beside, away] : m_Standing)
         if (element && element->Root() && beside)
             element->Root()->SetLocalPosition(Vec3(TutoGameObjectFinder::GetCanvasLocalPos(beside) + away));

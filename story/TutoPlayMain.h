@@ -32,7 +32,7 @@ struct BinaryDownloadFile;
 class TutoPlayMain : public Object {
 public:
     static constexpr int32_t COMMAND_PARAM_NUM = 4, ARROW_LAYOUT_MAX = 5, CURSOR_LAYOUT_MAX = 5;
-    static constexpr int32_t WINDOW_Y_POS[] = {-490, -150, -455};  // the last one above a list's bar
+    static constexpr int32_t WINDOW_Y_POS[] = {-490, -150, -490};
     using Text = const std::string&;
     using Operation = bool (TutoPlayMain::*)(Text param1, Text param2, Text param3, Text param4);
     struct sCommand {
@@ -96,7 +96,6 @@ private:
         Vec2 away;
     };
     void StandAnew();
-    void PlaceMessage();
     void PlaceAt(Pointers& pointers, Operation place, Text x, Text y, Text rotation, Text animation);
     bool DispCursorCore(Text x, Text y, Text rotation, Text animation);
     void Stand(GameUiObject& element, Vec2 pos, float turn);
@@ -123,7 +122,7 @@ private:
     Ref<SceneObject> m_Beside;  // of the pointer that is being placed
     std::vector<Standing> m_Standing;
     Vec2 m_PlacedIn;  // that screen
-    int32_t m_DispPanelIndex = 0, m_MessagePlace = 0;  // the latter an index of WINDOW_Y_POS
+    int32_t m_DispPanelIndex = 0;
     Ptr<GameUiObject> m_MsgLayout, m_WindowLayout, m_PictureLayout;
     BackKey m_PagesBackKey;  // while m_PictureLayout is open
     Layouts m_ArrowLayout, m_CursorLayout;
