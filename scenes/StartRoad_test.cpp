@@ -147,6 +147,7 @@ struct StartRoad : testing::Test {
         Folders() = {folder, folder + "/cache", Content()};
         EXPECT_TRUE(DeleteFolder(Folders().persistent));
         GameAddress::GameAddressSetting.BootUrl = server.Url();
+        ForgetPlayer();
         GameNetPostBase::SetUserId(0);
         DispatchStack::m_DispatchStep = DispatchStack::eDispatchStep::NONE;  // where another test may have been
         SoundMixer::Start(SoundMixer::eOutput::SILENT);
@@ -165,6 +166,11 @@ struct StartRoad : testing::Test {
         GameNetPostBase::SetSessionId({}), GameNetPostBase::SetUserId(0);  // another server does not know them
         EXPECT_TRUE(DeleteFolder(Folders().persistent));
         Folders() = {};
+    }
+    // The next one chooses a name, and comes home without a lesson.
+    void ForgetPlayer() {
+        server.ForgetPlayer();
+        for (const char* name : {"uuid", "userName"}) server.Keep(name, "earlier");
     }
     // As if nothing had ever been downloaded.
     static void ForgetFiles() {
@@ -218,7 +224,7 @@ TEST_P(StartRoadFaults, EveryAnswerMayFail) {
     for (auto* from : {&server, &forKnown}) {
         GameAddress::GameAddressSetting.BootUrl = from->Url();
         auto begin = [&](bool withFiles) {
-            if (from == &server) server.ForgetPlayer();
+            if (from == &server) ForgetPlayer();
             GameNetPostBase::SetUserId(0);
             if (!withFiles) ForgetFiles();
         };
@@ -299,7 +305,7 @@ TEST_F(StartRoad, LostAnswersAreAskedForAgain) {
         for (int32_t times : {1, 4}) {
             SCOPED_TRACE(path + " lost " + std::to_string(times) + " times");
             Player::BackToTitle();
-            server.ForgetPlayer();
+            ForgetPlayer();
             GameNetPostBase::SetUserId(0);
             Player::s_Told = 0;
             server.AddFault({path, "refuse", times});

@@ -54,27 +54,35 @@ void HomeBoot::ContMain() {
     m_BarsHidden.Set(tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001));
     if (m_Step == eStep::START) {
         if (!MenuMan::IsCurrentMenuType<MenuBootStack>() || !GameUiContDialog::ContInitItemLayout()) return;
-        tuto.SetStartReq(Tuto::STEP_TUTO_FLAG001);
-        MenuMan::MenuStackPush(New<MenuCommonStack>());
-        m_Step = eStep::WAIT_COMMON;
+        tuto.SetStartReq(Tuto::STEP_TUTO_FLAG001) ? void(m_Step = eStep::FIRST_TUTORIAL) : CreateCommon();
     } else if (m_Step == eStep::WAIT_COMMON) {
         if (!MenuMan::IsCurrentMenuReady() || !HomeResource::IsExist() || !HomeBottomButton::IsExist()) return;
         GameUpdate::m_InitFg = true;
         InitTransition();
     } else if (m_Step == eStep::FIRST_TUTORIAL) {
-        if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001) || GameEventScriptMain::Instance()->EventPlayFg()) return;
-        InitTransition();
+        if (tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_BATTLE_1_1)
+            return StartFirstBattle();
+        if (tuto.m_TutoReqId != -1 || tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001) ||
+            GameEventScriptMain::Instance()->EventPlayFg())
+            return;
+        HomeResource::IsExist() ? InitTransition() : CreateCommon();
     } else if (m_Step == eStep::LOAD_TUTORIAL && tuto.m_TutoReqId == -1 && (tuto.IsReady() || !tuto.ChkPlay())) {
         m_Step = eStep::DONE;  // the switch of screens leads the tutorial on
         Leave();
     }
 }
 
-void HomeBoot::StartFirstBattle(int64_t userQuestId) {
+void HomeBoot::CreateCommon() {
+    MenuMan::MenuStackPush(New<MenuCommonStack>());
+    m_Step = eStep::WAIT_COMMON;
+}
+
+void HomeBoot::StartFirstBattle() {
     constexpr int32_t STORY = 0;
-    GameBattle::SetParamBeforeBattle(userQuestId, GameParam::GetBtlOtherData(BtlOtherData::TUTO_A_FOLDER_ID),
-                                     GameParam::GetBtlOtherData(BtlOtherData::TUTO_A_QUEST_ID), 0, 0, 0, Return::HOME,
-                                     "", STORY, 0, {}, {}, 0, 0);
+    m_Step = eStep::DONE;
+    GameBattle::SetParamBeforeBattle(
+        m_NetHomeGetList->data.userQuestId, GameParam::GetBtlOtherData(BtlOtherData::TUTO_A_FOLDER_ID),
+        GameParam::GetBtlOtherData(BtlOtherData::TUTO_A_QUEST_ID), 0, 0, 0, Return::HOME, "", STORY, 0, {}, {}, 0, 0);
     Go(Tab::BATTLE_SCENE);
 }
 
@@ -137,6 +145,7 @@ void HomeBoot::InitTransition() {
             if (!tuto.ChkPlayId(lesson)) continue;
             tuto.SetPlayFinish();
             tuto.SetStartReq(lesson);
+            if (lesson == Tuto::STEP_TUTO_FLAG001) m_Step = eStep::FIRST_TUTORIAL;
             return;
         }
     if ((IsFromQuest() || isTold) && tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001)) {

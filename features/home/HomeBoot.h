@@ -12,11 +12,12 @@ public:
     HomeBoot();
     void ComInsert() override;
     void ContMain() override;
-    static void StartFirstBattle(int64_t userQuestId);  // that of the first tutorial
 
 private:
     ENUM(eStep, START = 1, WAIT_COMMON, FIRST_TUTORIAL, LOAD_TUTORIAL, DONE);
     using eReturnScene = GameBattle::eReturnScene;
+    void CreateCommon();  // header and bar
+    void StartFirstBattle();
     void InitTransition();
     void Leave();
     bool StartTutorial();

@@ -12,7 +12,6 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/scene/SceneObject.h"
 #include "features/dispatch/DispatchStack.h"
-#include "features/home/HomeBoot.h"
 #include "features/home/HomeLayoutRootForm.h"
 #include "features/home/HomePass.h"
 #include "features/home/MenuHome2.h"
@@ -29,7 +28,6 @@
 #include "game/UtilGame.h"
 #include "story/GameTuto.h"
 #include "story/MenuTutoPictureStack.h"
-#include "story/TutoCommandStepList.h"
 #include "ui/Ask.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -401,9 +399,6 @@ void HomeLayoutRootForm::CallbackHomeBtnAnimEnd(int32_t type) {
     using Quest = MenuQuest2Types;
     auto& tuto = *GameTuto::Instance();
     if (m_ChkBack_to_Title) return;
-    if (type == Type::Btn10 &&
-        tuto.GetStepScriptNeedInput() == TutoCommandStepList::eTutoCommandStepDef::STEP_GOTO_BATTLE_1_1)
-        return HomeBoot::StartFirstBattle(m_NextQuestId);
     const auto open = [&](Tab tab, bool back, SceneHome::Argument argument = {}) {
         SceneHome::Transition(tab, std::move(argument), back);
         SetInOutHomeLayoutAnim(false, false);

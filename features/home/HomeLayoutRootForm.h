@@ -95,7 +95,6 @@ public:
     // Set by the menu right after the making.
     std::function<void()> UpdateHomeAccess, CheerAccess, OpenQuestDetailLayout;
     std::vector<BannerList> m_DispInitBannerList;
-    int64_t m_NextQuestId = 0;
     bool m_IsTutorial = false, m_DispBeginnerIconFlag = false;
     bool m_ChkBack_to_Title = false;
     Ref<HomeLayoutRootRes> m_HomeLayout;

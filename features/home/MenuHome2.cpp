@@ -185,7 +185,6 @@ bool MenuHome2::isDispBeginnerIcon() const {
 void MenuHome2::RefreshForm() {
     const Reply& reply = Data();
     auto& form = *m_RootHomeLayoutForm;
-    form.m_NextQuestId = reply.userQuestId;
     if (reply.boostHostessFlg == 1) form.SetSalonBoost();
     form.SetCheerBtnActive(reply.gvgSupportFlg == 1 && reply.gvgBattleFlg == 0);
     const bool fighting =

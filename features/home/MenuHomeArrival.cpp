@@ -66,9 +66,7 @@ void MenuHome2::PickTutorial() {
     constexpr int32_t MAP_STEP = 2;
     const auto begins = [&](int32_t id, int32_t step) { return tuto.ChkPlayId(id) || tuto.SetStartReq(id, step); };
     UiButtonAnimeBase* left = nullptr;
-    if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG001))
-        m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG001;
-    else if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG003))
+    if (tuto.ChkPlayId(Tuto::STEP_TUTO_FLAG003))
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG003;
     else if (begins(Tuto::STEP_TUTO_FLAG051, MAP_STEP))
         m_NowPlayTutoid = Tuto::STEP_TUTO_FLAG051;
@@ -104,13 +102,10 @@ void MenuHome2::ContTutorialInput() {
     static constexpr struct {
         int32_t wait;
         Type button;
-    } INPUTS[] = {{Wait::STEP_GOTO_BATTLE_1_1, Type::Btn10},
-                  {Wait::STEP_PUSH_QUEST_BTN_1_2, Type::Btn10},
-                  {Wait::STEP_GOTO_GACHA, Type::Btn08},
-                  {Wait::STEP_SOUL_CHARACTOR_BTN_WAIT, Type::Btn06},
-                  {Wait::STEP_UNIT_EDIT_CHARACTOR_BTN_WAIT, Type::Btn06},
-                  {Wait::STEP_GVG_TOP_GUILD_BUTTON_WAIT, Type::Btn07},
-                  {Wait::STEP_GOTO_LEGION, Type::None}};
+    } INPUTS[] = {
+        {Wait::STEP_PUSH_QUEST_BTN_1_2, Type::Btn10},        {Wait::STEP_GOTO_GACHA, Type::Btn08},
+        {Wait::STEP_SOUL_CHARACTOR_BTN_WAIT, Type::Btn06},   {Wait::STEP_UNIT_EDIT_CHARACTOR_BTN_WAIT, Type::Btn06},
+        {Wait::STEP_GVG_TOP_GUILD_BUTTON_WAIT, Type::Btn07}, {Wait::STEP_GOTO_LEGION, Type::None}};
     const int32_t wait = tuto.GetStepScriptNeedInput();
     if (auto* input = std::ranges::find(INPUTS, wait, [](auto& one) { return one.wait; }); input != std::end(INPUTS)) {
         form.SetActive(true);

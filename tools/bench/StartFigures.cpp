@@ -82,6 +82,7 @@ Game::Way Return() {
     if (earlier == 0) {
         try {
             Game game;
+            for (const char* name : {"uuid", "userName"}) game.server.Keep(name, "earlier");  // no lesson awaits him
             game.Play(TO_TITLE);
             game.Play(
                 "tap root_title_bc_layout_root/con_btn_02\n"
