@@ -239,8 +239,7 @@ void GameUpdate::AskAccessRetry() {
             dialog.SetDispDialogYesNo(eDialogSize::SIZE_S,
                                       OrFullDisk("通信に失敗しました。") +
                                           "\nリトライしますか？\n（いいえを選択した場合はタイトルに戻ります。）\n");
-            dialog.SetCanvasChange(eCanvasType::FADE);   // above a fade, where it can be answered
-            dialog.AndroidBackKeyBtn = eUiBtnType::Yes;  // nobody is thrown out for a key that he has pressed before
+            dialog.SetCanvasChange(eCanvasType::FADE);  // above a fade, where it can be answered
         },
         this,
         [this](eUiBtnType answer) {
