@@ -226,15 +226,10 @@ void MenuGuild::ShowPending() {
         const int32_t own = GameUser::m_GuildPost;
         auto* applicant = m_GuildData.Member(self.applyUserId);
         const bool under = own == ePostType::UNDER_BOSS;
-        const std::string text =
-            ComMes(1336, {applicant ? applicant->userList.userName : "",
-                          GuildData::PostName(under ? ePostType::UNDER_BOSS : ePostType::BOSS),
-                          GuildData::PostName(under ? ePostType::DEPUTY_UNDER_BOSS : ePostType::UNDER_BOSS)});
         return Ask(
-            [&](auto& dialog) {
-                ShowQuestion({.text = text});
-                dialog.AndroidBackKeyBtn = Btn::Scr;  // he is asked again when he comes back
-            },
+            {.text = ComMes(1336, {applicant ? applicant->userList.userName : "",
+                                   GuildData::PostName(under ? ePostType::UNDER_BOSS : ePostType::BOSS),
+                                   GuildData::PostName(under ? ePostType::DEPUTY_UNDER_BOSS : ePostType::UNDER_BOSS)})},
             this, &MenuGuild::AnswerBossShift);
     }
     if (std::exchange(m_GuildData.guildFormationFlg, 0) == 1)
@@ -316,8 +311,6 @@ void MenuGuild::AnswerBossShift(eUiBtnType answer) {
                 Ask({.text = ComMes(1337), .buttons = eAsk::OK}, this, &MenuGuild::ShowPending);
             },
             [this, done](int32_t) { done(), ShowPending(); });
-    else if (answer == Btn::Scr)
-        done(), ShowPending();
 }
 
 // --- Where the player goes
