@@ -91,6 +91,7 @@ bool TitleMenuTitleLogo::ContCacheClear() {
             const auto pressed = m_Question.Cont(count, [](GameUiDialogMain& dialog) {
                 dialog.SetDispDialogButton2(eDialogSize::SIZE_M, Text(T::CACHE_CLEAR_001), Text(T::TITLE_BTN_YES),
                                             Text(T::TITLE_BTN_NO), "", Text(T::TITLE_CONFIRM));
+                dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
             });
             if (pressed != eUiBtnType::None)
                 next(pressed == eUiBtnType::Btn01 ? eStepCacheClear::INIT_CRI_STOP : eStepCacheClear::FINISH);

@@ -373,7 +373,6 @@ void TitleMenuTitleLogo::ContNewApri(int32_t count) {
         dialog.SetDispDialogButton1(eDialogSize::SIZE_S,
                                     Text(mainte ? T::ERROR_PAGE_NEW_APRI_002_AND : T::ERROR_PAGE_NEW_APRI_001_AND),
                                     Text(T::ERROR_PAGE_NEW_APRI_003_AND), "", Text(T::TITLE_CONFIRM));
-        dialog.AndroidBackKeyBtn = eUiBtnType::None;  // the button leads out of the game
     });
     if (answer == eUiBtnType::None) return;
     ComUpdate::SetOpenBrowser(GameAddress::GetApriStoreUrl());

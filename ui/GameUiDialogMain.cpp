@@ -153,18 +153,15 @@ void GameUiDialogMain::SetDispDialogButtonNone(eDialogSize size, float sec, Text
 void GameUiDialogMain::SetDispDialogButton1(eDialogSize size, Text message, Text but1, Text title, Text header,
                                             bool dialogBackup) {
     Request(size, message, title, header, dialogBackup, Set::OTHER, {{B::BTN1_1, but1}});
-    AndroidBackKeyBtn = eUiBtnType::Btn00;
 }
 void GameUiDialogMain::SetDispDialogButton2(eDialogSize size, Text message, Text but1, Text but2, Text title,
                                             Text header, bool dialogBackup) {
     Request(size, message, title, header, dialogBackup, Set::OTHER, {{B::BTN2_1, but1}, {B::BTN2_2, but2}});
-    AndroidBackKeyBtn = eUiBtnType::Btn02;  // the one that refuses
 }
 void GameUiDialogMain::SetDispDialogButton2Close(eDialogSize size, Text message, Text but1, Text but2, Text title,
                                                  Text header, bool dialogBackup) {
     Request(size, message, title, header, dialogBackup, Set::OTHER,
             {{B::BTN2_1, but1}, {B::BTN2_2, but2}, {B::CLOSE, {}}});
-    AndroidBackKeyBtn = eUiBtnType::Close;
 }
 void GameUiDialogMain::SetDispDialogButton3(eDialogSize size, Text message, Text but1, Text but2, Text but3, Text title,
                                             Text header, bool dialogBackup) {
@@ -175,7 +172,6 @@ void GameUiDialogMain::SetDispDialogButtonDispatch(eDialogSize size, Text messag
                                                    Text title, Text header) {
     SetDispDialogButton3(size, message, but1, but2, but3, title, header, false);
     m_DialogData.m_DispatchFg[B::BTN3_3] = true;
-    AndroidBackKeyBtn = eUiBtnType::Btn04;
 }
 void GameUiDialogMain::SetDispDialogButton2Cancel(eDialogSize size, Text message, Text but1, Text but2, Text title,
                                                   Text header, bool dialogBackup) {
@@ -264,7 +260,6 @@ void GameUiDialogMain::SetDispDialogUseFourButton(int32_t item_kind, int32_t ite
     int64_t held = Held(item_kind, item_value, haveNum);
     Request(Size::USE_8, mainText, title, {}, false, Set::OTHER,
             {{B::BTN3_1, but2}, {B::BTN3_2, but1}, {B::BTN3_3, Label(T::TITLE_BTN_NO)}, {B::BTN4_4, but4}});
-    AndroidBackKeyBtn = eUiBtnType::Btn05;
     SetItem(item_kind, item_value);
     m_DialogData.m_BtnDisableFg[B::BTN3_2] = held < use_num;
     m_DialogData.m_BtnDisableFg[B::BTN3_1] = held < use_num2;

@@ -21,6 +21,7 @@ void AskProxyEntry(T* asker, bool entered, DateTime from, DateTime to, void (T::
                 ComMes(1513, {DateTimeExtension::ToStringYYYYMMDDHHMM(from), DateTimeExtension::ToStringHHMM(to)}),
                 ComMes(1514), ComMes(1515), {}, GuildProxyEntry::HEADER);
             dialog.SetBtnSe(GameUiDialogMain::eBtnType::BTN2_2, eSeSys::CANCEL);
+            dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
         },
         asker,
         [asker, send](eUiBtnType answer) {

@@ -236,10 +236,7 @@ void MenuGuild::ShowPending() {
         return Ask({.size = Size::SIZE_M, .text = ComMes(1363), .buttons = eAsk::OK}, this, &MenuGuild::ShowPending);
     if (std::exchange(m_GuildData.stayConfFlg, 0) == 1)
         return Ask(
-            [](auto& dialog) {
-                dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1362), ComMes(1368), ComMes(1369));
-                dialog.AndroidBackKeyBtn = Btn::Btn01;
-            },
+            [](auto& dialog) { dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1362), ComMes(1368), ComMes(1369)); },
             this, [this](eUiBtnType answer) { answer == Btn::Btn02 ? SendWalkout() : ShowPending(); });
     if (m_GuildData.IsTournament() && std::exchange(m_GuildData.gvgEventNoticeFlg, 0) == 1)
         m_TopLayoutForm->ShowTutorialWindow();
@@ -500,6 +497,7 @@ void MenuGuild::AskAggregation() {
         [&](auto& dialog) {
             applied ? dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1360), ComMes(1367), ComMes(1515))
                     : dialog.SetDispDialogButton2(Size::SIZE_L, ComMes(1358), ComMes(1365), ComMes(1515));
+            dialog.AndroidBackKeyBtn = Btn::Btn02;
         },
         this,
         [this, applied](eUiBtnType answer) {
@@ -517,7 +515,11 @@ void MenuGuild::SendAggregation(bool fromBattles) {
         m_GuildData.applyAggregationFlg = m_GuildData.requestStatus = 1;
         m_GuildData.acceptList.clear();
         if (!fromBattles) return Tell(ComMes(1359));
-        Ask([](auto& dialog) { dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1359), ComMes(1364), ComMes(1366)); },
+        Ask(
+            [](auto& dialog) {
+                dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1359), ComMes(1364), ComMes(1366));
+                dialog.AndroidBackKeyBtn = Btn::Btn02;
+            },
             this,
             [this](eUiBtnType answer) {
                 if (answer == Btn::Btn01) Go(Tab::SCENE_GVG_TOP);

@@ -151,6 +151,7 @@ void MiniShopLayoutForm::ShopStoneBuyReq(int32_t listIndex) {
             const std::string price = UtilGame::GetNumberMsgComma(entry->price);
             dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(1042, {entry->shopLineupName, price}), UiMes(74),
                                         UiMes(75), {}, ComMes(2383));
+            dialog.AndroidBackKeyBtn = Btn::Btn02;
         },
         this,
         [this, entry](eUiBtnType answer) {

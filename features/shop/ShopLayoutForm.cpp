@@ -316,11 +316,12 @@ void ShopLayoutForm::SetInOutAnim(bool in) {
     m_Res->m_SpineChara->MoveSpineAnim(in ? aside : place, in ? place : aside, 0.2f, in);
 }
 
-// A purchase or not: `onClose` gets the button once.
+// A purchase or not: `onClose` gets the button once; the back key is the second one.
 void ShopLayoutForm::DispDialog(const std::string& message, std::function<void(eUiBtnType)> onClose) {
     Ask(
         [&](GameUiDialogMain& dialog) {
             dialog.SetDispDialogButton2(eDialogSize::SIZE_S, message, UiMes(74), UiMes(75), {}, "img_c_win_hd_04");
+            dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
         },
         this, std::move(onClose));
 }
