@@ -56,8 +56,12 @@ void ReadFinger(const SDL_TouchFingerEvent& event, eTouchPhase phase) {
     Touch(id, phase, Pixel(event.x, event.y));
 }
 
-void ReadKey(const SDL_Keysym& key) {
-    if (key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK) return Input::AddBack();
+void ReadKey(const SDL_KeyboardEvent& event) {
+    const SDL_Keysym& key = event.keysym;
+    if (key.sym == SDLK_ESCAPE || key.sym == SDLK_AC_BACK) {
+        if (!event.repeat) Input::AddBack();  // held down, it would close one window after the other
+        return;
+    }
     if (key.sym == SDLK_F1) return DeveloperKey::Press();
     if (!TextEntry::IsActive() && key.sym >= SDLK_0 && key.sym <= SDLK_9)
         return DeveloperKey::PressDigit(key.sym - SDLK_0);
@@ -102,7 +106,7 @@ void Read(const SDL_Event& event) {
             DeviceWork::SetPaused(false);
             break;
         case SDL_KEYDOWN:
-            ReadKey(event.key.keysym);
+            ReadKey(event.key);
             break;
         case SDL_TEXTINPUT:
             TextEntry::AddText(event.text.text);
