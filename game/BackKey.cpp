@@ -23,10 +23,8 @@ void BackKey::Clear() {
     const auto entry = std::exchange(m_Entry, nullptr);
     if (!entry) return;
     std::erase(m_Entries, entry);
-    // Who presses the key twice closes one window: what lies below does not hear it at once. Who has seen the window go
-    // needs longer than that.
-    constexpr int32_t TWICE_FRM = 9;
-    if (auto* input = ComInput::Instance()) input->SetAndroidBackKeyStop(TWICE_FRM);
+    // What lies below does not hear the same press.
+    if (auto* input = ComInput::Instance()) input->SetAndroidBackKeyStop(1);
 }
 
 std::shared_ptr<BackKey::Entry> BackKey::Newest() {

@@ -93,7 +93,7 @@ TEST_F(Game, TheBackKeyIsTheNewestWindows) {
     EXPECT_EQ(ran, "BBA");
 }
 
-TEST_F(Game, WhoPressesTheBackKeyTwiceClosesOneWindow) {
+TEST_F(Game, EachPressOfTheBackKeyClosesOneWindow) {
     int32_t below = 0;
     BackKey screen, window;
     screen.Set([&] { ++below; });
@@ -101,9 +101,8 @@ TEST_F(Game, WhoPressesTheBackKeyTwiceClosesOneWindow) {
     const auto press = [&] { Input::AddBack(), Run(); };
     press();
     EXPECT_FALSE(window.IsSet());
-    Run(5), press();
     EXPECT_EQ(below, 0);
-    Run(5), press();  // he has seen the window go
+    press();
     EXPECT_EQ(below, 1);
 }
 

@@ -12,7 +12,6 @@
 #include "game/BackKey.h"
 #include "story/GameEventScriptMain.h"
 #include "story/GameEventScriptMenu.h"
-#include "ui/ComInput.h"
 #include "ui/OverlaysFixture.h"
 #include "ui/UiButtonNotifyBase.h"
 
@@ -273,7 +272,7 @@ TEST_F(Stories, AStoppedStoryLeavesNothingBehind) {
     Stop();
     EXPECT_FALSE(Main().EventPlayFg());
     EXPECT_EQ(GameSound::Instance()->m_DuckingRateReq, 1);
-    Run(ComInput::BACK_KEY_STOP_FRM);
+    Run();
     Back();
     EXPECT_EQ(below, 1);
 

@@ -12,7 +12,6 @@
 #include "story/MenuTutoPictureStack.h"
 #include "story/TutoData.h"
 #include "story/TutoPlayMain.h"
-#include "ui/ComInput.h"
 #include "ui/OverlaysFixture.h"
 
 namespace {
@@ -181,7 +180,7 @@ TEST_F(Tutorials, ItsBackKeyGoesWithIt) {
     Back();
     EXPECT_EQ(below, 0);
     Tuto().SetPlayFinish();
-    Run(ComInput::BACK_KEY_STOP_FRM);
+    Run();
     Back();
     EXPECT_EQ(below, 1);
 }
@@ -371,7 +370,7 @@ TEST_F(PicturePages, TurnAndClose) {
     Back();
     EXPECT_TRUE(Closed());
     EXPECT_EQ(below, 0);
-    Run(ComInput::BACK_KEY_STOP_FRM);
+    Run();
     Back();
     EXPECT_EQ(below, 1) << "its own back key is gone, the one below is there";
 }

@@ -13,7 +13,6 @@
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "net/PlainText.h"
-#include "ui/ComInput.h"
 #include "ui/ComMesDisp.h"
 #include "ui/GameUiDialogMain.h"
 
@@ -111,7 +110,7 @@ TEST_F(TextPanel, HandsOverWhatMayBeHandedOver) {
 
     auto& back = Open(Type::INPUT_NAME, "前", 10);
     Type_(back, "後");
-    Run(ComInput::BACK_KEY_STOP_FRM);  // the key is quiet after the one before
+    Run();
     Input::AddBack();
     Run(2);
     EXPECT_EQ(std::exchange(heard, ""), "x 前;");

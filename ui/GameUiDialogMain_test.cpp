@@ -11,7 +11,6 @@
 #include "scenes/GameExitDialog.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
-#include "ui/ComInput.h"
 #include "ui/DialogsFixture.h"
 #include "ui/UiScrollList.h"
 
@@ -95,7 +94,6 @@ TEST_F(Dialogs, EachKindShowsItsButtonsAndAnswers) {
         EXPECT_EQ(answers, std::vector{row.press ? row.press : row.back}) << "it answers once";
         EXPECT_EQ(below, 0) << "no key reaches the screen below";
     }
-    Run(ComInput::BACK_KEY_STOP_FRM);
     Back();
     EXPECT_EQ(below, 1);
 }
