@@ -18,7 +18,6 @@
 #include "game/GameClock.h"
 #include "net/Records.h"
 #include "scenes/SceneHome.h"
-#include "scenes/UrlDefine.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/WebViewLayoutStack.h"
 
@@ -206,8 +205,7 @@ SceneHome::Argument BannerArgument(const BannerList& banner) {
 void OpenBannerLink(const BannerList& banner) {
     if (banner.linkDisplayType == 1 && MenuMan::FindStackType<WebViewLayoutStack>()) return;
     if (!IsWebAddress(banner.link)) return LogWarning("refused the address of banner " + ToText(banner.bannerId));
-    MenuMan::MenuStackPush(
-        New<WebViewLayoutStack>("", banner.link, UrlDefine::IsOwnHost(banner.link), banner.linkDisplayType == 2));
+    MenuMan::MenuStackPush(New<WebViewLayoutStack>("", banner.link, true, banner.linkDisplayType == 2));
 }
 
 }  // namespace

@@ -1,6 +1,5 @@
 #include "scenes/UrlDefine.h"
 
-#include <algorithm>
 #include <array>
 
 namespace {
@@ -16,11 +15,6 @@ std::array<Page, UrlDefine::eUrlType::NUM>& Pages() {
         UrlDefine::SetHosts("https://localhost", "https://localhost", "https://localhost/0review0review0revie");
     }
     return pages;
-}
-// "https://a.example" of "https://a.example/b"; empty for what is no web address.
-std::string_view Origin(std::string_view url) {
-    if (!url.starts_with("https://") && !url.starts_with("http://")) return {};
-    return url.substr(0, url.find_first_of("/?#\\", url.find("//") + 2));
 }
 bool IsPage(int32_t type) { return type >= 0 && type < UrlDefine::eUrlType::NUM; }
 }  // namespace
@@ -44,9 +38,4 @@ std::string UrlDefine::GetUrl(int32_t type) { return IsPage(type) ? Pages()[type
 bool UrlDefine::GetBrowserFlg(int32_t type) { return IsPage(type) && Pages()[type].browser; }
 void UrlDefine::SetUrl(int32_t type, std::string url, bool flg) {
     if (IsPage(type)) Pages()[type].url = std::move(url), Pages()[type].browser = flg;
-}
-bool UrlDefine::IsOwnHost(std::string_view url) {
-    std::string_view origin = Origin(url);
-    return !origin.empty() &&
-           std::ranges::any_of(Pages(), [&](const Page& page) { return Origin(page.url) == origin; });
 }

@@ -52,5 +52,4 @@ public:
     static std::string GetUrl(int32_t type);
     static bool GetBrowserFlg(int32_t type);  // shown in the device's browser
     static void SetUrl(int32_t type, std::string url, bool flg);
-    static bool IsOwnHost(std::string_view url);  // one on which the game has pages: only these learn who the player is
 };

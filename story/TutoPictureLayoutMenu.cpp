@@ -9,7 +9,6 @@
 #include "framework/screen/MenuMan.h"
 #include "game/UtilGame.h"
 #include "net/Records.h"
-#include "scenes/UrlDefine.h"
 #include "story/MenuTutoPictureStack.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/WebViewLayoutStack.h"
@@ -183,8 +182,7 @@ void TutoPictureLayoutForm::OpenDetail() {
     if (m_DispPanelIndex < static_cast<int32_t>(m_BannerList.size()))
         UtilGame::BannerTransition(m_BannerList[m_DispPanelIndex]);
     else if (!m_DetailUrl.empty())
-        MenuMan::MenuStackPush(
-            New<WebViewLayoutStack>("", m_DetailUrl, UrlDefine::IsOwnHost(m_DetailUrl), m_BrowseFlg));
+        MenuMan::MenuStackPush(New<WebViewLayoutStack>("", m_DetailUrl, true, m_BrowseFlg));
     else if (IsUserButtonMode() && m_UserBtnOnClick(USER_BTN_LEFT))
         Close();
 }

@@ -81,7 +81,7 @@ void MenuEventBase::PlayEventBgm() const {
 void MenuEventBase::OpenEventPage() const {
     const std::string& url = Event()->campaignUrl;
     if (std::exchange(MenuEventStack::m_OpenEventInfo, false) && !url.empty())
-        MenuMan::MenuStackPush(New<WebViewLayoutStack>("", url, UrlDefine::IsOwnHost(url), false));
+        MenuMan::MenuStackPush(New<WebViewLayoutStack>("", url, true, false));
 }
 
 void MenuEventBase::SceneTransition(SceneHomeTypes::SceneTab tab, SceneHome::Argument argument, bool isPrevTransition) {

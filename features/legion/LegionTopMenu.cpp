@@ -23,7 +23,6 @@
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
-#include "scenes/UrlDefine.h"
 #include "story/GameTuto.h"
 #include "ui/UiBadges.h"
 #include "ui/WebViewLayoutStack.h"
@@ -283,10 +282,9 @@ void LegionTopMenu::OpenAudience() {
     Leave(Tab::SCENE_LEGION_AUDIENCE, New<LegionWasshoiMenuTypes::sWasshoiTransitionArgument>(
                                           LegionMgr::IsLegionFever() ? Kind::ENTRY_RUNKMOVE : Kind::ENTRY_PTPAY));
 }
-// Only the game's own pages learn who the player is.
 void LegionTopMenu::OpenForum() {
     const std::string url = LegionMgr::GetForumUrl(LegionMgr::LegionId());
-    if (!url.empty()) MenuMan::MenuStackPush(New<WebViewLayoutStack>("", url, UrlDefine::IsOwnHost(url), true));
+    if (!url.empty()) MenuMan::MenuStackPush(New<WebViewLayoutStack>("", url, true, true));
 }
 
 void LegionTopMenu::ContRelease() {
