@@ -61,12 +61,9 @@ void GameUiInstallMain::LoadPictures() {
 }
 
 void GameUiInstallMain::CreateLayouts() {
-    using Anchor = GameUiObject::AnchorPosition;
-    auto create = [](const char* path, Anchor anchor = Anchor::CENTER_CENTER) {
-        return GameUiObject::Create(path, eCanvasType::NONE, true, anchor);
-    };
+    auto create = [](const char* path) { return GameUiObject::Create(path, eCanvasType::NONE, true); };
     m_UiObjectCC = create("Layout/c_load/root_c_load_03_cc_layout_root");
-    m_UiObjectTR = create("Layout/c_load/root_c_load_03_tr_layout_root", Anchor::RIGHT_TOP);
+    m_UiObjectTR = create("Layout/c_load/root_c_load_03_tr_layout_root");
     m_UiObjectBL = create("Layout/c_load/root_c_load_03_bl_layout_root");
     auto call = [this](void (GameUiInstallMain::*act)(UiButtonAnimeBase*, const UiButtonAnimeEventArgs&)) {
         return
