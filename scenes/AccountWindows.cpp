@@ -94,7 +94,6 @@ void AccountWindows::Open(bool canRegister) {
 }
 void AccountWindows::End(const std::function<void()>& ended) {
     m_BackKey.Clear();
-    GameUser::m_CustomerPassward.clear();
     if (auto act = ended) act();
 }
 
@@ -114,7 +113,6 @@ void AccountWindows::Pressed(eWindow window, eUiBtnType type) {
     if (window == eWindow::DONE) {
         if (type == Btn::Btn00) return CopyCode();
         if (type != Btn::Ok) return;
-        Window(window).SetText(PASSWARD, "");
         Hide();
         return End(Noted);
     }
@@ -217,12 +215,9 @@ void AccountWindows::AskTransfer() {
 
 void AccountWindows::Answered(int32_t code) {
     if (code == 0 && m_Registers) return ShowRegistered();
-    if (code == 0) {
-        GameUser::m_CustomerPassward.clear();
+    if (code == 0)
         return Ask(Notice(Text(T::ACCOUNT_CONNECT_011), Text(T::ACCOUNT_CONNECT_010)), this,
                    [this] { End(TakenOver); });
-    }
-    // What was entered stays: one letter of it may be wrong.
     Ask(Notice(GameTextData::GetTextData(T::ACCOUNT_CONNECT_013, {code}), Text(T::ACCOUNT_CONNECT_012)), this,
         [this] { Open(m_CanRegister); });
 }
@@ -231,6 +226,5 @@ void AccountWindows::ShowRegistered() {
     auto& done = Window(eWindow::DONE);
     done.SetText(CODE, GameUser::m_CustomerCode);
     done.SetText(PASSWARD, GameUser::m_CustomerPassward);  // to be noted down
-    GameUser::m_CustomerPassward.clear();
     Show(eWindow::DONE);
 }

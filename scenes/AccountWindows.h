@@ -9,7 +9,7 @@ class GameUiObject;
 
 // The windows in which an account is taken along to another device, at the title and in the options: the choice, the
 // entry of a code and a password, and what has been registered. Whoever has them sends the requests, and says with
-// Answered how one ended. A password stays until it has served, or the player leaves.
+// Answered how one ended. What is typed stays in GameUser, and is there when the windows open again.
 class AccountWindows : public JobBase {
 public:
     static constexpr int32_t PASSWARD_CHARA_MIN = 8, PASSWARD_CHARA_MAX = 20;

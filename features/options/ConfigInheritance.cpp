@@ -57,6 +57,4 @@ void ConfigInheritanceForm::SetNetResult(int32_t code) {
 void ConfigInheritanceForm::Destroy() {
     FormBase::Destroy();
     m_Windows = nullptr;
-    GameUser::m_CustomerPassward.clear();
-    if (!GoTitle()) GameUser::m_CustomerCode = GameOption::m_CustomerCode;
 }

@@ -157,7 +157,7 @@ TEST_F(Options, AFailedResetGoesToTheErrorPage) {
     EXPECT_FALSE(GameAssetInstall::Instance());
 }
 
-TEST_F(Options, APasswordStaysNoLongerThanItsRequest) {
+TEST_F(Options, ARegisteredPasswordIsThereNextTime) {
     GameOption::SetCustomerCode("SAMPLE0001");
     Go(Tab::SCENE_CONFIG);
     Form<ConfigLayoutForm>().CallBackBtnDecideLayout(Btn::Btn04, 0);
@@ -170,7 +170,7 @@ TEST_F(Options, APasswordStaysNoLongerThanItsRequest) {
     };
     ASSERT_TRUE(Until([&] { return window("1"); }) && Answer(window("1"), Btn::Btn00));
     ASSERT_TRUE(Until([&] { return window("2"); }) && Answer(window("2"), Btn::Btn04));
-    ASSERT_TRUE(Until([&] { return GameUser::m_CustomerPassward.empty(); }));
+    ASSERT_TRUE(Until([&] { return window("3")->ActiveInHierarchy(); }));
     auto log = server.Log();
     EXPECT_NE(std::ranges::find(log, "/Login/setCustomerPwd"), log.end());
     Run(30);
@@ -179,6 +179,7 @@ TEST_F(Options, APasswordStaysNoLongerThanItsRequest) {
         Run(40);
     }
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_CONFIG);
+    EXPECT_EQ(GameUser::m_CustomerPassward, "Aa123456");
     Input::AddBack();
     EXPECT_TRUE(Settle());
     EXPECT_EQ(SceneHome::GetNowScene(), Tab::SCENE_HOME);
