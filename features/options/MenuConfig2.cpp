@@ -387,9 +387,9 @@ std::vector<std::string> MenuConfig2::MakeExclusionAssetList() {
     constexpr int32_t ROWS = 2048;
     std::vector<std::string> list;
     for (int32_t row = GameParam::m_ParamCharaMax; row < ROWS; ++row) {
-        const ParamChara* chara = GameParam::GetChara(row, false);
-        if (!chara) continue;
-        const std::string number = ToTextPadded(chara->GetParam(ParamChara::TEXTURE_NO), 7);
+        const ParamChara& chara = *GameParam::GetChara(row, false);
+        if (chara.GetParam(ParamChara::DATA_ID) < 1) continue;  // a row without a character
+        const std::string number = ToTextPadded(chara.GetParam(ParamChara::TEXTURE_NO), 7);
         list.insert(list.end(), {"spn" + number + "_set", "spn" + number + "_set_l", "crd" + number,
                                  "img_res_card_name_l_" + number + "_set"});
     }
