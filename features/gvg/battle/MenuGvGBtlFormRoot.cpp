@@ -404,8 +404,6 @@ void Form::UpdateClock() {
 
 void Form::StartResult() {
     m_IsStartResult = true;
-    for (int32_t guild : {OWNER, ENEMY})
-        if (m_Chance[guild].isShown) ExitChanceTimeProc(guild);  // nobody strikes the boss any more
     for (auto& dialog : m_AllDialogs)
         if (dialog) dialog->Close();
     if (m_IsOpenConfirmDialog) GameUiDialogMain::Instance()->Close();
@@ -594,7 +592,6 @@ constexpr int32_t EFF_CHANCE = 143;
 }  // namespace
 
 void Form::UpdateChanceTime() {
-    if (m_IsStartResult) return;
     for (int32_t guild : {OWNER, ENEMY}) {
         TimeSpan rest = TheState().GetChanceTimeSpan(guild);
         if (rest <= TimeSpan()) continue;
