@@ -4,8 +4,8 @@
 #include "game/GameUpdate.h"
 #include "ui/GameUiObject.h"
 
-void GvGBtlDialog::Setup(ePart part, bool closesInQuest) {
-    m_Part = part, m_ClosesInQuest = closesInQuest;
+void GvGBtlDialog::Setup(ePart part, eBackKey backKey) {
+    m_Part = part, m_BackKeyUse = backKey;
     Window().SetButtonCallbackAll(
         {},
         Late(this,
@@ -22,7 +22,8 @@ void GvGBtlDialog::Show() {
     Window().SetActive(true);
     m_Res->Play(m_Part, "go_in", "st_in");
     GameUpdate::Instance()->SetCanvasRaycastOffReq();
-    if (m_ClosesInQuest || !GvGBtlStateContext::IsPvE())
+    if (m_BackKeyUse == GOES_BELOW) return;
+    if (m_BackKeyUse == CLOSES || !GvGBtlStateContext::IsPvE())
         m_BackKey.Set(Late(this, [this] { Close(); }));
     else
         m_BackKey.Block();

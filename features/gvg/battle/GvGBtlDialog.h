@@ -3,8 +3,7 @@
 #include "framework/screen/UiButtonTypes.h"
 #include "game/BackKey.h"
 
-// A window over the battle screen. It closes by its buttons and the back key, but in a quest the tutorial may forbid
-// that.
+// A window over the battle screen. It closes by its buttons, and some by the back key.
 class GvGBtlDialog : public GvGBtlForm {
 public:
     bool IsOpen() const { return m_IsOpen; }
@@ -14,13 +13,16 @@ public:
     void Destroy() override;
 
 protected:
-    void Setup(ePart part, bool closesInQuest = true);
+    // It closes the window, in quests not, where a lesson may need it; or whatever lies below hears it.
+    enum eBackKey { CLOSES, CLOSES_IN_BATTLES, GOES_BELOW };
+    void Setup(ePart part, eBackKey backKey = CLOSES);
     void Show();
     GameUiObject& Window() const { return Ui(m_Part); }
     bool m_IsOpen = false;
 
 private:
     ePart m_Part{};
-    bool m_ClosesInQuest = true, m_IsClosing = false;
+    bool m_IsClosing = false;
+    eBackKey m_BackKeyUse = CLOSES;
     BackKey m_BackKey;
 };

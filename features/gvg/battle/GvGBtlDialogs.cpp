@@ -51,7 +51,7 @@ void ReleaseList(Ref<UiScrollList>& list) {
 // --- Recovery
 
 void MenuGvGBtlFormRecoveryDialog::Init() {
-    Setup(LayoutRecoveryGvGDialog, false);
+    Setup(LayoutRecoveryGvGDialog, CLOSES_IN_BATTLES);
     auto& window = Window();
     for (auto [text, message] : {std::pair{0, 1695}, {1, 1696}, {3, 1788}}) window.SetText(text, ComMes(message));
 
@@ -262,7 +262,7 @@ void MenuGvGBtlFormRecoveryDialog::ButtonEnable() { Ui(GameUiRecoverHP).SetBtnRa
 // --- Special moves and orders
 
 void MenuGvGBtlFormOugiDialog::Init() {
-    Setup(LayoutOugiDialog, false);
+    Setup(LayoutOugiDialog, CLOSES_IN_BATTLES);
     auto& window = Window();
     for (auto [text, message] : {std::pair{4, 1792}, {5, 1794}, {6, 1793}}) window.SetText(text, ComMes(message));
     window.SetAddView(&Ui(LayoutOugiScrRoot_Gourei), "sw_set_m_gvg_hg_sub_m_gvg_hg_scr_00");

@@ -90,6 +90,6 @@ public:
     void Update() override;
 
 private:
-    void Init() override { Setup(GameUiOugiDuringInfoDialog); }
+    void Init() override { Setup(GameUiOugiDuringInfoDialog, GOES_BELOW); }
     float m_WaitTimer = 0;
 };
