@@ -263,7 +263,7 @@ void UseItem(GameServer& server, ServerCall& call) {
     const int64_t item = call.Number("itemId");
     auto known = std::ranges::find(ITEMS, item, &std::pair<int64_t, int32_t>::first);
     auto battle = WarBattle::Find(server);
-    if (!battle || !IsHeld(server)) return call.Refuse(eRefusal::NO_WAR);
+    if (!battle || !IsHeld(server)) return;  // too late he spends nothing: the game explains no refusal here
     if (known == std::end(ITEMS) || !Price::Items(item).Pay(server)) return call.Forged();
     auto& player = battle->Player();
     player.BP_NOW = std::min(player.BP_NOW + player.BP_MAX * known->second / 100, GuildWar::MOST_BP);

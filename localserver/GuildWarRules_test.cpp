@@ -213,8 +213,8 @@ TEST_F(Wars, AnItemBringsWhatItPromisesWhileTheBattleLasts) {
     EXPECT_EQ(Hear<GET_INFO>().GUILD_LIST[0].PLAYER_STATE()->BP_NOW, 2 * most);
     client = nullptr;
     server.MoveClock(20 * 60);
-    EXPECT_EQ(use(), -20503);
-    EXPECT_EQ(Belongings::Items(server, FULL), 1);
+    EXPECT_EQ(use(), 0);
+    EXPECT_EQ(Belongings::Items(server, FULL), 1) << "too late";
 }
 
 TEST_F(Wars, AQuestsWarIsRewardedOnce) {

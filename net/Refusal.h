@@ -14,8 +14,8 @@ struct eRefusal {
                              GUILD_HAS_GROWN = -22201;
     // Their battles
     static constexpr int32_t NOT_HELD = -11000, WAR_OVER = -11001, RANKS_UPDATE = -20124, WAR_COUNTS = -20125,
-                             IN_WAR = -20128, CHEERED = -20502, NO_WAR = -20503, CHEERS_CLOSED = -20506,
-                             WAR_GONE = -20508, STAYS = -20509, MEMBER_STAYS = -20510;
+                             IN_WAR = -20128, CHEERED = -20502, CHEERS_CLOSED = -20506, WAR_GONE = -20508,
+                             STAYS = -20509, MEMBER_STAYS = -20510;
     // Areas
     static constexpr int32_t NO_TROUBLE = -20305, PARTY_IS_BACK = -20308, AREA_CLOSED = -20309;
     // Friends

@@ -97,7 +97,6 @@ COMMAND(NetDisputeSetSupport, "/Dispute/setSupport",
 COMMAND(NetDisputeUseDisputeUserResource, "/Dispute/useDisputeUserResource",
   KEYS((int16_t, kind, itemId))
   REPLY((ReplyList<CommonList>, commonList), (ReplyList<UserItemList>, userItemList))
-  CLAIMS(20503)
-  CODES(21003, 20110, 20102, 20103, 20504))
+  CODES(20503, 21003, 20110, 20102, 20103, 20504))
 
 #endif

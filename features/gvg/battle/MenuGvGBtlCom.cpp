@@ -134,6 +134,5 @@ void UseGvGResource(int32_t itemID, std::function<void()> onComplete) {
         [holder, onComplete](const NetDisputeUseDisputeUserResource::DecodeData& reply) {
             ApplyReply(reply);
             onComplete();
-        },
-        [holder](int32_t) {});  // the battle has just ended, and what asked goes with it
+        });
 }
