@@ -171,10 +171,9 @@ void Menu::InsertForms() {
 void Menu::StartQuestTutorial() {
     if (!State::IsPvE()) return;
     const bool isFirst = TheState().GvGTransitionState() == Transition::FIRST;
-    if (isFirst && GameBattle::m_PvEClass <= GameBattle::EnPvEClass::上級) {
+    if (isFirst && GameBattle::m_PvEClass <= GameBattle::EnPvEClass::上級)
         GameTuto::Instance()->ForceStartReq(GameTuto::eTutoDef::STEP_TUTO_FLAG016 + int32_t(GameBattle::m_PvEClass));
-        MenuPvEBtlTutorial::CreateInstance();
-    }
+    if (isFirst) MenuPvEBtlTutorial::CreateInstance();  // also without a lesson: equipment counts in none of these wars
     auto* tutorial = MenuPvEBtlTutorial::Instance.Get();
     if (!tutorial) return;
     tutorial->SetForm(m_FormRoot, m_FormOugiDialog, m_FormRecoveryDialog);

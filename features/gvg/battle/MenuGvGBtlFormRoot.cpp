@@ -324,6 +324,7 @@ void Form::AskToLeave() {
 void Form::Leave() {
     auto& state = TheState();
     m_IsLeaving = true;
+    GameBattle::m_DisableAddParamEffect = false;  // who gives a quest's war up has his equipment in the next fight
     SceneHome::ResetPrevList();
     state.SetGvGTransitionState(State::eGvGTransitionState::FIRST);
     if (State::IsPvE())
