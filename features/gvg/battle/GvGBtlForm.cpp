@@ -26,9 +26,9 @@ void SetDigits(GameUiObject& ui, const GvGDigits& digits, int64_t value, const c
     }
 }
 
-void GvGSidePanel::Start(MenuGvGBtlRes* res, MenuGvGBtlResTypes::ePart part, float stay) {
+void GvGSidePanel::Start(MenuGvGBtlRes* res, MenuGvGBtlResTypes::ePart part, bool isOrder) {
     if (m_State != DONE) Skip();
-    m_Res = res, m_Part = part, m_Stay = stay, m_Timer = 0;
+    m_Res = res, m_Part = part, m_IsOrder = isOrder, m_Timer = 0;
     m_OnIn = m_OnStands = m_OnStayed = m_OnOut = nullptr;
     m_State = LOAD;
     (*res)[part]->SetActive(false);
@@ -44,8 +44,8 @@ bool GvGSidePanel::Update() {
             if (!m_Res->m_ImageCutin1->IsReady()) break;
             (*m_Res)[m_Part]->SetActive(true);
             m_Res->Play(m_Part, "go_in_00", "st_in_00");
-            GameSound::Instance()->PlaySeSys(eSeSys::GVG_WINODW_SIDE);
-            m_State = IN;
+            if (!m_IsOrder) GameSound::Instance()->PlaySeSys(eSeSys::GVG_WINODW_SIDE);
+            m_State = m_IsOrder ? STAY : IN;
             call(m_OnIn);
             break;
         case IN:
@@ -55,7 +55,7 @@ bool GvGSidePanel::Update() {
             break;
         case STAY:
             m_Timer += Clock::FrameSeconds();
-            if (m_Timer <= m_Stay) break;
+            if (m_Timer <= (m_IsOrder ? 2 : 1)) break;
             m_Res->Play(m_Part, "go_out_00", "st_out_00");
             m_State = OUT;
             call(m_OnStayed);

@@ -41,8 +41,9 @@ void SetDigits(GameUiObject& ui, const GvGDigits& digits, int64_t value, const c
 // A plate with somebody's picture that slides in from a side, stays and slides out.
 class GvGSidePanel {
 public:
-    // Its character's picture is being loaded already.
-    void Start(MenuGvGBtlRes* res, MenuGvGBtlResTypes::ePart part, float stay = 1);
+    // Its character's picture is being loaded already. That an order was earned is told without a sound, and the way in
+    // counts as part of the stay.
+    void Start(MenuGvGBtlRes* res, MenuGvGBtlResTypes::ePart part, bool isOrder = false);
     bool Update();  // true when it is over
     void Skip();
     bool IsOver() const { return m_State == DONE; }
@@ -52,5 +53,6 @@ private:
     enum { DONE, LOAD, IN, STAY, OUT } m_State = DONE;
     Ref<MenuGvGBtlRes> m_Res;
     MenuGvGBtlResTypes::ePart m_Part{};
-    float m_Stay = 1, m_Timer = 0;
+    bool m_IsOrder = false;
+    float m_Timer = 0;
 };

@@ -98,7 +98,7 @@ void MenuGvGBtlFormEntryEffect::StartEffect(int32_t guild, int64_t playerID, int
 
 void MenuGvGBtlFormFrontGoreiCount::Start(int32_t guild, int64_t userID, int32_t count) {
     ePart part = guild == State::eGuild::OWNER ? LayoutGoreiUpOwner : LayoutGoreiUpEnemy;
-    m_Panel.Start(m_Res, part, 2);
+    m_Panel.Start(m_Res, part, true);
     m_Res->m_ImageCutin1->Show(TheState().GetCharaID(userID), Ui(part));
     int32_t step = State::m_SystemGoreiCountUpValue;
     SetDigits(Ui(part), POINTS, step > 0 ? count / step * step : 0);
