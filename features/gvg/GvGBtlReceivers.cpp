@@ -23,7 +23,6 @@
 namespace {
 using namespace GvG;
 using State = GvGBtlStateContext;
-using Stamp = NetWSCmdUpdateTime::eStamp;
 using Info = State::eGvGGetInfoState;
 using Log = NetWSCmdLogManager;
 using Team = GvGChatLayoutForm::eTeam;
@@ -493,7 +492,7 @@ class NetWSCmd_STRIKE_END_Receiver : public Receiver<STRIKE_END> {
         if (State::m_IsLoading && !State::IsOffline()) return;
         if (IsBlocked()) {
             const auto sides = OwnFirst(guilds, attacker);
-            if (NetWSCmdUpdateTime::Accept(Stamp::SetParamBeforeGvGBattleDisputePoint, 0, Now()))
+            if (NetWSCmdUpdateTime::Accept(NetWSCmdUpdateTime::eStamp::SetParamBeforeGvGBattleDisputePoint, 0, Now()))
                 GameBattle::SetParamBeforeGvGBattleDisputePoint(sides[0].POINT, state.GuildBtlInfoOwner().PointMax(),
                                                                 sides[1].POINT, state.GuildBtlInfoEnemy().PointMax());
             if (!isOwn) {
@@ -593,13 +592,11 @@ class NetWSCmd_USE_ABILITY_Receiver : public Receiver<USE_ABILITY> {
         const auto& ofOwn = all[static_cast<size_t>(guild == OWNER ? 0 : 1)].GUILD_LIST;
         const auto& ofEnemy = all[static_cast<size_t>(guild == OWNER ? 1 : 0)].GUILD_LIST;
         const auto toAll = [](auto& ougi) { return GameParam::IsToAllGuildMembers(ougi.ABILITY_ID); };
-        if (NetWSCmdUpdateTime::Accept(Stamp::OugiDuringToGuild, 0, Now())) {
-            own.OugiDuringListToGuild.clear();
-            enemy.OugiDuringListToGuild.clear();
-            std::ranges::copy_if(ofOwn, std::back_inserter(own.OugiDuringListToGuild), toAll);
-            std::ranges::copy_if(ofEnemy, std::back_inserter(enemy.OugiDuringListToGuild), toAll);
-        }
-        if (!IsUser(Recv().USER_ID) || !NetWSCmdUpdateTime::Accept(Stamp::OugiDuringToPT, 0, Now())) return;
+        own.OugiDuringListToGuild.clear();
+        enemy.OugiDuringListToGuild.clear();
+        std::ranges::copy_if(ofOwn, std::back_inserter(own.OugiDuringListToGuild), toAll);
+        std::ranges::copy_if(ofEnemy, std::back_inserter(enemy.OugiDuringListToGuild), toAll);
+        if (!IsUser(Recv().USER_ID)) return;
         own.OugiDuringListToPT.clear();
         std::ranges::copy_if(ofOwn, std::back_inserter(own.OugiDuringListToPT),
                              [&](auto& ougi) { return !toAll(ougi) && IsUser(ougi.USER_ID); });
@@ -612,13 +609,11 @@ class NetWSCmd_GET_ABILITY_INFO_Receiver : public Receiver<GET_ABILITY_INFO> {
         auto& state = TheState();
         if (!PlaysCorpsTutorial()) {
             auto &own = state.GuildBtlInfoOwner(), &enemy = state.GuildBtlInfoEnemy();
-            const bool takesGuild = NetWSCmdUpdateTime::Accept(Stamp::OugiDuringToGuild, 0, Now());
-            const bool takesPT = NetWSCmdUpdateTime::Accept(Stamp::OugiDuringToPT, 0, Now());
-            if (takesPT) own.OugiDuringListToPT.clear();
-            if (takesGuild) own.OugiDuringListToGuild.clear(), enemy.OugiDuringListToGuild.clear();
+            own.OugiDuringListToPT.clear();
+            own.OugiDuringListToGuild.clear();
+            enemy.OugiDuringListToGuild.clear();
             for (auto& ougi : Recv().ABILITY_LIST_DURING) {
                 const bool toAll = GameParam::IsToAllGuildMembers(ougi.ABILITY_ID);
-                if (!(toAll ? takesGuild : takesPT)) continue;
                 if (ougi.GUILD_ID == state.GuildInfoOwner().GuildId)
                     (toAll ? own.OugiDuringListToGuild : own.OugiDuringListToPT).push_back(ougi);
                 else if (ougi.GUILD_ID == state.GuildInfoEnemy().GuildId && toAll)

@@ -38,7 +38,7 @@ public:
     ENUM(eStamp, S_ChanceAttackRestCount, S_ChainCount, S_ChainRate, S_GoreiCount, S_GoreiCounter, S_Point,
          S_DefenseUnitCount, S_UserCount, S_DefeatedCount, S_GuildRank, S_PointMax, S_BattlePoint, S_HG, S_BPMax,
          S_HGMax, S_HeatGaugePoint, S_AttackCost, S_RecoveryCost, SetParamBeforeGvGBattleDisputePoint, SetNextBgNo,
-         UpdateUnitStatus, OugiDuringToGuild, OugiDuringToPT, NUM);
+         UpdateUnitStatus, NUM);
     static void Reset();  // a battle's first values are taken, whatever clock the last one went by
     static bool Accept(int32_t stamp, int32_t guild, int64_t serverTime);  // keeps the time when it is a later one
 
