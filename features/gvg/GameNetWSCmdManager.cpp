@@ -82,16 +82,10 @@ void GameNetWSCmdManager::OnRecvMessage(const std::string& msg) {
         return;
     }
     // What names no command is an error, which the player has to hear of also while the screen loads.
-    const bool isError = name == GvG::COMMON_ONLY::COMMAND;
-    if (!m_CommandFilter.empty() && !isError && !std::ranges::count(m_CommandFilter, name))
-        return m_FilteredMsg.push_back(msg);
-    if (const auto time = JsonMemberText(msg, "SERVER_TIME"); !isError && !time.empty() && time != "0") {
-        constexpr size_t KEPT = 16;
-        if (std::ranges::count(m_Taken, msg)) return;
-        m_Taken.push_back(msg);
-        if (m_Taken.size() > KEPT) m_Taken.pop_front();
-    }
-    receiver->Recv(msg);
+    if (m_CommandFilter.empty() || name == GvG::COMMON_ONLY::COMMAND || std::ranges::count(m_CommandFilter, name))
+        receiver->Recv(msg);
+    else
+        m_FilteredMsg.push_back(msg);
 }
 
 void GameNetWSCmdManager::ClearCommandFilter(bool isProcFilteredMsg) {

@@ -1,5 +1,4 @@
 #pragma once
-#include <deque>
 #include <map>
 
 #include "engine/base/DateTime.h"
@@ -44,7 +43,6 @@ private:
     bool m_IsBlock = false;
     Ref<WebSocketExtention> m_WebSocketExt;
     std::vector<std::string> m_CommandFilter, m_FilteredMsg;
-    std::deque<std::string> m_Taken;  // the last messages that bear the server's time: one that comes again is no news
 };
 
 // For developers: a command that was sent, and for how long.

@@ -79,16 +79,15 @@ TEST_F(GvGReceiversTest, WhatArrivesLateTwiceOrCutOffTakesNothingBack) {
     EXPECT_TRUE(MenuGvGBtlFormErrorHandler::IsErrorOccurred());
 }
 
-TEST_F(GvGReceiversTest, AnOrderThatIsToldTwiceIsSpentOnce) {
+TEST_F(GvGReceiversTest, EachOrderTakesAUseUntilNoneIsLeft) {
     auto& moves = TheState().PlayerBtlInfoOwner.UsableOugiList;
     moves = {{.ABILITY_ID = State::COERCION_GOUREI_ID, .COUNT = 2}};
     GvG::USE_ABILITY::ParamaterSend order;
     order.ABILITY_ID = State::COERCION_GOUREI_ID;
-    const std::string first = TextOf(War().Receive(order));
-    for (const std::string& message : {first, first}) m_Connection->OnRecvMessage(message);
-    EXPECT_EQ(moves[0].COUNT, 1);
-    m_Connection->OnRecvMessage(TextOf(War().Receive(order)));
-    EXPECT_EQ(moves[0].COUNT, 0);
+    for (const int32_t left : {1, 0, 0}) {
+        m_Connection->OnRecvMessage(TextOf(War().Receive(order)));
+        EXPECT_EQ(moves[0].COUNT, left);
+    }
 }
 
 TEST_F(GvGReceiversTest, ARefusedStrikeLeavesTheScreenFree) {
