@@ -313,6 +313,9 @@ void GuildJoinRules(ServerRules& rules) {
              ChangeOwn(server, {{WAITS, {}}});
          }},
     });
+    rules.After("/User/getUserData", [](auto& server, auto& call) {
+        if (Own(server)[WAITS]) call.Set("applyAggregationFlg", 1);  // inviting this player ends the wish
+    });
     rules.After("/Guild/getGuildInfo", [](auto& server, auto& call) {
         if ((*call.reply)["guildId"].AsLong() != OwnGuild(server)) return;
         if (Leads(server)) call.Set("applyEntryCount", static_cast<int64_t>(Applications(server).Count()));

@@ -124,6 +124,8 @@ TEST_F(Guilds, WhoIsAloneFoundsAGuildWithOthersTheNextMorning) {
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{}"), 0);
     EXPECT_EQ(reply["applyAggregationFlg"].AsLong(), 1);
     EXPECT_EQ(reply["memberList"].Count(), 1u);
+    ASSERT_EQ(Ask("/User/getUserData", "{\"targetUserId\": " + People::All(server)[0]["userId"].ToText() + "}"), 0);
+    EXPECT_EQ(reply["applyAggregationFlg"].AsLong(), 1) << "who invites from a profile is told that this ends it";
     server.MoveClock(86400);
     ASSERT_EQ(Ask("/Guild/getGuildInfo", "{\"guildId\": " + Text(OwnGuild(server)) + "}"), 0);
     EXPECT_EQ(reply["guildFormationFlg"].AsLong(), 0) << "who opens its chart from a profile is not told";
