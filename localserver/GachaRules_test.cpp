@@ -128,6 +128,7 @@ TEST_F(Lottery, CostsLessOnceAfterAWonBattle) {
 }
 
 TEST_F(Lottery, KnowsOfAWonBattleOnceItIsOver) {
+    WaitForNight();           // each of the days has its battles still before it
     WarDay::CatchUp(server);  // with those before he came
     for (int day = 0; day < 4; ++day) {
         ASSERT_EQ(Ask("/Home/getHomeList"), 0);  // tells of the next one
