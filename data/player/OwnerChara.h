@@ -144,22 +144,38 @@ public:
 #define READS(Name, Item) \
     int32_t Name() const { return m_Param[Item]; }
     READS(DataID, DATA_ID)
-    READS(Level, LEVEL) READS(LevelMax, LEVEL_MAX) READS(Exp, EXP) READS(AwakeNum, AWAKE_NUM)
-        READS(LimitBreakNum, LIMIT_BREAK_NUM) READS(JobType, JOB_TYPE) READS(JobIndex, JOB_INDEX)
-            READS(JobPosition, JOB_POSITION) READS(EquiId1, EQUIP_ID_1) READS(EquiId2, EQUIP_ID_2)
-                READS(EquiId3, EQUIP_ID_3) READS(EquiId4, EQUIP_ID_4) READS(EquiId5, EQUIP_ID_5)
-                    READS(EquipMax, EQUIP_MAX) READS(FavoriteFlag, FAVORITE_FLAG) READS(BuffHp, BUFF_HP)
-                        READS(BuffAtk, BUFF_ATK) READS(BuffDef, BUFF_DEF) READS(BuffActSpd, BUFF_ACT_SPD)
-                            READS(BuffKnockRes, BUFF_KNOCK_RES) READS(BuffAffKnockRate, BUFF_AFF_KNOCK_RATE)
-                                READS(BuffAffKnockDis, BUFF_AFF_KNOCK_DIS) READS(BuffSufKnockRate, BUFF_SUF_KNOCK_RATE)
-                                    READS(BuffSufKnockDis, BUFF_SUF_KNOCK_DIS) READS(BuffMoveSpd, BUFF_MOVE_SPD)
-                                        READS(UseSkillIndex, USE_SKILL_INDEX) READS(KizunaLevel, KIZUNA_LEVEL)
-                                            READS(KizunaPoint, KIZUNA_POINT) READS(PanelOpenNum, PANEL_OPEN_NUM)
-                                                READS(LearnSkillCharaDataId, LEARN_SKILL_CHARA_DATA_ID)
+    READS(Level, LEVEL)
+    READS(LevelMax, LEVEL_MAX)
+    READS(Exp, EXP)
+    READS(AwakeNum, AWAKE_NUM)
+    READS(LimitBreakNum, LIMIT_BREAK_NUM)
+    READS(JobType, JOB_TYPE)
+    READS(JobIndex, JOB_INDEX)
+    READS(JobPosition, JOB_POSITION)
+    READS(EquiId1, EQUIP_ID_1)
+    READS(EquiId2, EQUIP_ID_2)
+    READS(EquiId3, EQUIP_ID_3)
+    READS(EquiId4, EQUIP_ID_4)
+    READS(EquiId5, EQUIP_ID_5)
+    READS(EquipMax, EQUIP_MAX)
+    READS(FavoriteFlag, FAVORITE_FLAG)
+    READS(BuffHp, BUFF_HP)
+    READS(BuffAtk, BUFF_ATK)
+    READS(BuffDef, BUFF_DEF)
+    READS(BuffActSpd, BUFF_ACT_SPD)
+    READS(BuffKnockRes, BUFF_KNOCK_RES)
+    READS(BuffAffKnockRate, BUFF_AFF_KNOCK_RATE)
+    READS(BuffAffKnockDis, BUFF_AFF_KNOCK_DIS)
+    READS(BuffSufKnockRate, BUFF_SUF_KNOCK_RATE)
+    READS(BuffSufKnockDis, BUFF_SUF_KNOCK_DIS)
+    READS(BuffMoveSpd, BUFF_MOVE_SPD)
+    READS(UseSkillIndex, USE_SKILL_INDEX)
+    READS(KizunaLevel, KIZUNA_LEVEL)
+    READS(KizunaPoint, KIZUNA_POINT)
+    READS(PanelOpenNum, PANEL_OPEN_NUM)
+    READS(LearnSkillCharaDataId, LEARN_SKILL_CHARA_DATA_ID)
 #undef READS
-                                                    bool UseLearnSkill() const {
-        return m_Param[USE_LEARN_SKILL] == 1;
-    }
+    bool UseLearnSkill() const { return m_Param[USE_LEARN_SKILL] == 1; }
     bool UseOugi2Skill() const { return m_Param[USE_OUGI2_SKILL] == 1; }
     int64_t UserEquipId1() const { return m_userEquipIdList[0]; }
     int64_t UserEquipId2() const { return m_userEquipIdList[1]; }

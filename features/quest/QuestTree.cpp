@@ -2,8 +2,8 @@
 
 #include "engine/base/Number.h"
 #include "features/quest/MenuQuest2Types.h"
-#include "game/GameUpdate.h"
 #include "game/GameClock.h"
+#include "game/GameUpdate.h"
 #include "net/commands/Quest.h"
 
 // The server's tree of quests as the screens keep it.
@@ -98,13 +98,25 @@ Types::Folders Types::ToFolders(const std::vector<UQstFldList>& list, std::vecto
     Folders folders;
     for (auto& from : list) {
         auto folder = std::make_shared<sUserQuestFolderList>();
-#define X(Name) folder->Name = from.Name;
-        X(mFolderId)
-        X(countTotal) X(clearCount) X(compCount) X(unreadCount) X(backImgId) X(spineId) X(resetFlg) X(unlockFlg)
-            X(unlockItemId) X(unlockItemCount) X(unlockCount) X(folderName) X(releaseCondition) X(createDt)
-#undef X
-                constexpr int32_t FIRST_FOLDER = 1,
-                                  WITHOUT_GOALS = 2;  // its first quests have none
+#define COPY(Name) folder->Name = from.Name;
+        COPY(mFolderId)
+        COPY(countTotal)
+        COPY(clearCount)
+        COPY(compCount)
+        COPY(unreadCount)
+        COPY(backImgId)
+        COPY(spineId)
+        COPY(resetFlg)
+        COPY(unlockFlg)
+        COPY(unlockItemId)
+        COPY(unlockItemCount)
+        COPY(unlockCount)
+        COPY(folderName)
+        COPY(releaseCondition)
+        COPY(createDt)
+#undef COPY
+        constexpr int32_t FIRST_FOLDER = 1,
+                          WITHOUT_GOALS = 2;  // its first quests have none
         if (folder->mFolderId == FIRST_FOLDER) folder->compCount += std::min(folder->clearCount, WITHOUT_GOALS);
         for (auto& one : from.uQstList) {
             auto quest = std::make_shared<sUserQuestList>(one);
@@ -118,13 +130,17 @@ Types::Folders Types::ToFolders(const std::vector<UQstFldList>& list, std::vecto
             if (quest->battleFlg == 1) ++folder->countTotal;
             folder->userQuestList.push_back(std::move(quest));
         }
-#define X(Name)               \
+#define COPY(Name)            \
     folder->Name = from.Name; \
     for (auto& quest : folder->userQuestList) quest->Name = static_cast<int16_t>(from.Name);
-        X(costDownFlg)
-        X(playerExpUpFlg) X(bondPointUpFlg) X(fundsUpFlg) X(rewardCountUpFlg) X(rewardRateUpFlg)
-#undef X
-            folder->dropGoldBadgeFlg = !folder->dropItemData.empty();
+        COPY(costDownFlg)
+        COPY(playerExpUpFlg)
+        COPY(bondPointUpFlg)
+        COPY(fundsUpFlg)
+        COPY(rewardCountUpFlg)
+        COPY(rewardRateUpFlg)
+#undef COPY
+        folder->dropGoldBadgeFlg = !folder->dropItemData.empty();
         if (!folder->userQuestList.empty()) folder->endDt = folder->userQuestList[0]->endDt;
         folders.push_back(std::move(folder));
     }
@@ -137,13 +153,26 @@ std::vector<std::shared_ptr<Types::sUserDifficultyList>> Types::ToDifficulties(c
     std::vector<std::shared_ptr<sUserDifficultyList>> difficulties;
     for (auto& from : list) {
         auto to = std::make_shared<sUserDifficultyList>();
-#define X(Name) to->Name = from.Name;
-        X(difficulty)
-        X(storyUnread) X(characterUnread) X(eventUnread) X(subUnread) X(pveUnread) X(ultimateUnread) X(originalUnread)
-            X(goldUnread) X(storyCount) X(characterCount) X(eventCount) X(subCount) X(pveCount) X(ultimateCount)
-                X(originalCount) X(goldCount)
-#undef X
-                    for (auto& its : from.uQstPrtList) {
+#define COPY(Name) to->Name = from.Name;
+        COPY(difficulty)
+        COPY(storyUnread)
+        COPY(characterUnread)
+        COPY(eventUnread)
+        COPY(subUnread)
+        COPY(pveUnread)
+        COPY(ultimateUnread)
+        COPY(originalUnread)
+        COPY(goldUnread)
+        COPY(storyCount)
+        COPY(characterCount)
+        COPY(eventCount)
+        COPY(subCount)
+        COPY(pveCount)
+        COPY(ultimateCount)
+        COPY(originalCount)
+        COPY(goldCount)
+#undef COPY
+        for (auto& its : from.uQstPrtList) {
             auto part = std::make_shared<sUserQuestPartList>();
             part->mPartId = its.mPartId, part->partName = its.partName, part->imageId = its.imageId;
             part->userQuestFolderList = ToFolders(its.uQstFldList, added, from.difficulty, pve);
@@ -179,12 +208,17 @@ std::shared_ptr<Types::sQuestDataList> Types::ToQuestData(const Reply& reply, bo
     data->userDifficultyList = ToDifficulties(reply.uQstDffList, data->qstRewAddList, pve);
     for (auto& one : data->userDifficultyList) AddDrops(data->dropItemData, one->dropItemData);
     data->dropGoldBadgeFlg = !data->dropItemData.empty();
-#define X(Name) data->Name = reply.Name;
-    X(storyUnlockFlg)
-    X(characterUnlockFlg) X(eventUnlockFlg) X(subUnlockFlg) X(ultimateUnlockFlg) X(originalUnlockFlg) X(goldUnlockFlg)
-        X(dayLimitOverwriteFlg)
-#undef X
-            return data;
+#define COPY(Name) data->Name = reply.Name;
+    COPY(storyUnlockFlg)
+    COPY(characterUnlockFlg)
+    COPY(eventUnlockFlg)
+    COPY(subUnlockFlg)
+    COPY(ultimateUnlockFlg)
+    COPY(originalUnlockFlg)
+    COPY(goldUnlockFlg)
+    COPY(dayLimitOverwriteFlg)
+#undef COPY
+    return data;
 }
 template std::shared_ptr<Types::sQuestDataList> Types::ToQuestData(const NetQuestGetQuestFolderList::DecodeData&, bool);
 template std::shared_ptr<Types::sQuestDataList> Types::ToQuestData(const NetQuestClearQuest::DecodeData&, bool);
@@ -194,12 +228,22 @@ Types::Events Types::ToEvents(const Reply& reply) {
     Events events;
     for (auto& from : reply.eventList) {
         auto event = std::make_shared<sOpEventList>();
-#define X(Name) event->Name = from.Name;
-        X(eventType)
-        X(eventId) X(eventKind) X(itemId1) X(eventImageId1) X(eventImageId2) X(eventImageId3) X(eventImageId4)
-            X(eventImageId5) X(eventName) X(startDt) X(endDt) X(eventEndDt)
-#undef X
-                event->categoryImageId = ToTextPadded(from.categoryImageId, 8);
+#define COPY(Name) event->Name = from.Name;
+        COPY(eventType)
+        COPY(eventId)
+        COPY(eventKind)
+        COPY(itemId1)
+        COPY(eventImageId1)
+        COPY(eventImageId2)
+        COPY(eventImageId3)
+        COPY(eventImageId4)
+        COPY(eventImageId5)
+        COPY(eventName)
+        COPY(startDt)
+        COPY(endDt)
+        COPY(eventEndDt)
+#undef COPY
+        event->categoryImageId = ToTextPadded(from.categoryImageId, 8);
         event->bannerImageId = ToTextPadded(from.bannerImageId, 8);
         event->isClose = event->eventEndDt < GameUpdate::Instance()->Clock()->GetServerClock();
         if (!event->isClose) {

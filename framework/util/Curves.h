@@ -130,15 +130,37 @@ public:
 #define EASING(Name) \
     static float Easing##Name(float start, float end, float t) { return Evaluate(EasingFunc::Name, start, end, t); }
         EASING(InQuad)
-        EASING(OutQuad) EASING(InOutQuad) EASING(InCubic) EASING(OutCubic) EASING(InOutCubic) EASING(InQuart)
-            EASING(OutQuart) EASING(InOutQuart) EASING(InQuint) EASING(OutQuint) EASING(InOutQuint) EASING(InSine)
-                EASING(OutSine) EASING(InOutSine) EASING(InExpo) EASING(OutExpo) EASING(InOutExpo) EASING(InCirc)
-                    EASING(OutCirc) EASING(InOutCirc) EASING(InBack) EASING(OutBack) EASING(InOutBack) EASING(InBounce)
-                        EASING(OutBounce) EASING(InOutBounce) EASING(InElastic) EASING(OutElastic) EASING(InOutElastic)
+        EASING(OutQuad)
+        EASING(InOutQuad)
+        EASING(InCubic)
+        EASING(OutCubic)
+        EASING(InOutCubic)
+        EASING(InQuart)
+        EASING(OutQuart)
+        EASING(InOutQuart)
+        EASING(InQuint)
+        EASING(OutQuint)
+        EASING(InOutQuint)
+        EASING(InSine)
+        EASING(OutSine)
+        EASING(InOutSine)
+        EASING(InExpo)
+        EASING(OutExpo)
+        EASING(InOutExpo)
+        EASING(InCirc)
+        EASING(OutCirc)
+        EASING(InOutCirc)
+        EASING(InBack)
+        EASING(OutBack)
+        EASING(InOutBack)
+        EASING(InBounce)
+        EASING(OutBounce)
+        EASING(InOutBounce)
+        EASING(InElastic)
+        EASING(OutElastic)
+        EASING(InOutElastic)
 #undef EASING
-                            static float EasingLerp(float start, float end, float t) {
-            return Evaluate(EasingFunc::Liner, start, end, t);
-        }
+        static float EasingLerp(float start, float end, float t) { return Evaluate(EasingFunc::Liner, start, end, t); }
     };
 };
 
