@@ -4,7 +4,8 @@
 // Why the server refuses something. What of it a screen explains, each command claims (net/commands).
 struct eRefusal {
     // The account, and all of the game
-    static constexpr int32_t OTHER_SESSION = -10104, NO_ITEM = -20103, NO_MONEY = -20601, OFFER_CHANGED = -21307;
+    static constexpr int32_t NEW_DAY = -10103, OTHER_SESSION = -10104, NO_ITEM = -20103, NO_MONEY = -20601,
+                             OFFER_CHANGED = -21307;
     // Guilds
     static constexpr int32_t GUILD_GONE = -20901, MEMBER_GONE = -20902, REQUEST_GONE = -20903, PERSON_GONE = -20904,
                              ASKED_BEFORE = -20905, GUILD_FULL = -20906, OFFERS_FULL = -20907, ALL_OFFERED = -20908,
@@ -26,6 +27,8 @@ struct eRefusal {
     // Cards: what they learn, and where they fight meanwhile
     static constexpr int32_t NO_CARD = -21102, OLD_PRICE = -21109, IN_STORY = -21120, IN_GUILD_WAR = -21121,
                              IN_EVENT = -21122, AWAY = -21123, IN_QUEST = -21124, IN_ARENA = -21125, IN_TOWER = -21136;
+    // What they wear
+    static constexpr int32_t WORN_BY_OTHER = -22409, NOT_WEARABLE = -22402, EQUIP_STAYS = -22001, NOT_PUT_ON = -20116;
     // Quests and events
     static constexpr int32_t QUEST_GONE = -21201, USED_UP = -21208, COST_CHANGED = -21218, EVENT_GONE = -21217,
                              FIGHTS_OVER = -22002, BOSS_GONE = -22004, TOO_WEAK = -22008, BATTING_OVER = -22601,

@@ -8,6 +8,7 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
+#include "net/GameNetErrorCode.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
@@ -52,9 +53,10 @@ void ErrorPageMenuMain::OpenDialog() {
     int32_t code = GameSceneBase::ErrorCode();
     std::string text = GameSceneBase::ErrorMessage();
     auto size = eDialogSize::SIZE_S;
-    if (code == -19005) {
+    if (code == GameNetErrorCode::ERR_19005) {
         text = GameTextData::GetTextData(GameTextData::eTextNo::MAINTE_ERROR_DIALOG);
-    } else if (code != -11 && code != -10 && code != -5) {
+    } else if (code != GameNetErrorCode::ERR_NEW_APRI && code != GameNetErrorCode::ERR_NEW_VERSION &&
+               code != GameNetErrorCode::ERR_TIMEOUT) {
         text = GameMessage::GetComErrorCodeMes(code, {text});
         if (std::ranges::count(text, '\n') >= 4) size = eDialogSize::SIZE_M;
     }

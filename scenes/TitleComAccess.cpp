@@ -1,5 +1,7 @@
 #include "scenes/TitleComAccess.h"
 
+#include <algorithm>
+
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Codec.h"
@@ -265,9 +267,6 @@ public:
 
 class TitleNetVazedarAccess : public TitleNetAccess<NetSpecialFavorGetSerialReward> {
 public:
-    ENUM(eAccessStat, ERROR = -1, WAIT, COMPLETE, FAILED, ERR_21701 = -21701, ERR_21702 = -21702, ERR_21703 = -21703,
-         ERR_21704 = -21704, ERR_21705 = -21705, ERR_22501 = -22501, ERR_22502 = -22502, ERR_22503 = -22503,
-         ERR_22504 = -22504, ERR_10121 = -10121);
     explicit TitleNetVazedarAccess(std::string url) : m_Url(std::move(url)) {}
     NetSpecialFavorGetSerialReward::Keys MakeKeys() override { return {.uri = ToBase64(m_Url)}; }
     int32_t Apply(NetSpecialFavorGetSerialReward::DecodeData&) override {
@@ -282,8 +281,7 @@ public:
         status = code;
     }
     static bool IsClaimed(int32_t code) {
-        return (code <= eAccessStat::ERR_21701 && code >= eAccessStat::ERR_21705) ||
-               (code <= eAccessStat::ERR_22501 && code >= eAccessStat::ERR_22504) || code == eAccessStat::ERR_10121;
+        return std::ranges::count(NetSpecialFavorGetSerialReward::CLAIMED, code) > 0;
     }
 
 private:

@@ -11,6 +11,7 @@
 #include "features/events/NetTowerCache.h"
 #include "net/ApplyReply.h"
 #include "net/CommandCom.h"
+#include "net/Refusal.h"
 #include "net/commands/Area.h"
 #include "net/commands/Challenge.h"
 #include "net/commands/Common.h"
@@ -163,24 +164,13 @@ Ptr<GameNetStepBase> Resume(const std::shared_ptr<Reply>& saved, Set set) {
     });
 }
 
-// --- Refusals
+// --- Refusals: those that its command claims
 
-struct Refusal {
-    int32_t code, type;
-};
-constexpr Refusal QUEST_REFUSALS[] = {
-    {-21208, Failed::LIMIT_OVER}, {-10103, Failed::LIMIT_OVER}, {-21218, Failed::COST_FAILED},
-    {-21215, Failed::OTHER},      {-21212, Failed::OTHER},      {-21201, Failed::OTHER},
-    {-20122, Failed::OTHER},      {-20106, Failed::OTHER},      {-20103, Failed::OTHER}};
-constexpr Refusal RAID_REFUSALS[] = {{-22004, 1}, {-22008, 2}, {-22002, 2}, {-20602, 2}};
-constexpr Refusal TROUBLE_REFUSALS[] = {{-20309, 1}, {-20306, 1}, {-20305, 1}, {-20303, 1}};
-constexpr Refusal DUNGEON_REFUSALS[] = {{-22709, 1}, {-22704, 1}, {-22702, 1}};
-
-int32_t TypeOf(GameNetStepBase* access, std::span<const Refusal> refusals) {
-    const auto* own = As<LegionAccessBase>(access);
-    for (const Refusal& refusal : refusals)
-        if (own && refusal.code == own->GetErrorCode()) return refusal.type;
-    return Failed::NONE;
+int32_t RefusalOf(const BtlComAccess& job) { return job.m_NetAccess->m_NetAccess->ResultCode(); }
+int32_t QuestRefusal(const BtlComAccess& job) {
+    const int32_t code = RefusalOf(job);
+    if (code == eRefusal::USED_UP || code == eRefusal::NEW_DAY) return Failed::LIMIT_OVER;
+    return code == eRefusal::COST_CHANGED ? Failed::COST_FAILED : Failed::OTHER;
 }
 }  // namespace
 
@@ -232,7 +222,8 @@ Ptr<GameNetStepBase> BtlComStartAccess::CreateAccess() {
     });
 }
 bool BtlComStartAccess::TakeStatus(int32_t) {
-    return (m_StartFaildType = TypeOf(m_NetAccess, QUEST_REFUSALS)) != Failed::NONE;
+    m_StartFaildType = QuestRefusal(*this);
+    return true;
 }
 
 // --- Tower
@@ -251,7 +242,8 @@ Ptr<GameNetStepBase> BtlComTowerStartAccess::CreateAccess() {
     });
 }
 bool BtlComTowerStartAccess::TakeStatus(int32_t) {
-    return (m_StartFaildType = TypeOf(m_NetAccess, QUEST_REFUSALS)) != Failed::NONE;
+    m_StartFaildType = QuestRefusal(*this);
+    return true;
 }
 
 // --- Raid: one wave, whose boss keeps the wounds of earlier attacks
@@ -302,7 +294,8 @@ Ptr<GameNetStepBase> BtlComRaidStartAccess::CreateAccess() {
     return New<Access<Start>>(keys, take);
 }
 bool BtlComRaidStartAccess::TakeStatus(int32_t) {
-    return (m_StartFaildType = TypeOf(m_NetAccess, RAID_REFUSALS)) != Failed::NONE;
+    m_StartFaildType = RefusalOf(*this) == eRefusal::BOSS_GONE ? 1 : 2;
+    return true;
 }
 
 // --- Troubles of an area, and the dungeon
@@ -353,9 +346,9 @@ Ptr<GameNetStepBase> BtlComTroubleStartAccess::CreateAccess() {
     });
 }
 bool BtlComTroubleStartAccess::TakeStatus(int32_t) {
-    m_StartFaildType = TypeOf(m_NetAccess, TROUBLE_REFUSALS);
-    if (m_StartFaildType) DispatchStack::BattleReturn = false;
-    return m_StartFaildType != Failed::NONE;
+    m_StartFaildType = 1;
+    DispatchStack::BattleReturn = false;
+    return true;
 }
 
 Ptr<GameNetStepBase> BtlComDungeonStartAccess::CreateAccess() {
@@ -366,7 +359,7 @@ Ptr<GameNetStepBase> BtlComDungeonStartAccess::CreateAccess() {
     });
 }
 bool BtlComDungeonStartAccess::TakeStatus(int32_t) {
-    m_StartFaildType = TypeOf(m_NetAccess, DUNGEON_REFUSALS);
-    if (m_StartFaildType) DispatchStack::BattleReturn = false;
-    return m_StartFaildType != Failed::NONE;
+    m_StartFaildType = 1;
+    DispatchStack::BattleReturn = false;
+    return true;
 }

@@ -4,13 +4,18 @@
 
 #include "data/messages/GameMessage.h"
 #include "net/ApplyReply.h"
+#include "net/Refusal.h"
 #include "ui/Ask.h"
 
 namespace {
 struct Refusal {
     int32_t code, message;
 };
-constexpr Refusal REFUSALS[] = {{-22409, 415}, {-22402, 414}, {-22001, 1893}, {-20128, 1262}, {-20116, 413}};
+constexpr Refusal REFUSALS[] = {{eRefusal::WORN_BY_OTHER, 415},
+                                {eRefusal::NOT_WEARABLE, 414},
+                                {eRefusal::EQUIP_STAYS, 1893},
+                                {eRefusal::IN_WAR, 1262},
+                                {eRefusal::NOT_PUT_ON, 413}};
 }  // namespace
 
 void EquipSlipOnEquipAccessCom::SetSendData(int64_t userChara_id, const Equips& userEquip_id,
