@@ -7,6 +7,15 @@
 #include "data/master/ParamItem.h"
 #include "data/master/ParamSkill.h"
 
+// The fight has its own list of the columns (battle/core/BtlRules.h). A column that comes or goes in a table moves the
+// last one here: the same has to happen there.
+static_assert(+ParamChara::HEAT_ACTION_B_LEVEL == +BtlCharaRecord::HEAT_ACTION_B_LEVEL);
+static_assert(+ParamEnemy::HEAT_ACTION_FIRST_TIMING == +BtlCharaRecord::HEAT_ACTION_FIRST_TIMING);
+static_assert(+ParamSkill::EFF_A_STOCK_VALUE == 12 + BtlSkillRecord::STOCK_VALUE);
+static_assert(+ParamAbility::EFF_B_EFFECT_TIME_ADD == +BtlAbilityRecord::EFF_B_EFFECT_TIME_ADD);
+static_assert(+ParamEquip::ABILITY_ID == +BtlEquipRecord::ABILITY_ID);
+static_assert(+ParamOugi::eParam::EFFECT2_TYPE == +BtlOugiRecord::EFFECT2_TYPE);
+
 namespace {
 template <class Record, class Pool>
 void AddAll(BtlTable<Record>& table, const Pool& pool) {
