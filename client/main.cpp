@@ -9,14 +9,7 @@
 #include <iostream>
 #include <thread>
 
-#include "client/CardScene.h"
-#include "client/DialogScene.h"
-#include "client/ElementScene.h"
-#include "client/LayoutScene.h"
-#include "client/ModelScene.h"
-#include "client/OverlayScene.h"
 #include "client/PlayCommands.h"
-#include "client/TestScene.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
@@ -60,11 +53,11 @@ constexpr char USAGE[] = R"(client [options]
   --size WxH     the screen's size in pixels, 1334x750 at first
   --server URL   the game server
   --url LINK     the link that launched the game, like qeld.atom://...
-  --layout NAME  the layout that the scene "Layout" shows, like c_win/root_c_win_s
   --phone        as on a phone: web pages open in the game
   --later N      its clock is N seconds ahead of the machine's
   --data DIR     where the player's files are kept
   --scene NAME   begins in that scene; "Debug" lists them (developer builds)
+  --layout NAME  the layout that the scene "Layout" shows, like c_win/root_c_win_s (developer builds)
 )";
 
 struct Options {
@@ -101,9 +94,9 @@ std::string Read(int count, char** words, Options& options) {
             Application::SetOption("url", value());
         else if (word == "--phone")
             Application::SetOption("phone", "1");
+#ifdef DEVTOOLS
         else if (word == "--layout")
             Application::SetOption("layout", value());
-#ifdef DEVTOOLS
         else if (word == "--scene")
             options.scene = value();
 #endif
@@ -188,7 +181,6 @@ int main(int count, char** words) {
     }
     AddPlayCommands();
     PlayScript::AddCommand("measure", Measure);
-    RegisterModelScene();
 #ifdef DEVTOOLS
     DevTools::AddCommands();
 #endif
@@ -234,16 +226,8 @@ int main(int count, char** words) {
     SoundMixer::Start(options.headless ? SoundMixer::eOutput::SILENT : SoundMixer::eOutput::DEVICE);
     ObjectFile::ReadShippedTemplates();
     RegisterGameScenes();
-    RegisterTestScene();
-    RegisterLayoutScene();
-    RegisterElementScene();
-    RegisterDialogScene();
-    RegisterOverlayScene();
-    RegisterCardScene();
 #ifdef DEVTOOLS
     DevTools::Start();
-    for (const char* name : {"Models", "Cards", "Layout", "Elements", "Dialogs", "Overlays", "Test"})
-        DevTools::ListScene(name, name);
     if (!ScenePlayer::IsRegistered(options.scene)) {
         std::fprintf(stderr, "There is no scene \"%s\". Those for developers:\n", options.scene.c_str());
         for (auto& scene : DevTools::Scenes()) std::fprintf(stderr, "  %s\n", scene.name.c_str());

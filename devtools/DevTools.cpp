@@ -5,6 +5,13 @@
 #include "devtools/menus/DebugMenu.h"
 #include "devtools/menus/MenuDebug.h"
 #include "devtools/menus/UtilOnGui.h"
+#include "devtools/scenes/CardScene.h"
+#include "devtools/scenes/DialogScene.h"
+#include "devtools/scenes/ElementScene.h"
+#include "devtools/scenes/LayoutScene.h"
+#include "devtools/scenes/ModelScene.h"
+#include "devtools/scenes/OverlayScene.h"
+#include "devtools/scenes/TestScene.h"
 #include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "engine/base/Text.h"
@@ -81,6 +88,7 @@ void Step() {
 }  // namespace
 
 void DevTools::AddCommands() {
+    RegisterModelScene();
     PlayScript::AddCommand("aging", LetAgingWork);
     PlayScript::AddCommand("battlelog", [](const std::string&) {  // over all fights from now on
         ShowBattleLog();
@@ -98,6 +106,11 @@ void DevTools::Start() {
         ShowBattleLog();
         ScenePlayer::Load("Boot");
     });
+    for (auto* add : {RegisterTestScene, RegisterLayoutScene, RegisterElementScene, RegisterDialogScene,
+                      RegisterOverlayScene, RegisterCardScene})
+        add();
+    for (const char* name : {"Models", "Cards", "Layout", "Elements", "Dialogs", "Overlays", "Test"})
+        ListScene(name, name);
     GameLoop::AddStep(Step);
 }
 

@@ -17,10 +17,10 @@ public:
         AddScene(name, title, [name] { MakeRoot(name)->Add<T>(); });
     }
     static void AddScene(const std::string& name, const std::string& title, std::function<void()> build);
-    static void ListScene(const std::string& name, const std::string& title);  // one that others register
     static const std::vector<Scene>& Scenes();
 
 private:
+    static void ListScene(const std::string& name, const std::string& title);
     static SceneObject* MakeRoot(const std::string& name);
 };
 

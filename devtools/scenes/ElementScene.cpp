@@ -1,4 +1,4 @@
-#include "client/ElementScene.h"
+#include "devtools/scenes/ElementScene.h"
 
 #include "engine/base/Number.h"
 #include "engine/scene/ScenePlayer.h"

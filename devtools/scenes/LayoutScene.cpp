@@ -1,4 +1,4 @@
-#include "client/LayoutScene.h"
+#include "devtools/scenes/LayoutScene.h"
 
 #include "engine/canvas/Canvas.h"
 #include "engine/device/Device.h"

@@ -1,4 +1,4 @@
-#include "client/OverlayScene.h"
+#include "devtools/scenes/OverlayScene.h"
 
 #include "data/source/SampleData.h"
 #include "engine/base/Number.h"

@@ -1,4 +1,4 @@
-#include "client/TestScene.h"
+#include "devtools/scenes/TestScene.h"
 
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasButton.h"

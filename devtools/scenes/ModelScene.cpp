@@ -1,4 +1,4 @@
-#include "client/ModelScene.h"
+#include "devtools/scenes/ModelScene.h"
 
 #include "data/master/ParamChara.h"
 #include "data/source/SampleData.h"

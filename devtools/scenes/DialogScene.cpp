@@ -1,4 +1,4 @@
-#include "client/DialogScene.h"
+#include "devtools/scenes/DialogScene.h"
 
 #include "data/master/ParamItem.h"
 #include "data/player/GameUser.h"

@@ -1,4 +1,4 @@
-#include "client/CardScene.h"
+#include "devtools/scenes/CardScene.h"
 
 #include "assets/ComAssetBundle.h"
 #include "assets/LayoutCache.h"
