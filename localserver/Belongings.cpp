@@ -4,6 +4,7 @@
 #include <map>
 
 #include "engine/base/DateTime.h"
+#include "engine/base/Log.h"
 #include "localserver/Bonds.h"
 #include "net/RewardKind.h"
 
@@ -251,8 +252,10 @@ void Belongings::AddReward(GameServer& server, const Json& reward) {
             return AddOwned(server, CARDS, "userCharaId", PLAIN_CARD, "mCharaId", reward);
         case eRewardKind::EQUIP:
             return AddOwned(server, EQUIPMENT, "userEquipId", PLAIN_PIECE, "equipId", reward);
-        default:
+        case eRewardKind::COLLECTION:  // the legion has noted it (LegionRules.cpp)
             return;
+        default:
+            return LogError("Nobody keeps a reward of this kind: " + reward.ToText());
     }
 }
 
