@@ -30,10 +30,3 @@ inline int32_t ToInt(float value) {
 inline int32_t ToInt(double value) {
     return value > -2147483649.0 && value < 2147483648.0 ? static_cast<int32_t>(value) : INT32_MIN;
 }
-
-// An operation that is not built yet holds this one line; it is logged once. Finished work contains none.
-#define NotBuilt(what)                                             \
-    do {                                                           \
-        static bool notBuiltSaid = false;                          \
-        if (!notBuiltSaid) notBuiltSaid = true, LogNotBuilt(what); \
-    } while (false)

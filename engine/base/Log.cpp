@@ -25,8 +25,6 @@ void Log(LogLevel level, std::string_view text) {
     std::fprintf(stderr, "%s%.*s\n", mark, static_cast<int>(text.size()), text.data());
 }
 
-void LogNotBuilt(std::string_view what) { Log(LogLevel::Warning, "not built yet: " + std::string(what)); }
-
 LogCapture::LogCapture() : m_Outer(g_Capture), m_Lines(new Lines) {
     std::lock_guard lock(g_Lock);
     g_Capture = this;

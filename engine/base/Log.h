@@ -8,7 +8,6 @@ void Log(LogLevel level, std::string_view text);
 inline void LogInfo(std::string_view text) { Log(LogLevel::Info, text); }
 inline void LogWarning(std::string_view text) { Log(LogLevel::Warning, text); }
 inline void LogError(std::string_view text) { Log(LogLevel::Error, text); }
-void LogNotBuilt(std::string_view what);
 
 // Collects what is logged while it lives, instead of printing it.
 class LogCapture {
