@@ -4,7 +4,6 @@
 #include "assets/CryptoUtils.h"
 #include "engine/render/PictureWorkers.h"
 #include "game/GameDefine.h"
-#include "net/web/AssetBundleFile.h"
 
 namespace {
 struct DataFiles : AssetsTest {

@@ -7,7 +7,6 @@
 #include "localserver/JsonValues.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestBook.h"
-#include "localserver/QuestRules.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
 

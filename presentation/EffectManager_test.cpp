@@ -3,7 +3,6 @@
 #include "assets/AssetsTest.h"
 #include "engine/device/Device.h"
 #include "engine/render/Animator.h"
-#include "engine/scene/ResourceStore.h"
 
 namespace {
 constexpr char SPARKS[] = R"({"particles": {"texture": "dot", "system": {"loop": false, "duration": 0.1, "rate": 100,

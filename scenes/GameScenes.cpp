@@ -5,7 +5,6 @@
 #include "engine/scene/ScenePlayer.h"
 #include "features/gacha/GachaStage.h"
 #include "features/home/HomeStage.h"
-#include "framework/screen/MenuMan.h"
 #include "framework/sys/SystemConst.h"
 #include "game/GameUpdate.h"
 #include "platform/AdjustManagerQeld.h"

@@ -2,7 +2,6 @@
 
 #include "data/master/GameParam.h"
 #include "data/master/ParamFeature.h"
-#include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/scene/ResourceStore.h"
 #include "engine/scene/TemplateStore.h"

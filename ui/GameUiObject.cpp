@@ -4,7 +4,6 @@
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/ScrollArea.h"
-#include "framework/layout/LayoutUGUIHitOnly.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/layout/LayoutUGUIUtility.h"

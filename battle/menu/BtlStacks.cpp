@@ -9,7 +9,6 @@
 #include "battle/menu/BtlResultBoard.h"
 #include "battle/net/BtlComAccess.h"
 #include "battle/net/PvpResultCom.h"
-#include "battle/scene/SceneBtl.h"
 
 namespace {
 // The report of a battle; a quest without a number of its own, and what other screens report, has none here.

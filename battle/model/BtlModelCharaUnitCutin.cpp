@@ -8,7 +8,6 @@
 #include "battle/model/BtlModelCharaUnit.h"
 #include "battle/qte/BtlUiHeatCutin.h"
 #include "data/master/GameParam.h"
-#include "engine/base/Number.h"
 #include "game/GameUpdate.h"
 #include "presentation/EffectDefine.h"
 

@@ -19,7 +19,6 @@
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamSkill.h"
 #include "engine/base/Number.h"
-#include "engine/base/Text.h"
 #include "engine/canvas/CanvasText.h"
 #include "framework/screen/TakeStep.h"
 #include "framework/util/Utility.h"

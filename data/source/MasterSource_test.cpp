@@ -11,7 +11,6 @@
 #include "data/source/SampleData.h"
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
-#include "engine/base/Number.h"
 #include "engine/base/Text.h"
 
 namespace {

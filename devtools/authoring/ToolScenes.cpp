@@ -12,7 +12,6 @@
 #include "engine/canvas/CanvasRect.h"
 #include "engine/render/Camera.h"
 #include "engine/render/SolidMesh.h"
-#include "engine/scene/ScenePlayer.h"
 #include "game/MainSceneBase.h"
 
 namespace {

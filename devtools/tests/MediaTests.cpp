@@ -2,7 +2,6 @@
 
 #include "devtools/samples/SampleFiles.h"
 #include "engine/base/Number.h"
-#include "engine/base/Text.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/render/ImmediateGui.h"
 #include "engine/scene/ScenePlayer.h"

@@ -9,7 +9,6 @@
 #include "devtools/tests/UrlAccessTest.h"
 #include "devtools/tests/WebSocketTest.h"
 #include "engine/base/Json.h"
-#include "engine/base/Number.h"
 #include "framework/sys/SystemManager.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"

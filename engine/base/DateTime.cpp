@@ -5,7 +5,6 @@
 #include <cmath>
 #include <ctime>
 
-#include "engine/base/Clock.h"
 #include "engine/base/Number.h"
 
 namespace chrono = std::chrono;

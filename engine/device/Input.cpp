@@ -1,6 +1,5 @@
 #include "engine/device/Input.h"
 
-#include "engine/base/Clock.h"
 #include "engine/device/DeviceWork.h"
 
 namespace {

@@ -2,7 +2,6 @@
 #include "assets/GameSound.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "data/messages/GameTextData.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
@@ -14,7 +13,6 @@
 #include "game/GameDefine.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
-#include "ui/GameUiObject.h"
 
 using BtnTab = MenuListStack::eBtnTab;
 using Dialog = GameUiDialogMain;

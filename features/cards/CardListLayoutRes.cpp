@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "data/messages/GameMessage.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
@@ -16,7 +15,6 @@
 #include "features/cards/CardListLayoutForm.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"

@@ -7,7 +7,6 @@
 #include "engine/canvas/ScrollArea.h"
 #include "engine/scene/SceneObject.h"
 #include "features/legion/LegionMgr.h"
-#include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
 #include "ui/ComKeyboard.h"
 #include "ui/UiBadges.h"

@@ -2,7 +2,6 @@
 
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
-#include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"

@@ -5,7 +5,6 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "engine/base/Number.h"
 #include "features/deck/DeckEditUnitForm.h"
 #include "features/events/MenuEventTowerDeckSetCorpsAccessStack.h"
 #include "features/raid/MenuRaidOrgCorpsEditRaidCorpsStack.h"

@@ -8,7 +8,6 @@
 #include "features/cards/MenuListStack.h"
 #include "features/deck/DeckEditForm.h"
 #include "features/deck/MenuDeckEdit2.h"
-#include "net/Records.h"
 
 using Limit = CardListLayoutFormTypes::eLimitType;
 

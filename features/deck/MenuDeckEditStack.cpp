@@ -4,7 +4,6 @@
 #include "features/skills/MenuUiKizunaLevelUp.h"
 #include "features/status/StatusWindows.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeBottomButton.h"
 
 void MenuDeckEditStack::MenuInsert() {
     CreateHeaderAndBar(*this);

@@ -24,7 +24,6 @@
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollList.h"
-#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 

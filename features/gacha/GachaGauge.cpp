@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Number.h"
 #include "ui/GameUiObject.h"
 
 float GachaGauge::Rate(int32_t points, int32_t cost) {

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "data/source/SampleData.h"
-#include "engine/base/Number.h"
 #include "features/guild/GuildBadge.h"
 #include "features/guild/GuildOtherUserDataGetCom.h"
 #include "features/guild/MenuGuild.h"

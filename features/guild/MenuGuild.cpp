@@ -23,7 +23,6 @@
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/MenuUseItemStack.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "scenes/GameSceneBase.h"

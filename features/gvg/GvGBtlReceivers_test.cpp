@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include "data/master/GameParam.h"
-#include "data/master/ParamAbility.h"
 #include "data/master/ParamFeature.h"
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"

@@ -6,7 +6,6 @@
 #include "battle/core/BtlMasterEnums.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
-#include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasText.h"

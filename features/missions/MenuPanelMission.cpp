@@ -7,7 +7,6 @@
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "framework/screen/MenuMan.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"

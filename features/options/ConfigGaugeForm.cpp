@@ -5,7 +5,6 @@
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
-#include "engine/base/Number.h"
 #include "engine/base/Random.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"

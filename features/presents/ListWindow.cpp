@@ -1,11 +1,9 @@
 #include "features/presents/ListWindow.h"
 
 #include "assets/GameSound.h"
-#include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
-#include "scenes/GameSceneBase.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiMenuBase.h"
 

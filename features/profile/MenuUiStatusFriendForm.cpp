@@ -26,7 +26,6 @@
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/status/CardDataUtil.h"
 #include "features/status/StatusWindows.h"
-#include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameClock.h"

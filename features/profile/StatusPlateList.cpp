@@ -5,7 +5,6 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/scene/SceneObject.h"

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "engine/base/Number.h"
 #include "game/GameClock.h"
 
 void ArenaState::SetCost(int32_t cost, int32_t max, DateTime updated, int32_t recoverySeconds) {

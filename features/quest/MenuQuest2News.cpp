@@ -7,7 +7,6 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "engine/base/Number.h"
 #include "engine/canvas/CanvasRect.h"
 #include "features/events/ImageName.h"
 #include "features/events/SpecialCharaWindow.h"

@@ -4,7 +4,6 @@
 #include "assets/UiDLTexture.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/quest/QuestSelectForm.h"
 #include "features/quest/QuestSelectFormTabs.h"

@@ -10,7 +10,6 @@
 #include "presentation/CardItemLayoutForm.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/home/HomeUtil.h"
 
 using Btn = eUiBtnType_;
 

@@ -4,10 +4,8 @@
 
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
-#include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerRaidCorps.h"
-#include "engine/base/Number.h"
 #include "features/raid/RaidTopMenu.h"
 #include "features/shop/MenuMiniShop.h"
 #include "framework/screen/MenuMan.h"

@@ -11,7 +11,6 @@
 #include "features/shop/MenuShop2.h"
 #include "features/shop/VipUtils.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"

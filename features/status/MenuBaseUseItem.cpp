@@ -8,7 +8,6 @@
 #include "features/pvp/PvPMgr.h"
 #include "features/status/MenuBaseUseItemForm.h"
 #include "features/status/RecoveryComs.h"
-#include "game/GameClock.h"
 #include "game/GameDefine.h"
 #include "ui/Ask.h"
 

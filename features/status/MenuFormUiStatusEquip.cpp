@@ -7,7 +7,6 @@
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerEquip.h"
-#include "engine/base/Text.h"
 #include "features/deck/EquipStackTypes.h"
 #include "features/status/MenuUseItemStack.h"
 #include "framework/screen/MenuMan.h"

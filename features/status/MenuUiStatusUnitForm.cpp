@@ -17,7 +17,6 @@
 #include "features/status/UnitProfileCell.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "net/Records.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardLLayout.h"

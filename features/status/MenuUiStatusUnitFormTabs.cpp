@@ -23,7 +23,6 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
 #include "game/UtilGame.h"
-#include "net/Records.h"
 #include "scenes/MenuBootStack.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"

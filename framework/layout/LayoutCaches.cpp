@@ -1,6 +1,5 @@
 #include "framework/layout/LayoutCaches.h"
 
-#include "engine/base/Path.h"
 #include "engine/base/Reader.h"
 #include "engine/base/Xml.h"
 #include "framework/layout/AssetSource.h"

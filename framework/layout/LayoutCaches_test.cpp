@@ -8,7 +8,6 @@
 #include "engine/base/Xml.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/layout/Layout.h"
-#include "framework/layout/LayoutAnimation.h"
 #include "framework/layout/LayoutLoader.h"
 #include "framework/sys/CachedResourcesManager.h"
 

@@ -7,7 +7,6 @@
 #include <memory>
 #include <set>
 
-#include "engine/base/File.h"
 #include "engine/base/Text.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 

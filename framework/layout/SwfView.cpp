@@ -2,7 +2,6 @@
 
 #include <stdexcept>
 
-#include "framework/layout/SwfBase.h"
 #include "framework/layout/SwfManager.h"
 
 void SwfView::SetSwfFormSwfId(SwfManager* swfMan) {

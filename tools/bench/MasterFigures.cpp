@@ -5,7 +5,6 @@
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
 #include "engine/base/Codec.h"
-#include "engine/base/File.h"
 #include "engine/base/Number.h"
 #include "engine/base/Reader.h"
 #include "net/Records.h"

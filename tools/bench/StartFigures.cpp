@@ -9,7 +9,6 @@
 
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
-#include "engine/base/Number.h"
 #include "engine/base/Path.h"
 #include "engine/base/Preferences.h"
 #include "engine/base/WorkSeconds.h"

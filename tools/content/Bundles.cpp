@@ -3,7 +3,6 @@
 #include <future>
 
 #include "assets/LayoutCache.h"
-#include "assets/UtilAssetBundle.h"
 #include "engine/base/Codec.h"
 #include "engine/base/File.h"
 #include "engine/base/Number.h"

@@ -5,7 +5,6 @@
 #include "data/master/GameParam.h"
 #include "data/master/GameParamLoad.h"
 #include "data/master/MasterReaders.h"
-#include "data/master/ParamAbility.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
 #include "data/master/ParamSkill.h"

@@ -2,7 +2,6 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
-#include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "engine/base/Number.h"
 #include "features/events/board/EventCirclingLayoutForm.h"

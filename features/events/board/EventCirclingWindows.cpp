@@ -6,7 +6,6 @@
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/scene/SceneObject.h"
 #include "features/events/board/CirclingText.h"

@@ -10,7 +10,6 @@
 #include "features/raid/UtilRaid.h"
 #include "game/UtilGame.h"
 #include "ui/UiBadges.h"
-#include "ui/home/HeaderAndBar.h"
 
 using Res = EventTowerLayoutRes;
 using Form = EventTowerLayoutForm;

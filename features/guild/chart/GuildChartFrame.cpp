@@ -5,7 +5,6 @@
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"
 #include "engine/canvas/ScrollArea.h"

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "assets/ComImageLoad.h"
-#include "assets/LayoutCache.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameNgWord.h"

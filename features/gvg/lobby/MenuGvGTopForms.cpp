@@ -26,7 +26,6 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/WebViewLayoutStack.h"
 #include "ui/home/HomeResource.h"
-#include "ui/home/HomeUtil.h"
 
 using Form = MenuGvGTopFormRoot;
 using Btn = eUiBtnType_;

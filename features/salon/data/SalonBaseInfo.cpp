@@ -5,7 +5,6 @@
 #include "engine/render/Camera.h"
 #include "features/salon/data/SalonHostessInfo.h"
 #include "features/salon/data/SalonResourceLoad.h"
-#include "features/salon/entrance/SalonFormBg.h"
 
 SalonBaseInfo::SalonBaseInfo() = default;
 SalonBaseInfo::~SalonBaseInfo() = default;

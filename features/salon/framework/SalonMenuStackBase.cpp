@@ -4,7 +4,6 @@
 #include "features/salon/talk/SalonMenuRankUp.h"
 #include "scenes/SceneHome.h"
 #include "ui/home/HeaderAndBar.h"
-#include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 
 SalonMenuStackBase::SalonMenuStackBase(eMenuStack menuType) : m_MenuType(menuType) {}
