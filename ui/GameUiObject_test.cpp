@@ -476,7 +476,7 @@ TEST_F(Elements, ComeBackFromThePool) {
     EXPECT_EQ(again, first);
     EXPECT_TRUE(again->ChkInitLayout() && again->GetActive());
     EXPECT_TRUE(again->GetButton(eUiBtnType::Ok)->IsEnableTouch());
-    EXPECT_TRUE(again->Root()->GetBelow<LayoutUGUIHitOnly>()->IsEnabled());
+    EXPECT_TRUE(again->Root()->GetBelow<LayoutUGUIHitOnly>()->RaycastTarget());
     EXPECT_TRUE(again->ChkLayerAnimePlaying("cell_a"));
     EXPECT_EQ(again->Root()->GetRect()->AnchoredPosition(), Vec2());
     again->GetButton(eUiBtnType::Ok)->OnDown();
