@@ -46,7 +46,6 @@ void MenuGacha2::ScoutComEnd(const NetGachaGetScout::DecodeData& reply) {
     for (auto& lineup : m_Tabs->All())
         if (lineup == m_Shown || (lineup->scoutImageId == 0 && m_Shown->scoutImageId == 0))
             lineup->totalScout = std::max(lineup->totalScout - lineup->scoutCost, 0);
-    if (m_PrevArgData) m_PrevArgData->scoutGageMax = 0;  // a return would show the old points
     ShowLineup();
     if (reply.rewardList.empty()) return Idle();
     auto told = Late(this, [this, reward = reply.rewardList.front()] {
