@@ -152,8 +152,11 @@ void LearnSkillItemWinMenu::SlideGauge(size_t item, float x) {
     if (!IsOpen() || !UiButtonNotifyBase::EndClick() || !IsOpen()) return;
     const int32_t at = std::clamp(ToInt(x), SLIDE_LIMIT_LEFT, SLIDE_LIMIT_RIGHT) - SLIDE_LIMIT_LEFT,
                   reach = std::max(m_Limits[item] - m_Choice.counts[1 - item], 0),
-                  count = reach * at / (SLIDE_LIMIT_RIGHT - SLIDE_LIMIT_LEFT);
-    if (std::exchange(m_Choice.counts[item], count) != count) GameSound::Instance()->PlaySeSys(eSeSys::WORD);
+                  most = reach * at / (SLIDE_LIMIT_RIGHT - SLIDE_LIMIT_LEFT);
+    int32_t& count = m_Choice.counts[item];
+    const int32_t before = std::exchange(count, 0);
+    while (count < most && m_Choice.Rate() < SURE) ++count;  // one item can bring more than the other
+    if (count != before) GameSound::Instance()->PlaySeSys(eSeSys::WORD);
     Refresh();
 }
 
