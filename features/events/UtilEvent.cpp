@@ -9,7 +9,6 @@
 #include "features/gacha/MenuGacha2Types.h"
 #include "features/raid/NetRaidCache.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "story/MenuTutoPictureStack.h"
