@@ -94,10 +94,10 @@ struct WarBattleTest : RulesTest {
             }
         }
         for (int32_t side : {OWN, ENEMY}) figures.left[side] = battle->m_War.m_Sides[side].status.POINT;
-        for (const auto& line : battle->m_War.m_Log) {
-            const bool isOwn = line.GUILD_ID == own.guildId;
-            if (line.USER_ID != user.USER_ID) ++(isOwn ? figures.own : figures.enemy)[line.TYPE];
-            figures.strikesAtPlayer += line.USER_ID_RIVAL == user.USER_ID;
+        for (const auto& entry : battle->m_War.m_Log) {
+            const bool isOwn = entry.GUILD_ID == own.guildId;
+            if (entry.USER_ID != user.USER_ID) ++(isOwn ? figures.own : figures.enemy)[entry.TYPE];
+            figures.strikesAtPlayer += entry.USER_ID_RIVAL == user.USER_ID;
         }
         server.MoveClock(1240 - figures.seconds);
         EXPECT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
