@@ -75,27 +75,27 @@ std::string DateTimeExtension::ToStringMMSS(TimeSpan span) {
 }
 
 std::string DateTimeExtension::ToStringRestTime(TimeSpan span) {
-    if (span.Days() >= 1) return ComMes(63, {span.Days()});
-    if (span.Hours() >= 1) return ComMes(64, {span.Hours()});
-    return ComMes(65, {span.Minutes()});
+    if (span.Days() >= 1) return ComMes(common_DaysLeft, {span.Days()});
+    if (span.Hours() >= 1) return ComMes(common_HoursLeft, {span.Hours()});
+    return ComMes(common_MinutesLeft, {span.Minutes()});
 }
 std::string DateTimeExtension::ToStringRestTime_HH_MM(TimeSpan span) {
     if (span.Days() >= 1) return ToStringRestTime(span);
-    return ComMes(70, {Two(span.Hours()) + ":" + Two(span.Minutes())});
+    return ComMes(common_ClockAnother, {Two(span.Hours()) + ":" + Two(span.Minutes())});
 }
 std::string DateTimeExtension::ToStringRestTime_MM_SS(TimeSpan span) {
     if (span.Days() >= 1) return ToStringRestTime(span);
-    return ComMes(70, {Two(span.Minutes()) + ":" + Two(span.Seconds())});
+    return ComMes(common_ClockAnother, {Two(span.Minutes()) + ":" + Two(span.Seconds())});
 }
 std::string DateTimeExtension::ToStringRestTime_HH_MM_SS(TimeSpan span) {
     if (span.Days() >= 1) return ToStringRestTime(span);
-    return ComMes(70, {ToText(span.Hours()) + ":" + Two(span.Minutes()) + ":" + Two(span.Seconds())});
+    return ComMes(common_ClockAnother, {ToText(span.Hours()) + ":" + Two(span.Minutes()) + ":" + Two(span.Seconds())});
 }
 std::string DateTimeExtension::ToStringPrevTime(TimeSpan span) {
-    if (span.Days() >= 1) return ComMes(66, {span.Days()});
-    if (span.Hours() >= 1) return ComMes(67, {span.Hours()});
-    if (span.Minutes() >= 1) return ComMes(68, {span.Minutes()});
-    return ComMes(69);
+    if (span.Days() >= 1) return ComMes(common_UtilClock004, {span.Days()});
+    if (span.Hours() >= 1) return ComMes(common_HoursAgo, {span.Hours()});
+    if (span.Minutes() >= 1) return ComMes(common_MinutesAgo, {span.Minutes()});
+    return ComMes(common_JustNow);
 }
 
 TimeSpan DateTimeExtension::GetRestTimeCore(DateTime now, DateTime target, Span ifNegative) {

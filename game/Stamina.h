@@ -21,7 +21,7 @@ struct Stamina {
     // How long until the next point.
     std::string RestText() const {
         const TimeSpan rest = next == DateTime() ? TimeSpan() : next.AddSeconds(1) - GameClock::ServerNow();
-        return ComMes(70, {DateTimeExtension::ToStringMMSS(std::max(rest, TimeSpan()))});
+        return ComMes(common_ClockAnother, {DateTimeExtension::ToStringMMSS(std::max(rest, TimeSpan()))});
     }
 };
 

@@ -64,7 +64,7 @@ void PurchaseManager::ContWaitMain() {
 void PurchaseManager::Payment(int32_t lineupId, const std::string& productId) {
     if (!m_InAppPurchase || !m_InAppPurchase->IsInitialize()) {
         GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
-                                                      GameMessage::GetComMes(110));
+                                                      GameMessage::GetComMes(common_ShopStoreConnectError));
         return;
     }
     m_ProductId = productId;
@@ -92,10 +92,12 @@ void PurchaseManager::ShopPaymentCheckAccessComError(const std::string&, int32_t
     if (errorCode == eError::EXPIRED || errorCode == eError::BUY_LIMIT_OVER) {
         if (auto callback = Callback_EndPurchase) callback(eResult::FAILED, m_ProductId);
     } else if (errorCode == eError::MONTH_LIMIT_OVER) {
-        dialog->SetDispDialogOk(eDialogSize::SIZE_M, GameMessage::GetComMes(90) + "\n\n" + GameMessage::GetComMes(89),
-                                GameMessage::GetComMes(93));
+        dialog->SetDispDialogOk(
+            eDialogSize::SIZE_M,
+            GameMessage::GetComMes(common_ShopAge004) + "\n\n" + GameMessage::GetComMes(common_ShopAge003),
+            GameMessage::GetComMes(common_ShopAgeError));
     } else if (errorCode == -20110) {
-        dialog->SetDispDialogOk(eDialogSize::SIZE_S, GameMessage::GetComMes(1059));
+        dialog->SetDispDialogOk(eDialogSize::SIZE_S, GameMessage::GetComMes(common_ShopErrorOverDia));
     }
     m_ProductId.clear();
     m_Step = eStep::IDLE;

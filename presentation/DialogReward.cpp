@@ -19,7 +19,8 @@ DialogReward::DialogReward(int32_t kind, int32_t value, int64_t count, int32_t l
       m_Icon(GameUiObject::Create(CardILayoutBase::LAYOUT_PATH, GameUiObject::eCanvasType::NONE)),
       m_Card(New<CardILayoutForm>()),
       m_Name(GameParam::GetRewardNameFromRewardKind(kind, value, true)),
-      m_Count(ComMes(kind == eRewardKind::MONEY ? 1593 : 743, {UtilGame::GetNumberMsgComma(count)})) {
+      m_Count(ComMes(kind == eRewardKind::MONEY ? common_RewardText : common_ItemNum,
+                     {UtilGame::GetNumberMsgComma(count)})) {
     m_Card->SetLayout(m_Icon);
     m_Card->SetUnitId(value);
     m_Card->SetLv(level, levelMax);

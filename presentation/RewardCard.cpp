@@ -13,7 +13,7 @@ std::string RewardCount(int32_t kind, int64_t count, int32_t value) {
     const int32_t type = item ? item->GetParam(ParamItem::TYPE) : 0;
     if (type == eItemKind::STAMP || type == eItemKind::EVENT_PLATE) return {};
     const std::string number = UtilGame::GetNumberMsgComma(count);
-    return kind == eRewardKind::MONEY ? number : ComMes(743, {number});
+    return kind == eRewardKind::MONEY ? number : ComMes(common_ItemNum, {number});
 }
 
 void RewardCard::Load(eFrame frame) {

@@ -87,7 +87,10 @@ void GameAssetInstall::Complete() {
     Screen::SetKeepAwake(false);
     const auto read = [this] { m_StepMain = eStepMain::FINISH; };
     if (!GameUiDialogMain::Instance()) return read();
-    Ask({.text = ComMes(m_AlreadyFg ? 2232 : 652), .title = ComMes(651), .buttons = eAsk::OK}, this, read);
+    Ask({.text = ComMes(m_AlreadyFg ? common_NothingToDownload : common_DownloadDone),
+         .title = ComMes(common_DownloadTitle),
+         .buttons = eAsk::OK},
+        this, read);
 }
 
 // --- The player's stop
@@ -128,8 +131,8 @@ bool GameAssetInstall::ContDownload() {
 void GameAssetInstall::ShowStopDialog() {
     m_StepDownloadStop = eStepDownloadStop::WAIT_DIALOG;
     if (!GameUiDialogMain::Instance()) return StopAnswered(eUiBtnType::Ok);
-    Ask({.text = ComMes(m_StorageLowDialogFg ? 655 : 654),
-         .title = ComMes(653),
+    Ask({.text = ComMes(m_StorageLowDialogFg ? common_NoSpaceLeft : common_DownloadStopConfirm),
+         .title = ComMes(common_DownloadStopTitle),
          .buttons = m_StorageLowDialogFg ? eAsk::OK : eAsk::YES_NO},
         this, &GameAssetInstall::StopAnswered);
 }

@@ -53,7 +53,7 @@ void GameLocalNotification::SetOnApplicationPause(bool pause) {
                                SecondsUntil(target, now), Use::PLZ_RELOGIN);
     }
     if (m_IsEnable[STAMINA] && m_StaminaRecorveryTime != DateTime())
-        SetNotificationRequest(ComMes(81), SecondsUntil(m_StaminaRecorveryTime, now), Use::STAMINA);
+        SetNotificationRequest(ComMes(common_StaminaFull), SecondsUntil(m_StaminaRecorveryTime, now), Use::STAMINA);
 }
 
 void GameLocalNotification::SetNotificationRequest(const std::string& text, int32_t second, int32_t type) {

@@ -256,8 +256,8 @@ bool TitleMenuTitleLogo::ContWaitNewPlayer() {
             break;
         case eStepNewPlayer::CONT_WAIT_NAME_CONFIRM: {
             auto pressed = m_Question.Cont(count, [&](GameUiDialogMain& dialog) {
-                dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(59, {PlayerName()}), Text(T::TITLE_BTN_YES),
-                                            Text(T::TITLE_BTN_NO), "", "img_c_win_hd_01");
+                dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(common_NameConfirm, {PlayerName()}),
+                                            Text(T::TITLE_BTN_YES), Text(T::TITLE_BTN_NO), "", "img_c_win_hd_01");
             });
             if (pressed == eUiBtnType::None) break;
             std::string name = PlayerName();
@@ -270,7 +270,7 @@ bool TitleMenuTitleLogo::ContWaitNewPlayer() {
             break;
         }
         case eStepNewPlayer::CONT_WAIT_NAME_OUT:
-            if (m_Question.Cont(count, Notice(ComMes(62, {PlayerName()}))) != eUiBtnType::None)
+            if (m_Question.Cont(count, Notice(ComMes(common_Login002, {PlayerName()}))) != eUiBtnType::None)
                 next(eStepNewPlayer::CONT_WAIT_INPUT);
             break;
         case eStepNewPlayer::CONT_ACCESS_NEW_PLAYER:
@@ -371,9 +371,9 @@ bool TitleMenuTitleLogo::ContVazedarMain() {
                 next(m_ErrorCode ? eStepVazedar::CONT_DIALOG_WAIT : eStepVazedar::COMPLETE);
             break;
         case eStepVazedar::CONT_DIALOG_WAIT:
-            if (m_Question.Cont(count, Notice(m_ErrorCode == -10121 ? ComMes(2212, {"10121"})
+            if (m_Question.Cont(count, Notice(m_ErrorCode == -10121 ? ComMes(common_SerialFailed, {"10121"})
                                               : m_ErrorCode == -22502
-                                                  ? ComMes(2211)
+                                                  ? ComMes(common_SerialUsed)
                                                   : GameMessage::GetComErrorCodeMes(m_ErrorCode))) != eUiBtnType::None)
                 next(eStepVazedar::COMPLETE);
             break;

@@ -453,7 +453,8 @@ void TitleMenuTitleLogo::ContFadeout(eStepMain next) {
 
 void TitleMenuTitleLogo::ContBattleContinue(int32_t count) {
     const auto answer = m_Question.Cont(count, [](GameUiDialogMain& dialog) {
-        ShowQuestion({.size = eDialogSize::SIZE_M, .text = ComMes(904), .header = Text(T::TITLE_CONFIRM)});
+        ShowQuestion(
+            {.size = eDialogSize::SIZE_M, .text = ComMes(common_ResumeBattle), .header = Text(T::TITLE_CONFIRM)});
         dialog.AndroidBackKeyBtn = eUiBtnType::Scr;  // no answer: that fight would be gone
     });
     switch (answer) {

@@ -84,7 +84,8 @@ void TitlePurchase::ShowResult() {
             GameUpdate::SetAdjustRequest(GameUpdate::eAdjustType::PAYMENT, price);
             auto* vip = GameUser::VipList();
             notice.size = eDialogSize::SIZE_M;
-            notice.text = ComMes(1057, {name}) + StonePurchase::VipPointText(price, vip ? vip->vipPointRate : 0);
+            notice.text = ComMes(common_ShopPaymentSuccess, {name}) +
+                          StonePurchase::VipPointText(price, vip ? vip->vipPointRate : 0);
             if (item && !item->couponItems.empty()) {
                 GameOption::SetPassPortDialogFlag(true);
                 GameOption::ContSave();
@@ -92,13 +93,13 @@ void TitlePurchase::ShowResult() {
             break;
         }
         case eResult::FAILED:
-            notice.text = ComMes(1058, {name});
+            notice.text = ComMes(common_ShopPaymentFaild, {name});
             break;
         case eResult::CANCEL:
-            notice.text = ComMes(1060, {name});
+            notice.text = ComMes(common_ShopPaymentCancel, {name});
             break;
         case eResult::PENDING:
-            notice.text = ComMes(2671);
+            notice.text = ComMes(common_ShopPaymentPending);
             break;
         default:
             return;

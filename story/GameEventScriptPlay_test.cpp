@@ -224,7 +224,7 @@ TEST_F(Stories, SkippingIsAskedForOnce) {
             Back();
             ASSERT_TRUE(Wait([] { return Service().GetDialogInitialize(); }));
             Appear();
-            EXPECT_EQ(Dialogs::Text(1), GameMessage::GetComMes(1611));
+            EXPECT_EQ(Dialogs::Text(1), GameMessage::GetComMes(common_SkipSceneConfirm));
             Press(Window(), answer);
             ASSERT_TRUE(Wait([] { return !Service().GetDialogInitialize(); }));
             Run(30);

@@ -19,6 +19,6 @@ void Tell(const std::string& text, eDialogSize size) {
 
 void LegalNotice(GameUiDialogMain& dialog) {
     using Text = GameTextData::eTextNo;
-    dialog.SetDispDialogTransactionLaw(eDialogSize::SIZE_L, ComMes(2648), {},
+    dialog.SetDispDialogTransactionLaw(eDialogSize::SIZE_L, ComMes(common_TransactionLawText), {},
                                        GameTextData::GetTextData(Text::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
 }

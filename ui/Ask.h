@@ -16,7 +16,7 @@ void ShowQuestion(const Question& question);
 // Asks the player. Only the asker hears the answer, once, and nobody does when he is gone. None: something else closed
 // the question or took its place.
 //
-//   Ask({.text = ComMes(1240)}, this, &Screen::Answered);
+//   Ask({.text = ComMes(common_ReallyLeave)}, this, &Screen::Answered);
 //   void Screen::Answered(eUiBtnType answer) { if (answer == eUiBtnType::Yes) … }
 //
 // Every other window of the dialog service is asked for in a function:

@@ -123,7 +123,7 @@ bool Util::IsGameUiDialogReady() { return !SceneHome::IsTransition(); }
 bool Util::OpenEventClosedDialog() {
     if (!IsGameUiDialogReady()) return false;
     auto* dialog = GameUiDialogMain::Instance();
-    dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(2044));
+    dialog->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, GameMessage::GetComMes(common_EventMessage016));
     dialog->SetAnswer([](eUiBtnType answer) {
         if (answer == eUiBtnType::None) return;
         SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);

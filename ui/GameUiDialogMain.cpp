@@ -229,8 +229,8 @@ void GameUiDialogMain::SetDispDialogUse(int32_t item_kind, int32_t item_value, i
             {{B::YES, Label(yes_label, T::TITLE_BTN_YES)}, {B::NO, Label(no_label, T::TITLE_BTN_NO)}});
     SetItem(item_kind, item_value);
     LegalNotice(item_kind);
-    m_DialogData.m_TextSub = use_num == 0 ? GameMessage::GetComMes(54, {Money(held)})
-                                          : GameMessage::GetComMes(75, {Money(held), Money(held - use_num)});
+    m_DialogData.m_TextSub = use_num == 0 ? GameMessage::GetComMes(common_HaveNum001, {Money(held)})
+                                          : GameMessage::GetComMes(common_FromTo, {Money(held), Money(held - use_num)});
     m_DialogData.m_TextSub2 = subMessage;
     Backup(dialogBackup);
 }
@@ -250,7 +250,8 @@ void GameUiDialogMain::SetDispDialogUseThreeButton(int32_t item_kind, int32_t it
             {{B::BTN3_1, Label(T::TITLE_BTN_NO)}, {B::BTN3_2, Label(T::TITLE_BTN_YES)}, {B::BTN3_3, but3}});
     SetItem(item_kind, item_value);
     m_DialogData.m_BtnDisableFg[B::BTN3_2] = held < 1;
-    m_DialogData.m_TextSub = GameMessage::GetComMes(75, {Money(held), Money(held < 1 ? held : held - use_num)});
+    m_DialogData.m_TextSub =
+        GameMessage::GetComMes(common_FromTo, {Money(held), Money(held < 1 ? held : held - use_num)});
     m_DialogData.m_TextSub2 = subMessage;
     Backup(dialogBackup);
 }
@@ -263,7 +264,7 @@ void GameUiDialogMain::SetDispDialogUseFourButton(int32_t item_kind, int32_t ite
     SetItem(item_kind, item_value);
     m_DialogData.m_BtnDisableFg[B::BTN3_2] = held < use_num;
     m_DialogData.m_BtnDisableFg[B::BTN3_1] = held < use_num2;
-    m_DialogData.m_TextSub = GameMessage::GetComMes(54, {Money(held)});
+    m_DialogData.m_TextSub = GameMessage::GetComMes(common_HaveNum001, {Money(held)});
     m_DialogData.m_TextSub2 = subMessage;
     Backup(dialogBackup);
 }
@@ -287,7 +288,7 @@ void GameUiDialogMain::SetDispDialogGuildBuff(int32_t item_kind, int32_t item_va
     auto* item = stone ? nullptr : GameParam::GetItemFromDataIdOrNull(item_value);
     int64_t held = Held(item_kind, item_value, haveNum);
     Request(Size::GUILD_BUFF,
-            stone  ? GameMessage::GetUiMes(176)
+            stone  ? GameMessage::GetUiMes(ui_CallBackStones)
             : item ? item->m_Name
                    : "",
             "確認", {}, false, Set::YES_NO,
@@ -295,12 +296,14 @@ void GameUiDialogMain::SetDispDialogGuildBuff(int32_t item_kind, int32_t item_va
     SetItem(item_kind, item_value);
     LegalNotice(item_kind);
     m_DialogData.m_ScrCloseReq = true;
-    m_DialogData.m_TextSub = stone ? GameMessage::GetUiMes(575, {use_num}) : GameMessage::GetUiMes(576);
-    m_DialogExtraData = {GameMessage::GetUiMes(582), "", current, current, GameMessage::GetComMes(2034, {use_num})};
+    m_DialogData.m_TextSub =
+        stone ? GameMessage::GetUiMes(ui_ScoutArena_GuildBuff05, {use_num}) : GameMessage::GetUiMes(ui_UseItems);
+    m_DialogExtraData = {GameMessage::GetUiMes(ui_GuildBlessing), "", current, current,
+                         GameMessage::GetComMes(common_UsesPieces, {use_num})};
     if (is_over || already_exec) {
-        m_DialogData.m_TextSub2 = GameMessage::GetUiMes(is_over ? 577 : 578);
+        m_DialogData.m_TextSub2 = GameMessage::GetUiMes(is_over ? ui_NoFurtherStrength : ui_AlreadyStrengthened);
     } else {
-        m_DialogData.m_TextSub2 = GameMessage::GetComMes(75, {Money(held), Money(held - use_num)});
+        m_DialogData.m_TextSub2 = GameMessage::GetComMes(common_FromTo, {Money(held), Money(held - use_num)});
         m_DialogExtraData.m_TextExtra4 = bonuses(586, 574, [&](int32_t i) { return (now_value + 1) * step[i]; });
     }
     Backup(dialogBackup);

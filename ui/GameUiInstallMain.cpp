@@ -78,7 +78,7 @@ void GameUiInstallMain::CreateLayouts() {
     eUiBtnType stop = m_UiBtnTypeListTR[eBtnTypeTR::STOP];
     if (auto* button = m_UiObjectTR->GetButton(stop))
         button->SetCallbackAnimEnd(call(&GameUiInstallMain::CallbackTRBtnAnimEnd));
-    m_UiObjectTR->SetBtnText(stop, GameMessage::GetUiMes(50));
+    m_UiObjectTR->SetBtnText(stop, GameMessage::GetUiMes(ui_DownloadStop));
     m_PageMax = m_ResSpotSetting ? static_cast<int32_t>(m_ResSpotSetting->tex_list.size()) - 1 : -1;
     m_PageNo = 0;
     ShowPage();

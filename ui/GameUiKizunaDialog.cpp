@@ -104,8 +104,8 @@ void GameUiKizunaDialog::SetTexts(bool unlock) {
     m_UiObject->SetText(Text::CHARA_NAME, m_UnitParam ? m_UnitParam->GetFullName() : std::string());
     m_UiObject->SetText(Text::BEFORE_LEVEL, level - 1);
     if (unlock && level >= 2 && level <= 5)
-        m_UiObject->SetText(Text::UNLOCK_TEXT_2,
-                            level < 4 ? GameMessage::GetComMes(1818, {level}) : GameMessage::GetComMes(1819));
+        m_UiObject->SetText(Text::UNLOCK_TEXT_2, level < 4 ? GameMessage::GetComMes(common_KizunaLvUpMessgae03, {level})
+                                                           : GameMessage::GetComMes(common_KizunaLvUpMessgae04));
     if (level >= 2) m_UiObject->SetTextureSlice("layer", "img_mw_kizuna_num_" + ToText(level), "img_mw_kizuna_num_2");
 }
 

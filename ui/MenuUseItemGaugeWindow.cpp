@@ -127,7 +127,7 @@ void UseItemGaugeWindowForm::ContInitStart() {
     } else {
         TextArgs end(Argument.ParamList.begin(),
                      Argument.ParamList.begin() + std::min<size_t>(Argument.ParamList.size(), 4));
-        window.SetText(UseLayoutTextId::TEXT_ID_8, ComMes(2073, end));
+        window.SetText(UseLayoutTextId::TEXT_ID_8, ComMes(common_UseItemUntil, end));
     }
     if (auto* text = window.GetText(UseLayoutTextId::TEXT_ID_11)) text->SetEnabled(false);
     m_Count->Start(CalcMaxUseNum());
@@ -138,12 +138,12 @@ void UseItemGaugeWindowForm::ShowTexts() {
     const int32_t number = m_Count->UseNum();
     int64_t spent = int64_t(number) * m_UseNeedNum;
     window.SetText(UseLayoutTextId::TEXT_ID_3,
-                   ComMes(545, {Comma(m_HaveNum), Comma(std::max<int64_t>(0, m_HaveNum - spent))}));
+                   ComMes(common_ItemStatus002, {Comma(m_HaveNum), Comma(std::max<int64_t>(0, m_HaveNum - spent))}));
     int64_t level = std::min<int64_t>(m_NowValue + int64_t(number) * m_Offset, m_MaxValue);
     window.SetText(UseLayoutTextId::TEXT_ID_6, Argument.UseType == eUseType::RAID
-                                                   ? ComMes(555, {ParamName(), m_NowValue, level})
-                                                   : ComMes(556, {ParamName(), number}));
-    window.SetText(UseLayoutTextId::TEXT_ID_10, ComMes(548, {spent}));
+                                                   ? ComMes(common_UseItemText003, {ParamName(), m_NowValue, level})
+                                                   : ComMes(common_UseItemText003_Max, {ParamName(), number}));
+    window.SetText(UseLayoutTextId::TEXT_ID_10, ComMes(common_ItemStatus004, {spent}));
 }
 
 // --- Its steps

@@ -4,8 +4,8 @@
 // A question within a step machine: asked in the step's first frame, and again should something else close it
 // unanswered. Nobody else hears the answer.
 //
-//   const eUiBtnType answer = m_Question.Cont(count, {.text = ComMes(904)});  // count: the step's frames so far
-//   if (answer == eUiBtnType::None) break;
+//   const eUiBtnType answer = m_Question.Cont(count, {.text = ComMes(common_ResumeBattle)});  // count: the step's
+//   frames so far if (answer == eUiBtnType::None) break;
 class StepQuestion {
 public:
     eUiBtnType Cont(int32_t count, const Question& question) {

@@ -32,7 +32,8 @@ void UseCountWindow::SetUp(GameUiObject* window, CardItemLayout* card, eLook loo
     window->SetInOutLayer(root + SETS[simple]);
     window->SetLayerDisp(root + SETS[!simple], false);
     window->SetLayerDisp(root + SETS[simple], true);
-    window->SetText(simple ? UseLayoutTextId::TITLE_FOR_SIMPLE : UseLayoutTextId::TITLE, GameMessage::GetComMes(2380));
+    window->SetText(simple ? UseLayoutTextId::TITLE_FOR_SIMPLE : UseLayoutTextId::TITLE,
+                    GameMessage::GetComMes(common_CWinCommonHdText01));
 
     Ref<UseCountWindow> self = this;
     const eUiBtnType decide = simple ? Btn::Btn06 : Btn::Btn00, cancel = simple ? Btn::Btn07 : Btn::Cancel;
@@ -46,8 +47,8 @@ void UseCountWindow::SetUp(GameUiObject* window, CardItemLayout* card, eLook loo
                                          cancelled();
                                  },
                                  {});
-    window->SetBtnText(decide, GameMessage::GetUiMes(71));
-    window->SetBtnText(cancel, GameMessage::GetUiMes(72));
+    window->SetBtnText(decide, GameMessage::GetUiMes(ui_ItemUseDecide));
+    window->SetBtnText(cancel, GameMessage::GetUiMes(ui_ItemUseCancel));
     window->SetCanvasType(GameUiObject::eCanvasType::OVER);
     window->SetAddLayout("res_card_item", card->RootLayout(), "set_m_store_item", PANELS[simple]);
     SetUpCount(window, "set_c_win_use", std::move(changed));

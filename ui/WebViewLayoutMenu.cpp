@@ -42,7 +42,7 @@ void WebViewLayoutRes::Destroy() {
 
 void WebViewLayoutForm::ContInitStart() {
     auto& title = *m_Res->m_RootLayout[WebViewLayoutRes::TITLE];
-    if (m_HeaderText.empty()) m_HeaderText = ComMes(2119);
+    if (m_HeaderText.empty()) m_HeaderText = ComMes(common_WebNews);
     title.SetText(0, m_TitleText);
     title.SetText(2, std::string());
     constexpr const char* LAYERS[] = {"root_ms_info_cc_img_c_win_scr_bk", "root_ms_info_tc_set_ms_info_win_hd",
@@ -120,7 +120,7 @@ void WebViewLayoutForm::WebViewError() {
     if (m_Step >= eStep::ERROR) return;
     m_Step = eStep::ERROR;
     Page().SetCloseWebView();
-    Ask({.text = ComMes(1117), .buttons = eAsk::OK}, this, &WebViewLayoutForm::CloseLayout);
+    Ask({.text = ComMes(common_PageNotOpened), .buttons = eAsk::OK}, this, &WebViewLayoutForm::CloseLayout);
 }
 
 void WebViewLayoutForm::ContRelease() {

@@ -52,7 +52,8 @@ void BtlSceneView::SetPlayerPanelAbilityReq(int32_t unitPos, int32_t abilityNo, 
     if (auto* form = Form()) form->m_PanelPlayer[unitPos]->SetPlayerPanelAbilityReq(abilityNo, equipNo, level, equipFg);
 }
 void BtlSceneView::SetAbilityPanelBuffImmortalityReq(int32_t unitPos) {
-    if (auto* form = Form()) form->m_PanelPlayer[unitPos]->SetPlayerPanelAbilityReq(GameMessage::GetComMes(873));
+    if (auto* form = Form())
+        form->m_PanelPlayer[unitPos]->SetPlayerPanelAbilityReq(GameMessage::GetComMes(common_Unyielding));
 }
 void BtlSceneView::SetStatEffectReq(int32_t teamNo, int32_t unitPos, int32_t statEffType) {
     if (auto* form = Form()) form->m_Damage->SetStatEffectReq(teamNo, unitPos, statEffType);

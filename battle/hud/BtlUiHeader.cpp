@@ -128,7 +128,8 @@ void BtlUiHeader::SetWaveNumber() {
     right.SetTextureSlice("img_btl_hd_wv_num_0", "img_btl_hd_wv_num_" + ToText(Setting().m_WaveMax));
     const bool survive = Battle().m_WinTermsType == eBattleWaveWinTerms::SURVIVE;
     auto& left = *Res().m_UiHeaderTLObject;
-    if (survive) left.SetText(0, GameMessage::GetComMes(774, {RestSeconds(Battle().m_LimitBattleRestSec)}));
+    if (survive)
+        left.SetText(0, GameMessage::GetComMes(common_SecondsToSurvive, {RestSeconds(Battle().m_LimitBattleRestSec)}));
     left.SetLayerDisp("root_btl_hd_tl_set_btl_hd_mission", survive);
 }
 

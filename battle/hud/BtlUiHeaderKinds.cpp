@@ -69,15 +69,15 @@ void BtlUiHeader::ContInitStartGvGHeader() {
     const std::pair<int32_t, std::string> texts[] = {
         {6, B::m_GvGGuildNameOf},
         {7, B::m_GvGGuildNameDf},
-        {16, GameMessage::GetComMes(1616, {B::m_GvGDfPlayerPost, B::m_GvGDfPlayerName})},
-        {4, GameMessage::GetComMes(1480, {ToTextGrouped(B::m_GvGGuildScoreOf)})},
-        {5, GameMessage::GetComMes(1480, {ToTextGrouped(B::m_GvGGuildScoreDf)})},
+        {16, GameMessage::GetComMes(common_TwoWords, {B::m_GvGDfPlayerPost, B::m_GvGDfPlayerName})},
+        {4, GameMessage::GetComMes(common_GvGGTopRankingPoint, {ToTextGrouped(B::m_GvGGuildScoreOf)})},
+        {5, GameMessage::GetComMes(common_GvGGTopRankingPoint, {ToTextGrouped(B::m_GvGGuildScoreDf)})},
         {18, Percent(B::m_GvGGuildScoreDf, B::m_GvGGuildScoreDfMax)},
         {19, Percent(B::m_GvGGuildScoreOf, B::m_GvGGuildScoreOfMax)},
-        {13, GameMessage::GetComMes(1629, {ToText(B::m_GvGGuildRestUnitOf)})},
-        {15, GameMessage::GetComMes(1629, {ToText(B::m_GvGGuildRestUnitDf)})},
-        {12, GameMessage::GetComMes(775)},
-        {14, GameMessage::GetComMes(775)},
+        {13, GameMessage::GetComMes(common_HeaderPeople, {ToText(B::m_GvGGuildRestUnitOf)})},
+        {15, GameMessage::GetComMes(common_HeaderPeople, {ToText(B::m_GvGGuildRestUnitDf)})},
+        {12, GameMessage::GetComMes(common_Rest)},
+        {14, GameMessage::GetComMes(common_Rest)},
     };
     for (auto& [number, text] : texts) head.SetText(number, text);
     LayoutCache::GetIconEmblem(B::m_GvGGuildEmblemIdOf, head.GetRawImageEx("res_emb_0001_01"));
@@ -173,7 +173,8 @@ void BtlUiHeader::SetGvGRestTime() {
         elapsed = (DateTime::Now() - GameBattle::m_GvGSetDateTime).TotalSeconds();
     }
     int64_t rest = std::max<int64_t>(0, GameBattle::m_GvGRestTime - elapsed) % 3600;  // hours are not shown
-    head->SetText(3, GameMessage::GetComMes(1415, {ToTextPadded(rest / 60, 2), ToTextPadded(rest % 60, 2)}));
+    head->SetText(3, GameMessage::GetComMes(common_GvGTopBattleRestTime,
+                                            {ToTextPadded(rest / 60, 2), ToTextPadded(rest % 60, 2)}));
 }
 
 void BtlUiHeader::ContGvGComboUpdate() {
@@ -205,12 +206,12 @@ void BtlUiHeader::ContRaidHeaderUpdate() {
     if (!center || unitPos < 0) return;
     auto& boss = Unit(1, unitPos);
     if (boss.m_UnitData) {
-        center->SetText(6, GameMessage::GetComMes(1900, {boss.m_UnitData->m_CharaName}));
-        center->SetText(9, GameMessage::GetComMes(1903, {ToText(GameBattle::m_RaidLevel)}));
+        center->SetText(6, GameMessage::GetComMes(common_RaidHeaderText, {boss.m_UnitData->m_CharaName}));
+        center->SetText(9, GameMessage::GetComMes(common_RaidHeaderLevel, {ToText(GameBattle::m_RaidLevel)}));
     }
     center->SetSibilingLayerAnimeLabelPer("sw_anim_m_gvg_gauge_raid_base", "s_00_act", "e_00_act",
                                           Ratio(boss.HpNow(), boss.HpMax()));
-    center->SetText(7, GameMessage::GetComMes(1901, {boss.HpNow(), boss.HpMax()}));
+    center->SetText(7, GameMessage::GetComMes(common_RaidRest, {boss.HpNow(), boss.HpMax()}));
     center->SetText(8, ToText(std::max(0, ToInt(Battle().m_LimitBattleRestSec))));
 }
 

@@ -150,8 +150,8 @@ void BtlFormUiResultBoardMain::InitFriendWindow() {
     auto& window = *m_ResUiResultBoardMain->m_UiFriendObject;
     window.SetButtonCallbackAll(
         {}, [this](auto*, const UiButtonAnimeEventArgs& args) { AnswerFriend(args.btnType == Button::Btn00); }, {});
-    window.SetBtnText(Button::Btn00, UiMes(202));
-    window.SetBtnText(Button::Btn01, UiMes(203));
+    window.SetBtnText(Button::Btn00, UiMes(ui_BtlDialogFriendYes));
+    window.SetBtnText(Button::Btn01, UiMes(ui_BtlDialogFriendNo));
     if (auto* yes = window.GetButton(Button::Btn00)) yes->SetOnClickSeReq(eSeSys::DECIDE);
     if (auto* no = window.GetButton(Button::Btn01)) no->SetOnClickSeReq(eSeSys::CANCEL);
     window.SetLayerDisp("sw_set_m_result_friend_con_btn_close", false);
@@ -164,21 +164,21 @@ void BtlFormUiResultBoardMain::OpenFriendWindow() {
     if (helper.m_ReserveUserId < 1) return;
     auto& res = *m_ResUiResultBoardMain;
     auto &window = *res.m_UiFriendObject, &panel = *res.m_UiFriendSubObject;
-    window.SetText(0, ComMes(805));
-    window.SetText(2, ComMes(2368));
+    window.SetText(0, ComMes(common_BattleResultFriendTitle));
+    window.SetText(2, ComMes(common_CWinHdText55));
     window.SetTextBestFit(2, true);
     const auto* chara = GameParam::GetCharaFromDataIdOrNull(helper.m_CharaId);
     int32_t abilityId = chara ? chara->GetParam(ParamChara::LEADER_SKILL_ID) : 0;
     const auto* ability = abilityId > 0 ? GameParam::GetLeaderAbilityFromDataIdOrNull(abilityId) : nullptr;
     panel.SetText(PLAYER_NAME, helper.m_FriendName);
-    panel.SetText(LEVEL_LABEL, ComMes(17));
+    panel.SetText(LEVEL_LABEL, ComMes(common_Name010));
     panel.SetText(CHARA_LEVEL, helper.m_CharaLevel);
     panel.SetText(FRIEND_POINT, "");
     panel.SetText(SKILL_HEAT, "");
     panel.SetText(POW, UtilGame::GetNumberMsgComma(helper.m_Power));
     panel.SetText(SKILL_LEADER,
                   ability ? ability->GetContentTextwithLengthCut(helper.m_LeaderAbilityLevel, ABILITY_LENGTH) : "");
-    panel.SetText(POW_NAME, ComMes(1072));
+    panel.SetText(POW_NAME, ComMes(common_FightingPower));
     for (const char* layer : {"img_c_parts_ico_uni", "img_c_parts_ico_follow", "res_item_0003"})
         panel.SetLayerDisp("sw_set_m_quest_helper_panel_" + std::string(layer), false);
     panel.SetBtnRaycastTarget("con_btn_00", false);
@@ -205,7 +205,8 @@ void BtlFormUiResultBoardMain::InitButtons() {
         Ui(Layout::CR).SetBtnText(exit.button, UiMes(exit.caption));
         Ui(Layout::CR).SetLayerDisp(ExitLayer(exit.button), false);
     }
-    if (Ints[Int::RETURN_SCENE] == Scene::CIRCLING_EVENT) Ui(Layout::CR).SetBtnText(OK, UiMes(341));
+    if (Ints[Int::RETURN_SCENE] == Scene::CIRCLING_EVENT)
+        Ui(Layout::CR).SetBtnText(OK, UiMes(ui_BtlResultBoardEv1Back));
     Ui(Layout::CC).SetButtonVisible(SCR, false);
     m_ResUiResultBoardMain->m_UiLvupObject->SetButtonCallbackAll(
         {}, [this](auto*, auto&) { m_PlayerLvupNextReq = true; }, {});
@@ -316,7 +317,8 @@ void BtlFormUiResultBoardMain::ContSelect(bool next) {
     m_ResultBoard->m_AutoRepeatStaminaFg = true;
     if (item) {
         m_StepExitConf = Exit::RETRY_ITEM_DIALOG + toNext;
-        Ask({.text = ComMes(816), .buttons = eAsk::OK}, this, [this](Button) { m_StepExitConf = Exit::NONE; });
+        Ask({.text = ComMes(common_BattleResultNextQuestItem), .buttons = eAsk::OK}, this,
+            [this](Button) { m_StepExitConf = Exit::NONE; });
     } else {
         m_StepExitConf = Exit::RETRY_STAMINA_DIALOG + toNext;
         MenuMan::MenuStackPush(
@@ -334,11 +336,12 @@ void BtlFormUiResultBoardMain::ContSelect(bool next) {
 void BtlFormUiResultBoardMain::OnStaminaUsed(bool next) {
     if (GameUser::m_Stamina < GameBattle::GetQuestParam(next).m_QuestCost) return;
     m_StepExitConf = next ? Exit::NEXT_DIALOG : Exit::RETRY_DIALOG;
-    Ask({.text = ComMes(next ? 815 : 814)}, this, [this, next](Button answer) {
-        const bool goes = answer == Button::Yes;
-        m_StepExitConf = !goes ? Exit::NONE : next ? Exit::NEXT_CONFIRM : Exit::RETRY_CONFIRM;
-        if (goes && !next && m_BtlAutoRepeatFgOld) SetBtlAutoRepeatOn();
-    });
+    Ask({.text = ComMes(next ? common_BattleResultNextQuestDialog : common_BattleResultRetryDialog)}, this,
+        [this, next](Button answer) {
+            const bool goes = answer == Button::Yes;
+            m_StepExitConf = !goes ? Exit::NONE : next ? Exit::NEXT_CONFIRM : Exit::RETRY_CONFIRM;
+            if (goes && !next && m_BtlAutoRepeatFgOld) SetBtlAutoRepeatOn();
+        });
 }
 
 // The quest screen reopens the chosen quest, or, where results are skipped, the battle begins again at once.

@@ -50,7 +50,9 @@ BtlCalcSetting& Setting() { return *Calc().m_BattleMain->m_Setting; }
 const Unit* UnitOf(int32_t pos) { return Calc().m_BattleMain->Unit(0, pos).m_UnitData; }
 const ParamChara* CharaOf(int32_t pos) { return UnitOf(pos) ? UnitOf(pos)->Chara() : nullptr; }
 std::string Comma(int64_t number) { return UtilGame::GetNumberMsgComma(number); }
-std::string Boosted(const std::string& text, bool boosted) { return boosted ? ComMes(287, {text}) : text; }
+std::string Boosted(const std::string& text, bool boosted) {
+    return boosted ? ComMes(common_BoostTextColor, {text}) : text;
+}
 }  // namespace
 
 void BtlFormUiResultBoardMain::ContInitStart() {
@@ -82,7 +84,7 @@ void BtlFormUiResultBoardMain::ContInitStart() {
         Ui(i).SetActive(true);
     }
     right.SetLayerDisp("root_m_result_unit_cr_set_m_result_skip", false);
-    right.SetText(SKIP_CAPTION, ComMes(2234));
+    right.SetText(SKIP_CAPTION, ComMes(common_BattleResultSkipCheckBox));
     ContSkipCheckBoxUpdate();
     InitExitKinds();
 }
@@ -96,7 +98,7 @@ void BtlFormUiResultBoardMain::InitUnitPanels() {
         panel.SetActive(unit);
         if (!unit) continue;
         panel.SetText(NAME, unit->m_CharaName);
-        panel.SetText(BEFORE_LEVEL, ComMes(790, {unit->GetParam(Unit::LEVEL, true)}));
+        panel.SetText(BEFORE_LEVEL, ComMes(common_BattleResultLevel, {unit->GetParam(Unit::LEVEL, true)}));
         panel.SetLayerDisp("sub_m_result_unit_anim_logo_lv_up", false);
         panel.SetLayerAnime("sw_anim_m_result_change_set_m_result_kizuna", "e_00", "e_00", false);
         panel.SetAddView(res.m_CardIObject[i]->RootLayout(), "sw_set_res_card_i_res_card_i");
@@ -218,17 +220,20 @@ void BtlFormUiResultBoardMain::ContPlayerExpUpdate() {
             object.SetLayerAnime("sw_anim_logo_lv_up_img_result_logo_lv_up", "s_00", "e_00", false);
             InitPlayerLevelUp(level);
         }
-        object.SetText(BEFORE_PLAYER_LV, ComMes(m_PlayerLvlFirst < 0 ? 790 : 791, {m_DispPlayerLevel}));
-        object.SetText(PLAYER_EXP_REST, m_DispPlayerLevel >= levelMax
-                                            ? ""
-                                            : ComMes(2422, {UtilGame::GetNumberMsgCommaPlus(rest, REST_MAX)}));
+        object.SetText(BEFORE_PLAYER_LV,
+                       ComMes(m_PlayerLvlFirst < 0 ? common_BattleResultLevel : common_BattleResultAfterLevel,
+                              {m_DispPlayerLevel}));
+        object.SetText(PLAYER_EXP_REST,
+                       m_DispPlayerLevel >= levelMax
+                           ? ""
+                           : ComMes(common_BattleResultExpRest, {UtilGame::GetNumberMsgCommaPlus(rest, REST_MAX)}));
         moves = won > 0;
     } else {
         object.SetText(NEXT_EXP, "");
         object.SetText(GET_EXP, "");
         object.SetText(PLAYER_EXP_REST, "");
         object.SetSibilingLayerAnimeLabelPer(EXP_GAUGE, "s_00", "e_00", 1);
-        object.SetText(BEFORE_PLAYER_LV, ComMes(790, {levelOld}));
+        object.SetText(BEFORE_PLAYER_LV, ComMes(common_BattleResultLevel, {levelOld}));
     }
     if (m_StepMain != eStepForm::INIT_START)
         SetGaugeSe(m_PlayerExpSeFg, moves && m_PlayerExpPer > 0, m_PlayerExpPer >= 1 || m_DispPlayerLevel >= levelMax);
@@ -252,8 +257,9 @@ void BtlFormUiResultBoardMain::InitPlayerLevelUp(int32_t level) {
     };
     SetLevelDigits(std::min(level, 999));
     int32_t stamina = GameUser::m_MaxStamina, bp = GameUser::m_MaxBP;
-    window.SetText(0, ComMes(810, {stamina - grown(STAMINA), stamina, bp - grown(GVG_COST), bp}));
-    window.SetText(1, ComMes(811));
+    window.SetText(0, ComMes(common_BattleResultPlayerLvlUpDialog1,
+                             {stamina - grown(STAMINA), stamina, bp - grown(GVG_COST), bp}));
+    window.SetText(1, ComMes(common_BattleResultPlayerLvlUpDialog2));
 }
 
 void BtlFormUiResultBoardMain::SetLevelDigits(int32_t level) {
@@ -329,7 +335,7 @@ bool BtlFormUiResultBoardMain::ContUnitKizunaGaugeUpdate(bool init) {
         if (!init && level > bond.level) bond.levelUp = true, filled = level - 1;
         if (init || filled >= 0) SetKizunaMarks(i, level, filled, init);
         bond.level = level;
-        panel.SetText(AFTER_LEVEL, ComMes(1822, {level}));
+        panel.SetText(AFTER_LEVEL, ComMes(common_KizunaBtlResult01, {level}));
         panel.SetSibilingLayerAnimeLabelPer(KIZUNA_GAUGE, "s_00", "e_00",
                                             full ? 1 : reached - static_cast<float>(level));
     }

@@ -27,7 +27,8 @@ constexpr auto OPEN = "sw_anim_result_item_open_temp_res_card_item_00",
 constexpr Color GREY{0.5f, 0.5f, 0.5f, 1};
 
 std::string CountText(const Res::Reward& reward) {
-    return reward.kind == eRewardKind::MONEY ? UtilGame::GetNumberMsgComma(reward.count) : ComMes(743, {reward.count});
+    return reward.kind == eRewardKind::MONEY ? UtilGame::GetNumberMsgComma(reward.count)
+                                             : ComMes(common_ItemNum, {reward.count});
 }
 std::string Colored(const std::string& color, const std::string& text) {
     return "<color=" + color + ">" + text + "</color>";
@@ -70,15 +71,17 @@ void BtlFormUiResultBoardMain::InitRewardNote() {
     int32_t training = most.trainingPnt, board = most.circlingPnt, ticket = most.ticketNum, other = most.num;
     std::string note;
     if (training > 0)
-        note = other ? ComMes(802, {training, other}) : ComMes(801, {training});
+        note = other ? ComMes(common_BattleResultRewardBonus7, {training, other})
+                     : ComMes(common_BattleResultRewardBonus6, {training});
     else if (board > 0)
-        note = other ? ComMes(798, {board, other}) : ComMes(797, {board});
+        note = other ? ComMes(common_BattleResultRewardBonus3, {board, other})
+                     : ComMes(common_BattleResultRewardBonus2, {board});
     else if (other && ticket > 0)
-        note = ComMes(800, {other, ticket});
+        note = ComMes(common_BattleResultRewardBonus5, {other, ticket});
     else if (ticket > 0)
-        note = ComMes(799, {ticket});
+        note = ComMes(common_BattleResultRewardBonus4, {ticket});
     else if (other)
-        note = ComMes(796, {other});
+        note = ComMes(common_BattleResultRewardBonus, {other});
     auto& object = Ui(Layout::CR);
     object.SetText(BONUS_NOTE, note);
     for (const char* layer : {"img_result_specially_pnl", "con_txto_12"})
@@ -120,9 +123,9 @@ bool BtlFormUiResultBoardMain::ContInitCompleteMission(int32_t list_no) {
     object.SetTextureSlice(slot, !used   ? "img_result_icon_quest_off_gray"
                                  : clear ? "img_result_icon_quest_on"
                                          : "img_result_icon_quest_off");
-    object.SetText(
-        COMP_MISSION_1 + list_no,
-        used ? GameParam::GetQuestMissionText(mission.m_MissionId, mission.m_MissionValue, true) : ComMes(793));
+    object.SetText(COMP_MISSION_1 + list_no,
+                   used ? GameParam::GetQuestMissionText(mission.m_MissionId, mission.m_MissionValue, true)
+                        : ComMes(common_BattleResultMissionNone));
     object.SetTextBestFit(COMP_MISSION_1 + list_no, true);
     return clear;
 }
@@ -150,7 +153,7 @@ void BtlFormUiResultBoardMain::ContInitFirstOrCompReward(int32_t type) {
         for (const char* part :
              {"temp_res_card_item_00", "anim_result_comp_open", "con_txto_00", "anim_m_quest_reward_fr"})
             panel.SetLayerDisp(layer + part, false);
-        left.SetText(name, ComMes(first ? 795 : 794));
+        left.SetText(name, ComMes(first ? common_BattleResultFirstRewardNone : common_BattleResultCompRewardNone));
         return;
     }
     panel.SetLayerDisp(layer + "res_card_item_fr_00", false);

@@ -149,8 +149,8 @@ void BtlFormUiLogoLoseMain::InitButtons() {
                             [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnButton(args.btnType); });
     if (auto* button = object.GetButton(CONTINUE))
         button->SetOnClickSeReq(eSeSys::NONE);  // its own sound is the choice's
-    object.SetBtnText(CONTINUE, GameMessage::GetUiMes(200));
-    object.SetBtnText(RETIRE, GameMessage::GetUiMes(201));
+    object.SetBtnText(CONTINUE, GameMessage::GetUiMes(ui_Revive));
+    object.SetBtnText(RETIRE, GameMessage::GetUiMes(ui_GiveUp));
     auto& card = *m_ResUiLogoLoseMain->m_CardItemObject;
     int32_t owned = ContinueItems();
     bool stones = owned < CONTINUE_ITEM_NEED_NUM;
@@ -160,22 +160,25 @@ void BtlFormUiLogoLoseMain::InitButtons() {
         card.SetRewardItem(eRewardKind::MAG_STONE, 0);
     } else {
         const auto* item = GameParam::GetItemFromItemKind(eItemKind::BTL_CONTINUE);
-        object.SetText(0, GameMessage::GetComMes(776, {ItemName(item), CONTINUE_ITEM_NEED_NUM}));
-        object.SetText(1, GameMessage::GetComMes(778, {Comma(owned), Comma(owned - CONTINUE_ITEM_NEED_NUM)}));
+        object.SetText(0, GameMessage::GetComMes(common_ContinueWithItem, {ItemName(item), CONTINUE_ITEM_NEED_NUM}));
+        object.SetText(
+            1, GameMessage::GetComMes(common_HeldCountFromTo, {Comma(owned), Comma(owned - CONTINUE_ITEM_NEED_NUM)}));
         object.SetText(2, "");
         m_ShortageDiaFlg = false;
         card.SetRewardItem(eRewardKind::ITEM, item ? item->GetParam(ParamItem::DATA_ID) : 0);
     }
     object.SetButtonVisible(TOKUSHOU, stones);
-    object.SetText(3, GameMessage::GetComMes(781));
+    object.SetText(3, GameMessage::GetComMes(common_ContinueHint));
     object.SetAddView(card.m_RootLayout, "sw_temp_res_card_item_01_res_card_item_00");
 }
 
 void BtlFormUiLogoLoseMain::SetMagStoneData() {
     auto& object = *m_ResUiLogoLoseMain->m_UiObject;
     int32_t cost = GameOption::BtlContinueCost(), owned = GameUser::AllStone(), rest = owned - cost;
-    object.SetText(0, GameMessage::GetComMes(776, {ItemName(GameParam::GetItemFromDataIdOrNull(1)), cost}));
-    object.SetText(1, GameMessage::GetComMes(rest < 0 ? 779 : 777, {Comma(owned), Comma(rest)}));
+    object.SetText(
+        0, GameMessage::GetComMes(common_ContinueWithItem, {ItemName(GameParam::GetItemFromDataIdOrNull(1)), cost}));
+    object.SetText(
+        1, GameMessage::GetComMes(rest < 0 ? common_HeldFromToShort : common_HeldFromTo, {Comma(owned), Comma(rest)}));
     object.SetText(2, "");
     m_ShortageDiaFlg = SceneBtl::CalcMain()->m_ShortageDiaFlg = rest < 0;
 }
@@ -202,7 +205,8 @@ void BtlFormUiLogoLoseMain::ContWait() {
 // To the soul board, to the events, or back to where he came from.
 void BtlFormUiLogoLoseMain::AskRetire() {
     const auto ask = [](Dialog& dialog) {
-        dialog.SetDispDialogButton3Cancel(eDialogSize::SIZE_S, ComMes(785), UiMes(361), UiMes(362), UiMes(363));
+        dialog.SetDispDialogButton3Cancel(eDialogSize::SIZE_S, ComMes(common_GiveUpConfirm), UiMes(ui_TrainCharas),
+                                          UiMes(ui_ToWeekdayQuests), UiMes(ui_LoseGiveUp));
     };
     Ask(ask, this, [this](Button answer) {
         int32_t& scene = GameBattle::m_QuestListInt[Int::RETURN_SCENE];
@@ -228,7 +232,7 @@ void BtlFormUiLogoLoseMain::OnButton(int32_t type) {
         GameSound::Instance()->PlaySeSys(eSeSys::DECIDE);
         if (m_ShortageDiaFlg) {
             SetStepMainReq(eStepForm::DISP_DIALOG);
-            Ask({.text = ComMes(1071)}, this, [this](Button answer) {
+            Ask({.text = ComMes(common_StonesShortGoToShop)}, this, [this](Button answer) {
                 const bool buys = answer == Button::Yes;
                 SetStepMainReq(buys ? eStepForm::DISP_SHOP : eStepForm::CONT_WAIT);
                 buys ? MenuMan::MenuStackPush(New<MenuMiniShopStack>()) : SetChoice(true);
@@ -242,7 +246,7 @@ void BtlFormUiLogoLoseMain::OnButton(int32_t type) {
         SetChoice(false);
     } else if (type == TOKUSHOU) {
         Dialog::Instance()->SetDispDialogTransactionLaw(
-            Dialog::eDialogSize::SIZE_L, GameMessage::GetComMes(2648),
+            Dialog::eDialogSize::SIZE_L, GameMessage::GetComMes(common_TransactionLawText),
             GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2));
     }
 }

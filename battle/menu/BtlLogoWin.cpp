@@ -116,7 +116,7 @@ void BtlResultLogoWin::ContGvGAccess() {
         if (auto* state = GvGBtlStateContext::Instance())
             state->SetGvGGetInfoState(GvGBtlStateContext::eGvGGetInfoState::ERROR_TIMEOUT);
         MenuGvGBtlFormErrorHandler::StartRuntimeErrorHandle(
-            {.mStatusCode = -1, .mErrorMessage = GameMessage::GetComMes(1730)});
+            {.mStatusCode = -1, .mErrorMessage = GameMessage::GetComMes(common_ConnectionFailed)});
     }
     SetStepMainReq(eStepMain::FINISH_ALL);
 }

@@ -121,8 +121,8 @@ void BtlFormUiPauseMain::ContInitStart() {
                             {});
     for (Button arrow : {ARROW_LEFT, ARROW_RIGHT})  // the looping layer draws them
         if (auto* button = window.GetButton(arrow)) button->SetOnClickSeReq(eSeSys::WINDOW_CHANGE);
-    window.SetBtnText(EXIT, UiMes(IsBoardEvent() ? 345 : 198));
-    window.SetBtnText(CONTINUE, UiMes(199));
+    window.SetBtnText(EXIT, UiMes(IsBoardEvent() ? ui_ToMap : ui_PauseGiveUp));
+    window.SetBtnText(CONTINUE, UiMes(ui_PauseGoOn));
     InitUnits();
     InitTexts();
     InitMissions();
@@ -155,8 +155,8 @@ void BtlFormUiPauseMain::InitTexts() {
     auto& window = *m_ResUiPauseMain->m_UiObject;
     int32_t kind = BattleKind();
     const auto& ints = GameBattle::m_QuestListInt;
-    window.SetText(TITLE, ComMes(2363));
-    window.SetText(COMP_MISSION_TITLE, ComMes(851));
+    window.SetText(TITLE, ComMes(common_Pause));
+    window.SetText(COMP_MISSION_TITLE, ComMes(common_BattleGoal));
 
     // What giving up costs: one line above, or one below.
     struct Line {
@@ -177,7 +177,7 @@ void BtlFormUiPauseMain::InitTexts() {
     window.SetText(QUEST_TITLE, first                             ? name1
                                 : kind == Kind::QUEST             ? name1 + "  " + name2
                                 : kind == Kind::TOWER             ? name2
-                                : kind == Kind::PvP && IsAIMode() ? ComMes(2553)
+                                : kind == Kind::PvP && IsAIMode() ? ComMes(common_Arena)
                                                                   : "");
 }
 
@@ -190,9 +190,9 @@ void BtlFormUiPauseMain::InitMissions() {
         window.SetLayerDisp(orb, true, false);
         bool used = mission.m_MissionId > 0;
         if (used) window.SetTextureSlice(orb, mission.m_ClearFg ? "img_c_parts_orb_00" : "img_c_parts_orb_01");
-        window.SetText(
-            COMP_MISSION_1 + i,
-            used ? GameParam::GetQuestMissionText(mission.m_MissionId, mission.m_MissionValue, true) : ComMes(793));
+        window.SetText(COMP_MISSION_1 + i,
+                       used ? GameParam::GetQuestMissionText(mission.m_MissionId, mission.m_MissionValue, true)
+                            : ComMes(common_BattleResultMissionNone));
     }
 }
 

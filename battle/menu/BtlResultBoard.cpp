@@ -133,7 +133,7 @@ void BtlResultBoard::ContNews() {
         std::string message;
         if (m_StepMain == Step::CONT_WAIT_UNLOCK_PVP) {
             news = CheckStoryQuestClear(UNLOCK_PVP_QUEST_ID);
-            message = GameMessage::GetUiMes(498);
+            message = GameMessage::GetUiMes(ui_PvpOpenDialog);
         } else {
             const auto& row = *std::ranges::find(NEWS, m_StepMain, &News::step);
             news = std::ranges::any_of(
@@ -206,7 +206,8 @@ bool BtlResultBoard::ContFriendMain() {
                     [](auto& dialog) {
                         dialog.SetDispDialogTouchScr(
                             eDialogSize::SIZE_S,
-                            GameMessage::GetComMes(1402, {GameBattle::GetFriendParam(false).m_FriendName}));
+                            GameMessage::GetComMes(common_FollowDialog,
+                                                   {GameBattle::GetFriendParam(false).m_FriendName}));
                     },
                     this, [this](eUiBtnType) { m_StepFriendFlowReq = Flow::FINISH; });
             return true;

@@ -77,7 +77,7 @@ const BtlTowerEventResult& TowerEventFight::Result() {
 bool TowerEventFight::IsHard() { return Result().TowerEventQuestDifficult == NetTowerCache::QUEST_DIFFICULTY::HARD; }
 bool TowerEventFight::IsBest() { return Result().TowerEventBestScore < Result().TowerEventTotalScore; }
 std::string TowerEventFight::Points(int32_t points, bool best) {
-    const std::string text = UiMes(547, {UtilGame::GetNumberMsgComma(points)});
+    const std::string text = UiMes(ui_TowerPoints, {UtilGame::GetNumberMsgComma(points)});
     return best ? "<color=#fff000>" + text + "</color>" : text;
 }
 
@@ -165,7 +165,7 @@ void Form::ContInitStart() {
     if (!TowerEventFight::IsBest()) ShowScore(PARTS - 1, TowerEventFight::Result().TowerEventBestScore, false);
 
     auto& units = res[Layout_::CR];
-    units.SetBtnText(Btn::Btn00, UiMes(538));
+    units.SetBtnText(Btn::Btn00, UiMes(ui_TowerNext));
     units.SetButtonVisible(Btn::Btn01, false);
     units.SetButtonCallbackAll({},
                                Late(this,
@@ -194,7 +194,7 @@ void Form::InitUnits() {
         const int32_t full = GameParam::GetBondLevelPoint(members[i].bondLevel);
         const float part = full < 1 ? 1 : static_cast<float>(members[i].bondPoint) / static_cast<float>(full);
         unit.SetText(0, card->POwnerChara()->GetMasterParam()->GetFullName());
-        unit.SetText(2, ComMes(746, {members[i].bondLevel}));
+        unit.SetText(2, ComMes(common_TowerBond, {members[i].bondLevel}));
         for (const char* bar : {"img_result_panel_g_bar_1", "img_result_panel_g_bar_2"})
             unit.SetSibilingLayerAnimeLabelPer(std::string("sw_anim_gauge_unit_exp_") + bar, "s_00", "e_00",
                                                std::clamp(part, 0.0f, 1.0f));
@@ -229,7 +229,8 @@ void Form::ContForm() {
             const auto& rewards = result.TowerEventTotalRewardList;
             if (rewards.empty()) return SetStepMainReq(Step::ARRIVAL_REWARD);
             const int32_t reached = std::ranges::max(rewards, {}, [](auto& reward) { return reward.point; }).point;
-            return OpenRewards(rewards, UiMes(543), UiMes(544, {UtilGame::GetNumberMsgComma(reached)}),
+            return OpenRewards(rewards, UiMes(ui_TowerRankReward),
+                               UiMes(ui_TowerTotalReached, {UtilGame::GetNumberMsgComma(reached)}),
                                Step::ARRIVAL_REWARD);
         }
         case Step::ARRIVAL_REWARD: {
@@ -239,7 +240,8 @@ void Form::ContForm() {
             const int32_t rank = std::ranges::max(rewards, {}, [](auto& reward) { return reward.rank; }).rank;
             std::string letter = TowerEventTotalResultWindowRes::GetRankString(rank);
             for (char& c : letter) c = static_cast<char>(c - 'a' + 'A');
-            return OpenRewards(rewards, UiMes(545), UiMes(546, {letter}), next);
+            return OpenRewards(rewards, UiMes(ui_TowerEventArrivalRewardWindowsTitle),
+                               UiMes(ui_TowerRankReached, {letter}), next);
         }
         case Step::WAIT_TOTAL_REWARD:
         case Step::WAIT_ARRIVAL_REWARD:

@@ -158,14 +158,14 @@ void Form::ContInitStart() {
     const bool hard = Fight::IsHard();
     auto& window = m_Res->Result();
     const std::string name = hard ? "m_result_tower_total_win" : "m_result_tower_total_win_normal";
-    window.SetText(0, UiMes(539));
+    window.SetText(0, UiMes(ui_TowerResult));
     int32_t text = 0;
     for (int32_t points : {score.wave, score.damage, score.survival, score.time, score.specialEffect})
         window.SetText(++text, Fight::Points(points));
     window.SetText(6, Fight::Points(result.TowerEventTotalScore, hard && Fight::IsBest()));
-    window.SetText(14, UiMes(542));
-    window.SetBtnText(Btn::Btn00, UiMes(541));
-    window.SetBtnText(Btn::Btn01, UiMes(540));
+    window.SetText(14, UiMes(ui_TowerStartAtOnce));
+    window.SetBtnText(Btn::Btn00, UiMes(ui_TowerToEvent));
+    window.SetBtnText(Btn::Btn01, UiMes(ui_TowerAgain));
     window.SetButtonCallbackAll({}, Late(this, &Form::OnButton), {});
     if (hard) {
         m_Res->m_ScoreLayout->SetText(1,
@@ -254,7 +254,7 @@ void Form::CheckStamina() {
     argument.GetNowValue = [&cache] { return cache.eventStamina(); };
     argument.GetMaxValue = [&cache] { return cache.eventStaminaMax(); };
     MenuMan::MenuStackPush(New<MenuUseItemStack>(
-        std::move(argument), 0, UiMes(551), UiMes(552, {cache.eventStamina(), cost}),
+        std::move(argument), 0, UiMes(ui_TowerStrength), UiMes(ui_TowerStrengthShort, {cache.eventStamina(), cost}),
         std::function<void(int32_t, int32_t)>(), Late(this, [this, cost](bool used) {
             SetActive(true);
             GameBattle::m_BtlAutoRepeatFg = used && m_TmpRepeat;

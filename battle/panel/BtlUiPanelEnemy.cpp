@@ -208,7 +208,7 @@ void BtlUiPanelEnemy::UpdateInfoDisp() {
     bool dying = Me().m_UnitStat == BtlCalcDefine::eUnitStat::APPARENT_DEATH;
     bool shown = m_HpDisp >= 1 && Calc().m_CntSkillCutin < 0;
     if (dying) {
-        panel.SetText(TEXT_DYING, GameMessage::GetComMes(872));
+        panel.SetText(TEXT_DYING, GameMessage::GetComMes(common_UntilRevival));
         panel.SetText(TEXT_DYING_SEC, UtilClock::GetSecToString(Me().m_SecApparentDeath));
     }
     panel.SetLayerDisp("sw_set_btl_enemy_info2_set_btl_enemy_time", dying);

@@ -300,7 +300,7 @@ TEST_F(GuildBattle, TheHeadComparesBothGuilds) {
     GameBattle::m_GvGSetDateTime = DateTime::Now();
     GameBattle::m_GvGRestTime = 3725;
     Frame();
-    EXPECT_EQ(head.GetText(3)->Text(), GameMessage::GetComMes(1415, {"02", "05"}));
+    EXPECT_EQ(head.GetText(3)->Text(), GameMessage::GetComMes(common_GvGTopBattleRestTime, {"02", "05"}));
 }
 
 namespace {

@@ -84,7 +84,7 @@ struct StartUp : testing::Test {
 TEST_F(StartUp, LoadsEverythingFromOnePack) {
     ASSERT_TRUE(Load());
     EXPECT_EQ(asked, 1);
-    EXPECT_EQ(GameMessage::GetUiMes(1), "OK");
+    EXPECT_EQ(GameMessage::GetUiMes(ui_OK), "OK");
     EXPECT_TRUE(GameParam::GetCharaFromDataIdOrNull(278));
     EXPECT_EQ(GameOption::m_BytesVer, GameVersion::m_FileVerName);
     int32_t max, count;

@@ -19,17 +19,17 @@ std::string GameParam::GetRewardNameFromRewardKind(int32_t kind, int32_t value, 
             return chara ? chara->GetCardName() : "";
         }
         case eRewardKind::MAG_STONE:
-            return GameMessage::GetComMes(10);
+            return GameMessage::GetComMes(common_Name003);
         case eRewardKind::MONEY:
-            return GameMessage::GetComMes(8);
+            return GameMessage::GetComMes(common_Name001);
         case eRewardKind::TOKU:
-            return GameMessage::GetComMes(11);
+            return GameMessage::GetComMes(common_Name004);
         case eRewardKind::EQUIP: {
             const ParamEquip* equip = GetEquipFromEquipIdOrNull(value);
             return !equip ? "" : isEquipSolutionName ? equip->m_Name : equip->m_NameUnsettled;
         }
         case eRewardKind::MEDAL:
-            return GameMessage::GetComMes(14);
+            return GameMessage::GetComMes(common_Name007);
         case eRewardKind::HOSTESS: {
             const ParamSalonHostess* hostess = GetSalonHostess(value);
             return hostess ? hostess->m_Name : "";
@@ -37,7 +37,7 @@ std::string GameParam::GetRewardNameFromRewardKind(int32_t kind, int32_t value, 
         case eRewardKind::STORE:
             return GetTennantFromDataId(value)->m_TennantName;
         case eRewardKind::EV_BONUS_POINT:
-            return GameMessage::GetComMes(20);
+            return GameMessage::GetComMes(common_Name013);
         case eRewardKind::COLLECTION: {
             const ParamLegionCollection* collection = GetLegionCollectionFromId(value);
             return collection ? CutName(collection->m_Name, 13) : "";

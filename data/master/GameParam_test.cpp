@@ -230,8 +230,8 @@ TEST_F(Master, TextsShowTheValuesOfTheirLevel) {
     EXPECT_EQ(GameParam::GetOugi(1)->GetParamNeedPoint(11), 999);
 
     EXPECT_EQ(GameParam::GetQuestMissionText(0, 5, false), "");
-    EXPECT_EQ(GameParam::GetQuestMissionText(1, 0, false), GameMessage::GetComMes(754));
-    EXPECT_EQ(GameParam::GetQuestMissionText(1, 3, false), GameMessage::GetComMes(773, {3}));
+    EXPECT_EQ(GameParam::GetQuestMissionText(1, 0, false), GameMessage::GetComMes(common_ConditionNobodyFalls));
+    EXPECT_EQ(GameParam::GetQuestMissionText(1, 3, false), GameMessage::GetComMes(common_BattleAttain_001b, {3}));
 
     EXPECT_EQ(ParamItem::CategorySort(8), 3);
     EXPECT_GE(ParamItem::CategorySort(77), 8);

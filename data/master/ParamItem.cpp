@@ -33,8 +33,8 @@ std::string ParamEquip::GetEquipSkillParamString(int32_t skill_No, int32_t level
         if (line.type != type) continue;
         std::string number = std::to_string(value);
         if (value >= 1)
-            number =
-                GameMessage::GetComMes(223, {line.tenths ? TextArg(static_cast<float>(value) / 10) : TextArg(value)});
+            number = GameMessage::GetComMes(common_PlusNum,
+                                            {line.tenths ? TextArg(static_cast<float>(value) / 10) : TextArg(value)});
         return GameMessage::GetComMes(line.message, {number, pulsString});
     }
     return "";
@@ -53,7 +53,7 @@ std::string ParamEquip::GetContentText(int32_t level, bool easy) const {
     level = std::max(level, 1);
     TextArgs args(10);
     auto fill = [&](size_t at, int32_t value) {
-        args[at] = value >= 1 ? TextArg(GameMessage::GetComMes(223, {value})) : TextArg(value);
+        args[at] = value >= 1 ? TextArg(GameMessage::GetComMes(common_PlusNum, {value})) : TextArg(value);
         args[at + 1] = static_cast<float>(value) * 0.001f;
     };
     fill(0, GetParamAddLevel(EFF_A_VALUE_LV1, level));

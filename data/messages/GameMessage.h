@@ -1,6 +1,7 @@
 #pragma once
 #include <array>
 
+#include "data/messages/MessageLabels.h"
 #include "engine/base/Base.h"
 #include "engine/base/TextArg.h"
 
@@ -36,6 +37,6 @@ public:
     static std::vector<int32_t> m_ErrorCodeList;
 };
 
-// What screens say, by number.
+// What screens say, by name: common_Voted, ui_OK.
 inline std::string ComMes(int32_t index, const TextArgs& args = {}) { return GameMessage::GetComMes(index, args); }
 inline std::string UiMes(int32_t index, const TextArgs& args = {}) { return GameMessage::GetUiMes(index, args); }

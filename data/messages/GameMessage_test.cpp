@@ -33,7 +33,7 @@ TEST(GameMessage, MissingTextsAreSeenAndDoNoHarm) {
     GameMessage::m_ErrorCodeList.clear();
     EXPECT_EQ(GameMessage::GetComErrorCodeMes(12345, {"as sent"}), "as sent");
     EXPECT_EQ(GameMessage::GetComErrorCodeMes(12345), "");
-    EXPECT_EQ(GameMessage::GetComMes(8), "");
+    EXPECT_EQ(GameMessage::GetComMes(common_Name001), "");
     ReadSampleData();
     EXPECT_EQ(GameMessage::GetComMes(2729), "");
     EXPECT_EQ(GameMessage::GetComMes(-1), "");

@@ -42,17 +42,17 @@ int32_t BoughtCapacity() { return GameUser::m_UnitCapacity - VipCapacity(); }
 bool CharacterUtils::IsCapacityLimited() { return BoughtCapacity() >= GameDefine::CharacterCountMax(); }
 std::string CharacterUtils::GetCharaCapacityUpMessage(int32_t additionalCapacity) {
     const int32_t vip = VipCapacity(), bought = BoughtCapacity();
-    return vip < 1 ? GameMessage::GetComMes(78, {bought, bought + additionalCapacity})
-                   : GameMessage::GetComMes(2581, {bought, vip, bought + additionalCapacity});
+    return vip < 1 ? GameMessage::GetComMes(common_CharaPlacesFromTo, {bought, bought + additionalCapacity})
+                   : GameMessage::GetComMes(common_CharaPlacesFromToLent, {bought, vip, bought + additionalCapacity});
 }
 std::string CharacterUtils::GetCharaCapacityUpAfterText() {
     const int32_t vip = VipCapacity();
-    return ToText(BoughtCapacity()) + (vip >= 1 ? GameMessage::GetComMes(2580, {vip}) : "");
+    return ToText(BoughtCapacity()) + (vip >= 1 ? GameMessage::GetComMes(common_CharaVipHaveNumFormat, {vip}) : "");
 }
 void CharacterUtils::UpdateCharaHaveNumText(GameUiObject& target, int32_t textNo, int32_t haveNum) {
     const int32_t vip = VipCapacity(), format = GameUser::GetHaveCharaNum() > GameUser::m_UnitCapacity ? 2582 : 2579;
     target.SetText(textNo, GameMessage::GetComMes(format, {haveNum, BoughtCapacity()}) +
-                               (vip > 0 ? GameMessage::GetComMes(2580, {vip}) : ""));
+                               (vip > 0 ? GameMessage::GetComMes(common_CharaVipHaveNumFormat, {vip}) : ""));
 }
 
 namespace {

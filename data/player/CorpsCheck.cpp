@@ -52,4 +52,4 @@ int32_t CorpsCheck::CharaId(const GameCardDataAdapter& card) const {
     return card.POwnerChara()->GetMasterParam(ParamChara::DATA_ID);
 }
 
-std::string DefaultCorpsName(int32_t deckNo) { return GameMessage::GetComMes(295, {deckNo + 1}); }
+std::string DefaultCorpsName(int32_t deckNo) { return GameMessage::GetComMes(common_CorpsNumber, {deckNo + 1}); }

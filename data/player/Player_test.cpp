@@ -215,7 +215,7 @@ TEST_F(Player, RecoversStaminaOverTime) {
 TEST_F(Player, StoryDecksTakeWhatTheyCanHold) {
     OwnerCorps& decks = GameUser::Corps();
     EXPECT_EQ(decks.m_CorpsList[0].m_CorpsName, "灯の一番隊");
-    EXPECT_EQ(decks.m_CorpsList[2].m_CorpsName, GameMessage::GetComMes(295, {3}));
+    EXPECT_EQ(decks.m_CorpsList[2].m_CorpsName, GameMessage::GetComMes(common_CorpsNumber, {3}));
     EXPECT_EQ(decks.m_CorpsList[0].m_CharaDbId, (std::array<int64_t, 5>{1, 2, 3, 4, 0}));
     EXPECT_TRUE(decks.CheckCharacterCoop(0));
     EXPECT_TRUE(decks.IsSameDeck(1, 4));
@@ -228,7 +228,7 @@ TEST_F(Player, StoryDecksTakeWhatTheyCanHold) {
         std::vector<CorpsList>{{5, "x", 1, 2, 3, 4, 5}, {-1, "x", 1, 2, 3, 4, 5}, {4, "", BIG, 0, 0, 0, 0}};
     decks.SetCorpsListAccess(reply);
     EXPECT_EQ(decks.m_ActiveDataNo, 0);
-    EXPECT_EQ(decks.m_CorpsList[4].m_CorpsName, GameMessage::GetComMes(295, {5}));
+    EXPECT_EQ(decks.m_CorpsList[4].m_CorpsName, GameMessage::GetComMes(common_CorpsNumber, {5}));
     EXPECT_TRUE(GameUser::IsInCorpUnit(BIG));
     EXPECT_FALSE(GameUser::IsInCorpUnit(2));
 }
@@ -255,7 +255,7 @@ TEST_F(Player, GuildDecksAreRanked) {
     reply[0].activeNo = 7;
     reply[0].corpsList = std::vector<GvGCorpsData>(8);
     GameUser::GvGCorps().SetCorps(reply);
-    EXPECT_EQ(GameUser::GvGCorps().Corps()->m_CorpsName, GameMessage::GetComMes(295, {1}));
+    EXPECT_EQ(GameUser::GvGCorps().Corps()->m_CorpsName, GameMessage::GetComMes(common_CorpsNumber, {1}));
 }
 
 TEST_F(Player, EventDecksNeedALeader) {

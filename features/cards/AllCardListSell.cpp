@@ -72,7 +72,7 @@ void AllCardListLayoutForm::SetUpSale() {
     };
     footer->SetAddView(change, "root_mw_list_all_br_mw_list_table_all");
     change->SetInOutLayer(CHANGE_LAYER);
-    change->SetBtnText(Btn::Btn00, UiMes(126));
+    change->SetBtnText(Btn::Btn00, UiMes(ui_ListBtnText001));
     if (auto* sell = change->GetButton(Btn::Btn00))
         sell->SetCallbackAnimEnd([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
             if (self && self->IsTouchable() && !self->m_ListLayout->IsSale) self->EnterSale();
@@ -103,7 +103,8 @@ void AllCardListLayoutForm::SetUpSale() {
          {std::pair{Btn::Yes, GameTextData::eTextNo::TITLE_BTN_YES}, {Btn::No, GameTextData::eTextNo::TITLE_BTN_NO}})
         rewards->SetBtnText(type, GameTextData::GetTextData(text));
     rewards->SetButtonCallbackAll({}, on(&AllCardListLayoutForm::CallbackSellListLayoutClick), {});
-    for (auto [text, words] : {std::pair{0, ComMes(373)}, {1, std::string()}, {2, ComMes(2380)}})
+    for (auto [text, words] :
+         {std::pair{0, ComMes(common_ItemSellText001)}, {1, std::string()}, {2, ComMes(common_CWinCommonHdText01)}})
         rewards->SetText(text, words);
     if (auto* list = m_ListLayout->SellRewardScrollList()) list->Initialize<DispatchRewardCell>(8, 1, 0, 0, 0, 0);
     rewards->SetActive(false);
@@ -300,8 +301,10 @@ void AllCardListLayoutForm::AskSale() {
     if (std::ranges::none_of(m_SellArry, [this](int64_t id) { return RarityOf(id) >= RARE; }))
         return OpenRewardLayout();
     m_Step = eSellStep::SELL_RARITY_CHECK;
-    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(IsEquips() ? 196 : 195), .header = "img_c_win_hd_01"}, this,
-        [this](eUiBtnType answer) {
+    Ask({.size = eDialogSize::SIZE_M,
+         .text = ComMes(IsEquips() ? common_ListSellText004 : common_ListSellText003),
+         .header = "img_c_win_hd_01"},
+        this, [this](eUiBtnType answer) {
             if (answer == Btn::Yes) return OpenRewardLayout();
             SetLayoutTouchEnable(true);
             m_Step = eSellStep::NONE;
@@ -410,8 +413,8 @@ void AllCardListLayoutForm::SetUpAutoSell() {
     GameUiObject& window = *m_ListLayout->AutoSellChkLayout();
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer("root_mw_sort_set_3_set_mw_sort_set_3");
-    window.SetText(2, ComMes(228));
-    window.SetText(3, ComMes(2360));
+    window.SetText(2, ComMes(common_SortUnitText002));
+    window.SetText(3, ComMes(common_CWinHdText47));
     for (int32_t i = 0; i < 10; ++i) {
         const std::string number = std::to_string(i + 11), parent = "sw_set_mw_sort_set_3_con_btn_" + number;
         auto* button = i == 6 || i == 7 ? nullptr : window.GetButton(Number(i + 11));
@@ -428,8 +431,8 @@ void AllCardListLayoutForm::SetUpAutoSell() {
     for (auto [number, sign] : {std::pair{12, 36}, {13, 37}, {14, 38}, {15, 33}, {16, 39}, {19, 33}, {20, 39}})
         window.SetTextureSlice("layer", "btn_txt_mw_sort_" + std::to_string(sign), "btn_txt_mw_sort",
                                "con_btn_" + std::to_string(number));
-    window.SetBtnText(Btn::Decide, UiMes(102));
-    window.SetBtnText(Btn::Cancel, UiMes(103));
+    window.SetBtnText(Btn::Decide, UiMes(ui_SortDecide));
+    window.SetBtnText(Btn::Cancel, UiMes(ui_SortCancel));
     window.SetButtonCallbackAll({}, Late(this, &AllCardListLayoutForm::CallbackAllSellBtnClick), {});
     ShowAutoSell();
     window.SetActive(false);

@@ -207,7 +207,7 @@ void AllItemListCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, floa
 std::string AllItemListCell::TitleText(int32_t category) {
     if (category == 0) return "0番";
     return category >= 1 && category <= 7 ? GameMessage::GetComMes(32 + category)
-           : category == 8                ? GameMessage::GetComMes(2699)
+           : category == 8                ? GameMessage::GetComMes(common_NameItemCategory008)
                                           : "";
 }
 

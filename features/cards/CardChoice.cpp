@@ -128,14 +128,14 @@ void CardChoiceRes::Destroy() {
 
 void CardChoiceForm::ContInitStart() {
     auto &pages = *m_Res->m_Tr, &order = *m_Res->m_Tl;
-    pages.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(123));
+    pages.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(ui_ListTabText001));
     pages.SetButtonEnableTouch(Btn::Btn00, false);
     for (auto type : {Btn::Btn01, Btn::Btn02, Btn::Btn03, Btn::Btn04}) pages.SetButtonVisible(type, false);
     pages.SetButtonForceOff(Btn::Btn12, false);
     for (const char* part : {"img_mw_list_capa_back_2", "con_btn_11", "con_txts_00", "img_c_parts_ico_card_2"})
         pages.SetLayerDisp(std::string("sw_set_mw_list_all_tr_") + part, false);
     CharacterUtils::UpdateCharaHaveNumText(pages, 1, GameUser::GetHaveCharaNum());
-    order.SetBtnText(Btn::Btn10, GameMessage::GetUiMes(12));
+    order.SetBtnText(Btn::Btn10, GameMessage::GetUiMes(ui_Sort));
     const std::string footer = "root_mw_list_" + m_Res->m_Footer + "_" + m_Res->m_FooterView;
     for (auto [part, layer] : {std::pair<GameUiObject*, std::string>(&pages, "root_mw_list_all_tr_set_mw_list_all_tr"),
                                {&order, "root_mw_list_all_tl_set_mw_list_switch_btn"},
@@ -180,9 +180,11 @@ void CardChoiceForm::SetScrollItem(bool reset) {
         count, [ids = std::move(ids)](int32_t i) -> ScrollValue { return ids[static_cast<size_t>(i)]; }, reset);
     if (!reset) m_Res->scrollList->ForceUpdateCells();  // others can be chosen now
     auto& order = *m_Res->m_Tl;
-    order.SetBtnText(Btn::Btn14, GameMessage::GetUiMes(GameOption::m_UnitSortReverse[m_Use] ? 13 : 14));
+    order.SetBtnText(Btn::Btn14, GameMessage::GetUiMes(GameOption::m_UnitSortReverse[m_Use] ? ui_AscendingOrder
+                                                                                            : ui_DescendingOrder));
     order.SetButtonForceOff(Btn::Btn14, SortUnitLayoutRootForm::ChkNeedReverse(GameOption::m_UnitSortType[m_Use]));
-    order.SetBtnText(Btn::Btn16, ComMes(GameOption::m_UnitSortSpecial[m_Use] ? 247 : 248));
+    order.SetBtnText(Btn::Btn16,
+                     ComMes(GameOption::m_UnitSortSpecial[m_Use] ? common_SortSpecial_On : common_SortSpecial_Off));
     order.SetText(3, SortUnitLayoutRoot::GetSortTypeText(m_Use));
     ShowChoice();
 }

@@ -9,7 +9,8 @@ Ptr<GameNetStepBase> EquipSaleEquipAccessCom::CreateAccess() {
     return New<Access<NetUserEquipSaleEquip>>(NetUserEquipSaleEquip::Keys{m_UserID},
                                               [task = m_Task](NetUserEquipSaleEquip& command) {
                                                   ApplyReply(command.data);
-                                                  ShowQuestion({.text = ComMes(376), .buttons = eAsk::CLOSE});
+                                                  ShowQuestion(
+                                                      {.text = ComMes(common_ItemSellText004), .buttons = eAsk::CLOSE});
                                                   if (task) task();
                                               });
 }

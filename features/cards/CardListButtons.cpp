@@ -45,7 +45,7 @@ void CardListLayoutForm::CallbackListLayoutBtnAnimEnd(eUiBtnType type) {
         case Btn::Btn11:
         case Btn::Btn12:
             m_ExtentionEquipCapacityFromEquipUnitList = type == Btn::Btn11;
-            if (!AskExtension(IsEquipExtension())) Tell(ComMes(139));
+            if (!AskExtension(IsEquipExtension())) Tell(ComMes(common_GachaUnitCapacityUpperLimit));
             return;
         case Btn::Btn14:
             return ReverseOrder();
@@ -102,13 +102,16 @@ bool CardListLayoutForm::AskExtension(bool equip) {
     if (m_UpdateStep != eUpdateStep::EXTENSION_CHK) SetLayoutTouchEnable(false);
     m_UpdateStep = stones >= cost ? eUpdateStep::EXTENSION_CHK : eUpdateStep::NEED_STONE;
     if (stones < cost)
-        Ask({.text = ComMes(123, {ComMes(133), cost - stones, ComMes(136)})}, this,
-            &CardListLayoutForm::AnsweredNeedStone);
+        Ask({.text = ComMes(common_NotEnoughGoToShop,
+                            {ComMes(common_MagicStoneUnit), cost - stones, ComMes(common_Pieces)})},
+            this, &CardListLayoutForm::AnsweredNeedStone);
     else
         AskAboutExtension([&](auto& dialog) {
-            dialog.SetDispDialogUse(
-                eRewardKind::MAG_STONE, 0, cost, ComMes(equip ? 79 : 77, {cost, more}),
-                equip ? ComMes(80, {capacity, capacity + more}) : CharacterUtils::GetCharaCapacityUpMessage(more), {});
+            dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, cost,
+                                    ComMes(equip ? common_BuyEquipPlaces : common_BuyCharaPlaces, {cost, more}),
+                                    equip ? ComMes(common_EquipPlacesFromTo, {capacity, capacity + more})
+                                          : CharacterUtils::GetCharaCapacityUpMessage(more),
+                                    {});
         });
     return true;
 }
@@ -123,7 +126,7 @@ void CardListLayoutForm::AnsweredExtension(eUiBtnType answer) {
     if (answer == Btn::Yes && buy)
         return buy(Late(this, equip ? &CardListLayoutForm::EquipExtended : &CardListLayoutForm::CharaExtended));
     if (answer == Btn::Btn01 && AskExtension(equip)) return;  // once more
-    if (answer == Btn::Btn01) Tell(ComMes(139));
+    if (answer == Btn::Btn01) Tell(ComMes(common_GachaUnitCapacityUpperLimit));
     EndExtension();
 }
 void CardListLayoutForm::AnsweredNeedStone(eUiBtnType answer) {
@@ -143,22 +146,23 @@ void CardListLayoutForm::EquipExtended() {
     else
         m_ListLayout->UpdateEquipNum();
     TellExtended(GameUser::m_EquipCapacity >= GameDefine::equipCountMax(),
-                 ComMes(2226, {GameDefine::equipChargeCount(), GameUser::GetHaveEquipNum(), GameUser::m_EquipCapacity,
-                               GameUser::AllStone(), GameDefine::equipNeedMagicStone()}));
+                 ComMes(common_EquipPlacesBought,
+                        {GameDefine::equipChargeCount(), GameUser::GetHaveEquipNum(), GameUser::m_EquipCapacity,
+                         GameUser::AllStone(), GameDefine::equipNeedMagicStone()}));
 }
 void CardListLayoutForm::CharaExtended() {
     m_ListLayout->UpdateCharaNum(GameUser::GetHaveCharaNum());
     TellExtended(CharacterUtils::IsCapacityLimited(),
-                 ComMes(126, {GameDefine::CharacterChargeCount(), GameUser::GetHaveCharaNum(),
-                              CharacterUtils::GetCharaCapacityUpAfterText(), GameUser::AllStone(),
-                              GameDefine::CharacterNeedMagicStone()}));
+                 ComMes(common_CharaPlacesBought, {GameDefine::CharacterChargeCount(), GameUser::GetHaveCharaNum(),
+                                                   CharacterUtils::GetCharaCapacityUpAfterText(), GameUser::AllStone(),
+                                                   GameDefine::CharacterNeedMagicStone()}));
 }
 void CardListLayoutForm::TellExtended(bool full, const std::string& text) {
     AskAboutExtension([&](auto& dialog) {
         if (full)
-            dialog.SetDispDialogOk(eDialogSize::SIZE_S, ComMes(139));
+            dialog.SetDispDialogOk(eDialogSize::SIZE_S, ComMes(common_GachaUnitCapacityUpperLimit));
         else
-            dialog.SetDispDialogButton2(eDialogSize::SIZE_M, text, ComMes(127), ComMes(48));
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_M, text, ComMes(common_Again), ComMes(common_Later));
         dialog.SetOpenSe(eSeSys::CABA_CHOOSE);
         dialog.SetDispDialogScrButton();
     });

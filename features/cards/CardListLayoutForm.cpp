@@ -136,10 +136,10 @@ void CardListLayoutForm::SetUpPages() {
     if (pages && (use == Use::UNIT_ONLY || use == Use::UNIT_ONLY_EQUIP || use == Use::LIMIT_BREAK)) {
         for (const char* part : {"btn", "btn_ef"})
             pages->SetTextureSlice("layer", "btn_mw_list_tab_on", part, "con_btn_00");
-        pages->SetBtnText(Btn::Btn00, GameMessage::GetUiMes(123));
+        pages->SetBtnText(Btn::Btn00, GameMessage::GetUiMes(ui_ListTabText001));
         for (Btn other : {Btn::Btn01, Btn::Btn02, Btn::Btn03, Btn::Btn04}) pages->SetButtonVisible(other, false);
         if (title) title->SetText(0, "");
-        ShowBand(use == Use::UNIT_ONLY_EQUIP ? GameMessage::GetComMes(419) : "");
+        ShowBand(use == Use::UNIT_ONLY_EQUIP ? GameMessage::GetComMes(common_ChooseEquipPlace) : "");
     }
     if (pages) {
         pages->SetButtonEnableTouch(Btn::Btn00, false);
@@ -147,7 +147,7 @@ void CardListLayoutForm::SetUpPages() {
         if (extension && (IsTutorial({Tuto::STEP_TUTO_FLAG051, Tuto::STEP_TUTO_FLAG004}) || use == Use::LIMIT_BREAK))
             extension->ForceOffNoEnable(false);
     }
-    if (order) order->SetBtnText(Btn::Btn10, GameMessage::GetUiMes(12));
+    if (order) order->SetBtnText(Btn::Btn10, GameMessage::GetUiMes(ui_Sort));
 }
 
 // Along the lower edge.

@@ -9,7 +9,7 @@ Ptr<GameNetStepBase> CharacterSaleCharacterAccessCom::CreateAccess() {
         NetCharacterSaleCharacter::Keys{m_UserID},
         [task = m_Task, told = m_Open_dialog](NetCharacterSaleCharacter& command) {
             ApplyReply(command.data);
-            if (told) Tell(ComMes(375));
+            if (told) Tell(ComMes(common_ItemSellText003));
             if (task) task();
         });
 }

@@ -36,7 +36,7 @@ void ListPanelItemLayout::SetItemId(int32_t id) {
     if (!m_CardLayout || id <= 0) return;
     m_CardLayout->SetItemId(id);
     const bool owned = GameUser::GetOwnerItemFromDbIdOrNull(id);
-    m_CardLayout->SetItemNumTxt(owned ? GameMessage::GetComMes(743, {GameUser::GetHaveNumText(id)}) : "");
+    m_CardLayout->SetItemNumTxt(owned ? GameMessage::GetComMes(common_ItemNum, {GameUser::GetHaveNumText(id)}) : "");
 }
 void ListPanelItemLayout::SetEquipId(int64_t id) {
     m_EquipDbId = id;

@@ -111,13 +111,13 @@ void ListPanelUnit01Layout::SetChangeMode() {
     SetText(0, chara ? chara->GetCardName() : "");
     SetTextBestFit(0, true, 24, 14);
     if (m_BtnTab != MenuListStack::eBtnTab::HELPER_CHANGE || !chara) return;
-    for (auto [text, value] : {std::pair{1, GameMessage::GetComMes(201)},
+    for (auto [text, value] : {std::pair{1, GameMessage::GetComMes(common_UnitListPanel001)},
                                {2, ToText(owner->Level())},
                                {3, std::string()},
                                {4, std::string()},
                                {5, UtilGame::GetNumberMsgComma(owner->GetBattlePower(owner->Level(), true))},
                                {6, owner->GetLeaderAbilityContentTextCut(LEADER_TEXT_LENGTH)},
-                               {7, GameMessage::GetComMes(1072)}})
+                               {7, GameMessage::GetComMes(common_FightingPower)}})
         SetText(text, value);
     SetTextBestFit(6, true, 20, 19);
 }

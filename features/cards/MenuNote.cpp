@@ -74,7 +74,8 @@ void NoteRootLayoutForm::SetUnitList(std::vector<int32_t> list, int32_t lastRele
     if (auto* sort = SortNoteLayoutRoot::Instance()) sort->SetNoteIdList(m_ComNoteList);
     if (m_NoteLayout && m_NoteLayout->m_UiObject[Ui_::TC])
         Ui(Ui_::TC).SetText(
-            1, GameMessage::GetComMes(250, {m_ComNoteList.size(), GameParam::GetLastCharaId(lastReleaseCharaId)}));
+            1, GameMessage::GetComMes(common_NowAndMax,
+                                      {m_ComNoteList.size(), GameParam::GetLastCharaId(lastReleaseCharaId)}));
 }
 bool NoteRootLayoutForm::IsContainId(int32_t id) const {
     return std::ranges::find(m_ComNoteList, id) != m_ComNoteList.end();
@@ -126,7 +127,7 @@ void NoteRootLayoutForm::ShowList(std::vector<int32_t> list) {
 }
 void NoteRootLayoutForm::ShowOrder() {
     Ui(Ui_::TL).SetText(3, SortNoteLayoutRoot::GetSortTypeText());
-    Ui(Ui_::CR).SetText(0, m_ScrollList->GetItemMaxNum() == 0 ? GameMessage::GetComMes(198) : "");
+    Ui(Ui_::CR).SetText(0, m_ScrollList->GetItemMaxNum() == 0 ? GameMessage::GetComMes(common_NothingMatches) : "");
 }
 
 void NoteRootLayoutForm::ContWaitMain() {
@@ -195,7 +196,7 @@ void NoteRootLayoutForm::CallbackBtnAnimEnd(eUiBtnType type) {
     };
     if (type == eUiBtnType::Btn14) {
         m_UpDownFlg = !m_UpDownFlg;
-        Ui(Ui_::TL).SetBtnText(type, GameMessage::GetUiMes(m_UpDownFlg ? 14 : 13));
+        Ui(Ui_::TL).SetBtnText(type, GameMessage::GetUiMes(m_UpDownFlg ? ui_DescendingOrder : ui_AscendingOrder));
         rebuild();
     } else if (auto* sort = SortNoteLayoutRoot::Instance(); sort && type == eUiBtnType::Btn10) {
         sort->SetAnimInReq();
@@ -254,7 +255,7 @@ void NoteCardListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, flo
     const bool known = m_NoteForm && m_NoteForm->IsContainId(m_UnitId);
     std::string text = known && SortNoteLayoutRoot::GetSortType() == SortNoteLayoutRoot::eSortType::NAME
                            ? chara.GetCardName()
-                           : GameMessage::GetComMes(293, {chara.GetParam(ParamChara::DICTIONALY_NO)});
+                           : GameMessage::GetComMes(common_BookNumber, {chara.GetParam(ParamChara::DICTIONALY_NO)});
     if (known && Units(text) > NAME_UNITS) text = CutUnits(text, NAME_UNITS - 1) + "…";
     m_UiObject->SetText(0, text);
     m_UiObject->SetImageDisp("img_m_note_panel_unknown", !known);

@@ -105,8 +105,10 @@ void MultiCorpListLayoutForm::SetUpMarks() {
     if (list.count == 4) {
         const bool pvp = list.tab == Tab::SCENE_PVP_TOP;
         ShowImages(*table, {"mw_list_numbase_1", "mw_list_numbase_2"}, pvp);
-        for (auto [text, value] :
-             {std::pair{10, ComMes(2501)}, {11, std::string("0")}, {12, ComMes(2521)}, {13, std::string("0")}})
+        for (auto [text, value] : {std::pair{10, ComMes(common_PvPDeckEditTotalCost)},
+                                   {11, std::string("0")},
+                                   {12, ComMes(common_PvPDeckBonus)},
+                                   {13, std::string("0")}})
             table->SetText(text, pvp ? value : "");
     } else {
         if (!FromDispatch(list.tab)) {
@@ -115,7 +117,7 @@ void MultiCorpListLayoutForm::SetUpMarks() {
         }
         const bool cost = list.m_UseType != UseType::QUEST_CORP || IsForRaid(list);
         ShowImage(*table, "img_mw_list_unit_pow_box_s", cost);
-        table->SetText(0, cost ? ComMes(1802) : "");
+        table->SetText(0, cost ? ComMes(common_GvGOrgPraramName_Cost) : "");
     }
 }
 
@@ -130,7 +132,7 @@ void MultiCorpListLayoutForm::SetUpFooter() {
             footer->SetBtnText(type, UiMes(text));
         }
     }
-    if (auto* order = Root("TL"); order && m_ougiLayoutForm) order->SetBtnText(Btn::Btn16, UiMes(132));
+    if (auto* order = Root("TL"); order && m_ougiLayoutForm) order->SetBtnText(Btn::Btn16, UiMes(ui_OugiSelect));
 }
 
 void MultiCorpListLayoutForm::LockForTutorial() {
@@ -202,20 +204,22 @@ void MultiCorpListLayoutForm::ShowTotals(int32_t power, int32_t cost, int32_t bo
         const int32_t wanted = WantedPower();
         std::string limit;
         if (list.tab == Tab::SCENE_GVG_ORG || raid)
-            limit = ComMes(1923, {24, ComMes(219)}) + " " +
+            limit = ComMes(common_TextSizeMsg, {24, ComMes(common_MaxBp)}) + " " +
                     std::to_string(raid ? NetRaidCache::Instance()->m_Stamina.max : GameUser::m_MaxBP);
         else if (wanted > 0)
-            limit = ComMes(1977, {ComMes(282, {UtilGame::GetNumberMsgComma(wanted)})});
+            limit = ComMes(common_DispatchCorpMsg001,
+                           {ComMes(common_WarningTextColor2, {UtilGame::GetNumberMsgComma(wanted)})});
         footer->SetText(1, limit);
         ShowImage(*footer, "img_m_gvg_top_unit_pow_box", !limit.empty());
 
         const bool favorites = list.use == eUseListType::FAVORITE_CHARA;
         const std::string text = UtilGame::GetNumberMsgComma(power);
         ShowImage(*footer, "img_mw_list_unit_pow_box_s", !favorites);
-        footer->SetText(
-            0, favorites ? ""
-                         : ComMes(1923, {24, ComMes(1073)}) + " " +
-                               ComMes(power < wanted ? 283 : 282, {ComMes(1923, {text.size() < 9 ? 32 : 28, text})}));
+        footer->SetText(0, favorites
+                               ? ""
+                               : ComMes(common_TextSizeMsg, {24, ComMes(common_ComprehensionFightingPower)}) + " " +
+                                     ComMes(power < wanted ? common_ErrorTextColor : common_WarningTextColor2,
+                                            {ComMes(common_TextSizeMsg, {text.size() < 9 ? 32 : 28, text})}));
         auto* special = favorites && Root("TL") ? Root("TL")->GetButton(Btn::Btn16) : nullptr;
         if (special) special->SetVisible(false);
     }

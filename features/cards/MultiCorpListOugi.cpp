@@ -137,7 +137,7 @@ void MultiCorpListOugiLayoutForm::ContInitStart() {
     m_layoutRes->GetUiObj(Res::eLayout::BL)->SetAddLayout("mw_list_hg_base2", &lower);
     upper.SetAddLayout("sub_mw_list_hg", part(Res::ePartLayout::TL_BASE));
     upper.SetAddLayout("sub_mw_list_hg", m_layoutRes->GetUiObj(Res::eLayout::FL));
-    lower.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(3));
+    lower.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(ui_Close));
     const Ref<MultiCorpListOugiLayoutForm> self = this;
     if (auto* close = lower.GetButton(Btn::Btn00))
         close->SetCallbackAnimEnd([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {

@@ -71,8 +71,8 @@ void SortEquipLayoutRootForm::SetUpSortWindow(int32_t type) {
     window.SetInOutLayer("root_mw_sort_" + Name() + "_set_mw_sort_equ");
     SortWindowForm::ContInitStart();
     if (type == Window::ALL) return;
-    window.SetText(1, GameMessage::GetComMes(229));
-    window.SetText(2, GameMessage::GetComMes(227));
+    window.SetText(1, GameMessage::GetComMes(common_SortUnitText003));
+    window.SetText(2, GameMessage::GetComMes(common_SortUnitText001));
     const size_t count = OrdersOf(type).size();
     for (auto [button, from] : {std::pair{eUiBtnType::Btn15, size_t(5)}, {eUiBtnType::Btn16, size_t(6)}})
         window.SetButtonVisible(button, count >= from);

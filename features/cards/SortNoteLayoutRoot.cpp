@@ -46,8 +46,8 @@ void SortNoteLayoutRootForm::Opened() { GameSound::Instance()->PlaySeSys(eSeSys:
 int32_t SortNoteLayoutRoot::GetSortType() { return GameOption::m_NoteSortType; }
 std::string SortNoteLayoutRoot::GetSortTypeText() {
     const int32_t type = GetSortType();
-    return type == eSortType::NO     ? GameMessage::GetComMes(240)
-           : type == eSortType::NAME ? GameMessage::GetComMes(241)
+    return type == eSortType::NO     ? GameMessage::GetComMes(common_NumberOrder)
+           : type == eSortType::NAME ? GameMessage::GetComMes(common_SortType012)
                                      : "";
 }
 

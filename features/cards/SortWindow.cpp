@@ -76,8 +76,8 @@ void SortWindowForm::ContInitStart() {
                 window.SetSibilingLayerAnime(glow, "s_00", "e_00", true);
         }
     window.SetButtonCallbackAll({}, Late(this, &SortWindowForm::CallbackTennantSelectLayoutBtnAnimEnd), {});
-    window.SetBtnText(eUiBtnType::Decide, GameMessage::GetUiMes(102));
-    window.SetBtnText(eUiBtnType::Cancel, GameMessage::GetUiMes(103));
+    window.SetBtnText(eUiBtnType::Decide, GameMessage::GetUiMes(ui_SortDecide));
+    window.SetBtnText(eUiBtnType::Cancel, GameMessage::GetUiMes(ui_SortCancel));
     ResetSortimage();
     window.SetActive(false);
 }

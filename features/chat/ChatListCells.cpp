@@ -54,11 +54,11 @@ void ChatFriendPanelCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
     if (!partner) return;
     m_FriendId = partner->userId;
     m_PanelObject->SetText(0, partner->userName);
-    m_PanelObject->SetText(1, ComMes(17) + ToText(partner->playerLevel));
+    m_PanelObject->SetText(1, ComMes(common_Name010) + ToText(partner->playerLevel));
     const bool never = DateTimeExtension::isDefaultValue(partner->sendDate);
     m_PanelObject->SetText(
-        2,
-        ComMes(982) + (never ? "-" : DateTimeExtension::ToStringPrevTime(GameClock::ServerNow() - partner->sendDate)));
+        2, ComMes(common_ChatLastSend) +
+               (never ? "-" : DateTimeExtension::ToStringPrevTime(GameClock::ServerNow() - partner->sendDate)));
     ShowFace(*m_ChatLeftObject, partner->mCharaId);
     m_NoticeLayout->SetValue(std::min(partner->unreadCount, UNREAD_MAX));
     m_PanelObject->SetImageDisp("img_c_parts_ico_follow", partner->eachOtherFlag == 1);
@@ -113,15 +113,16 @@ void ChatPanelAcceptCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
     m_IsScout = !row->num_text.empty();
     m_Index = row->index, m_UserId = row->user_id, m_ApplyId = row->apply_id;
     const DateTime date = row->date;
-    const std::string when = DateTimeExtension::isDefaultValue(date)
-                                 ? "-"
-                                 : ComMes(984, {date.Month(), date.Day(), date.Hour(), ToTextPadded(date.Minute(), 2)});
+    const std::string when =
+        DateTimeExtension::isDefaultValue(date)
+            ? "-"
+            : ComMes(common_ChatTime, {date.Month(), date.Day(), date.Hour(), ToTextPadded(date.Minute(), 2)});
     panel.SetText(0, row->name);
     panel.SetText(1, "");
-    panel.SetText(2, ComMes(m_IsScout ? 983 : 981) + when);
+    panel.SetText(2, ComMes(m_IsScout ? common_ChatLastApply : common_ChatLastLogin) + when);
     panel.SetText(3, row->comment);
     panel.SetText(4, row->num_text);
-    panel.SetText(5, m_IsScout ? ComMes(216) : "");
+    panel.SetText(5, m_IsScout ? ComMes(common_GuildNum) : "");
     panel.SetImageDisp("img_ms_chat_ch_fr", !m_IsScout);
     if (RawImageEx* icon = panel.GetRawImageEx("img_ms_chat_ch_icon_00")) {
         m_IsScout ? LayoutCache::GetIconEmblem(row->pic_id, icon) : LayoutCache::GetIconChara(row->pic_id, icon);

@@ -95,10 +95,10 @@ void PhraseCell::CallbackBtnClick(int32_t type) {
     if (type == eUiBtnType::Btn00 && OnClickEvent) OnClickEvent(m_PhraseIndex);
     if (type != eUiBtnType::Btn01 || !m_ChatForm) return;
     m_ChatForm->SetPhraseLayoutBtnEnable(false);
-    ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), m_ChatForm->GetPhrase(m_PhraseIndex),
-                                  ComKeyboard::eHeaderType::INPUT_PHRASE,
-                                  Late(this, &PhraseCell::CallbackKeyboardEvent), LENGTH_MAX, true,
-                                  GameMessage::GetComMes(2168), GameMessage::GetComMes(2179));
+    ComKeyboard::Instance()->Open(
+        GameUpdate::GetCanvasOver(), m_ChatForm->GetPhrase(m_PhraseIndex), ComKeyboard::eHeaderType::INPUT_PHRASE,
+        Late(this, &PhraseCell::CallbackKeyboardEvent), LENGTH_MAX, true,
+        GameMessage::GetComMes(common_InputDialogComment010), GameMessage::GetComMes(common_InputDialogExp010));
 }
 
 void PhraseCell::CallbackKeyboardEvent(const ComKeyboardEventArgs& args) {

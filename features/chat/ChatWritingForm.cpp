@@ -99,7 +99,7 @@ void ChatWritingForm::CallbackPhraseListBtnClick(int32_t type) {
 }
 void ChatWritingForm::CallbackPhraseListBtnAnimEnd(int32_t type) {
     if (type == Type::Close || type == Type::Scr) ClosePhrases();
-    if (type == Type::Btn00) Ask({.text = ComMes(992)}, this, &ChatWritingForm::PhraseResetAnswered);
+    if (type == Type::Btn00) Ask({.text = ComMes(common_PhraseReset)}, this, &ChatWritingForm::PhraseResetAnswered);
 }
 void ChatWritingForm::CallbackPhraseCellBtnAnimEnd(int32_t index) {
     if (WritingRes()->m_PhraseListLayout->ChkInOutAnimPlayingAll()) return;
@@ -117,7 +117,7 @@ void ChatWritingForm::CallbackMenuLayoutBtnAnimEnd(int32_t type) {
         SetActive(false);
         ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), "", ComKeyboard::eHeaderType::INPUT_MESSAGE,
                                       Late(this, &ChatWritingForm::CallbackKeyboardEvent), SEND_MESSAGE_MAX_SIZE, true,
-                                      ComMes(2161), ComMes(2172));
+                                      ComMes(common_InputDialogComment003), ComMes(common_InputDialogExp003));
     } else if (type == Type::Btn01) {
         if (res->m_StampListLayout) res->m_StampListLayout->SetButtonEnableTouch(Type::Scr, true);
         m_StampLayoutStep = res->m_StampListLayout ? eLayoutStep::INIT_LAYOUT : eLayoutStep::RES_CREATE;
@@ -220,7 +220,7 @@ bool ChatWritingForm::ContLayouts() {
         open(layout, "root_ms_chat_stamp_list_set_c_win_full", STAMPS, &ChatWritingForm::CallbackStampListBtnAnimEnd,
              &ChatWritingForm::CallbackStampListBtnClick);
         layout.SetBtnText(Type::Btn01, ComMes(CHOOSE));
-        layout.SetBtnText(Type::Btn02, UiMes(1));
+        layout.SetBtnText(Type::Btn02, UiMes(ui_OK));
         ShowStampButtons(false);
         SetStampFavoriteMode(m_StampFavoriteEditMode = false);
         if (m_StampListStep == eListStep::END) m_StampListStep = eListStep::SET_ITEM;
@@ -238,7 +238,7 @@ bool ChatWritingForm::ContLayouts() {
         m_PhraseLayoutStep = eLayoutStep::NONE;
         open(layout, "root_ms_chat_phrase_list_set_ms_chat_phrase", PHRASES,
              &ChatWritingForm::CallbackPhraseListBtnAnimEnd, &ChatWritingForm::CallbackPhraseListBtnClick);
-        layout.SetBtnText(Type::Btn00, UiMes(77));
+        layout.SetBtnText(Type::Btn00, UiMes(ui_ChatPhraseReset));
     }
     return true;
 }

@@ -64,7 +64,7 @@ void GvGChatLayoutForm::ContInitStart() {
 
     m_MenuButton->AddButton(&bottom, handler(&Form::CallbackChatLayoutBtnAnimEnd));
     SetSound(bottom, {Type::Close}, eSeSys::NO_SOUND);
-    bottom.SetText(2, GameMessage::GetComMes(993));
+    bottom.SetText(2, GameMessage::GetComMes(common_ChatBPRecoveryText));
     bottom.SetSibilingLayerAnime("sw_anim_ms_chat_huki_cost_rec_set_ms_chat_huki_cost_rec", "logo_act", "loen_act",
                                  true);
     bottom.SetLayerDisp(COST_BALLOON, false);

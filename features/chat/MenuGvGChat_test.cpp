@@ -129,9 +129,10 @@ TEST_F(GuildChat, MessagesOfOthersFindTheirPlace) {
     Rows rows;
     for (DateTime day : {yesterday, yesterday, today, today})
         GvGChatLayoutForm::AddGuildCellList(rows, {.sendDate = day});
-    EXPECT_EQ((*rows)[0].m_OverDateString, GameMessage::GetComMes(52, {yesterday.Month(), yesterday.Day()}));
+    EXPECT_EQ((*rows)[0].m_OverDateString,
+              GameMessage::GetComMes(common_MonthDay, {yesterday.Month(), yesterday.Day()}));
     EXPECT_FALSE((*rows)[1].m_OverDateString);
-    EXPECT_EQ((*rows)[2].m_OverDateString, GameMessage::GetComMes(923));
+    EXPECT_EQ((*rows)[2].m_OverDateString, GameMessage::GetComMes(common_ChatNewThisDay));
     EXPECT_FALSE((*rows)[3].m_OverDateString);
 
     Menu().AddGvGChatData({.id = 300, .sendDate = today, .userName = "潮見", .msg = "東の橋へ！"}, false);

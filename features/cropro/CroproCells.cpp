@@ -31,7 +31,7 @@ void CroproTopBannerCell::ShowBanner(GameUiObject& banner, const CroproConfig::C
     banner.SetImageDisp("col", false);
     const bool ended = CroproConfig::IsEnded(campaign.endDt);
     banner.SetLayerDisp(ENDED_LOCK, ended);
-    banner.SetText(1, ended ? ComMes(2667) : "");
+    banner.SetText(1, ended ? ComMes(common_CroproCampaignEnd) : "");
     banner.SetActive(true);
 }
 void CroproTopBannerCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
@@ -92,7 +92,7 @@ void CroproResponseMissionCell::Show(ScrollArea* scrollRect, const ScrollValue& 
     for (const char* mark : {"img_ms_mission_clear", "img_ms_mission_clear_ef"})
         panel.SetImageDisp("layer", done, mark, CLEAR);
     if (done) panel.SetLayerAnime("sw_anim_m_cropro_clear_img_ms_mission_clear_ef", "s_00", "e_00", true);
-    panel.SetBtnText(Btn::Btn00, UiMes(53));
+    panel.SetBtnText(Btn::Btn00, UiMes(ui_MissionToTargetDisp));
     panel.SetButtonVisible(Btn::Btn00, leads);
     panel.SetActive(true);
     UpdateOffset(scrollRect, offsetX, offsetY);

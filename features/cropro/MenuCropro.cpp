@@ -91,7 +91,7 @@ void MenuCropro::FormInsert() {
 void MenuCropro::SetUp() {
     Ui(eUi::TL).SetAddView(&Ui(eUi::SIDE), "root_m_cropro_tl_sub_m_cropro_side");
     Ui(eUi::SIDE).SetAddView(&Ui(eUi::SIDE_PANEL), "sub_m_cropro_side_sub_m_cropro_panel");
-    Ui(eUi::CR).SetText(0, m_CampaignList.empty() ? ComMes(2649) : "");
+    Ui(eUi::CR).SetText(0, m_CampaignList.empty() ? ComMes(common_CroproNonCampaign) : "");
     SetUpButtons();
     auto& area = Ui(eUi::FR);
     m_UiScrollList = UiScrollList::Create(area.UguiRuntime(), area.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
@@ -106,8 +106,8 @@ void MenuCropro::SetUp() {
 
 void MenuCropro::SetUpButtons() {
     auto& tabs = Ui(eUi::TR);
-    tabs.SetBtnText(Btn::Btn00, ComMes(2656));
-    tabs.SetBtnText(Btn::Btn01, ComMes(2657));
+    tabs.SetBtnText(Btn::Btn00, ComMes(common_CroproTabMessage_001));
+    tabs.SetBtnText(Btn::Btn01, ComMes(common_CroproTabMessage_002));
     tabs.SetButtonCallbackAll({}, {}, Late(this, [this](eUiBtnType type) {
                                   if (type == Btn::Btn00) ChangeScreen(m_SelectCampaignId, Tab::OUTER_SIDE_MISSION);
                                   if (type == Btn::Btn01) ChangeScreen(m_SelectCampaignId, Tab::BEXAL_SIDE_MISSION);
@@ -119,11 +119,11 @@ void MenuCropro::SetUpButtons() {
     for (auto [text, message] : {std::pair{1, 2658}, {2, 2659}, {3, 2660}, {4, 2662}, {5, 2661}, {6, 2663}})
         info.SetText(text, ComMes(message));
     info.SetTextBestFit(6, true, 19, 15);
-    info.SetBtnText(Btn::Btn00, ComMes(2664));
-    info.SetBtnText(Btn::Btn01, ComMes(2665));
+    info.SetBtnText(Btn::Btn00, ComMes(common_CroproInfoButton_001));
+    info.SetBtnText(Btn::Btn01, ComMes(common_CroproInfoButton_002));
     info.SetButtonCallbackAll({}, {}, Late(this, &MenuCropro::PressedInfo));
     auto& regist = Ui(eUi::REGIST);
-    regist.SetBtnText(Btn::Btn02, ComMes(2666));
+    regist.SetBtnText(Btn::Btn02, ComMes(common_CroproInfoButton_003));
     regist.SetTextBestFit(0, true, 23, 15);
     regist.SetButtonCallbackAll({}, Late(this, &MenuCropro::PressedRegist), {});
 }
@@ -212,10 +212,11 @@ void MenuCropro::ShowPage(const Campaign& campaign) {
     auto& banner = Ui(eUi::BANNER);
     CroproTopBannerCell::ShowBanner(banner, campaign, campaign.campaignDetailImageId, m_Res->m_Pictures);
     const DateTime end = campaign.endDt;
-    banner.SetText(0, DateTimeExtension::isDefaultValue(end)
-                          ? ""
-                          : ComMes(2043, {end.Year(), end.Month(), end.Day(), ToTextPadded(end.Hour(), 2),
-                                          ToTextPadded(end.Minute(), 2)}));
+    banner.SetText(
+        0, DateTimeExtension::isDefaultValue(end)
+               ? ""
+               : ComMes(common_EventMessage015, {end.Year(), end.Month(), end.Day(), ToTextPadded(end.Hour(), 2),
+                                                 ToTextPadded(end.Minute(), 2)}));
     banner.SetButtonEnableTouch(Btn::Btn00, false);
     const float below = UiScrollCell::SizeOf(&banner).y;
     const bool ended = CroproConfig::IsEnded(end);
@@ -298,7 +299,7 @@ void MenuCropro::OpenDetail() {
                 if (menu) menu->Release();
             };
         },
-        "", ComMes(2583), eTextAnchor::MIDDLE_LEFT, true));
+        "", ComMes(common_ShopVipDetailButtonText), eTextAnchor::MIDDLE_LEFT, true));
 }
 
 void MenuCropro::PressedInfo(eUiBtnType type) {
@@ -306,7 +307,7 @@ void MenuCropro::PressedInfo(eUiBtnType type) {
     if (type == Btn::Btn01 && campaign) ComUpdate::SetOpenBrowser(campaign->relationAppDLUrl);
     if (type != Btn::Btn00 || !GameUiDialogMain::Instance()->GetDialogCloseComp()) return;
     Clipboard::SetText(GameUser::m_OpenId);
-    Tell(ComMes(249));
+    Tell(ComMes(common_IdCopyText));
 }
 
 // --- The player's id from there
@@ -314,8 +315,10 @@ void MenuCropro::PressedInfo(eUiBtnType type) {
 void MenuCropro::ShowRegistration(const Campaign& campaign) {
     auto& regist = Ui(eUi::REGIST);
     const bool known = !campaign.registerId.empty(), open = !known && !CroproConfig::IsEnded(campaign.endDt);
-    regist.SetText(1, ComMes(known ? 2653 : 2652));
-    regist.SetText(0, known ? campaign.registerId : m_InputRegisterId.empty() ? ComMes(2654) : m_InputRegisterId);
+    regist.SetText(1, ComMes(known ? common_CroproRelationRegist : common_CroproRelationUnRegist));
+    regist.SetText(0, known                       ? campaign.registerId
+                      : m_InputRegisterId.empty() ? ComMes(common_CroproRelationIDArea)
+                                                  : m_InputRegisterId);
     regist.SetButtonForceOff(Btn::Btn03, open);
     regist.SetButtonForceOff(Btn::Btn02, open && !m_InputRegisterId.empty());
     regist.SetActive(true);
@@ -323,7 +326,8 @@ void MenuCropro::ShowRegistration(const Campaign& campaign) {
 
 void MenuCropro::PressedRegist(eUiBtnType type) {
     constexpr int32_t MOST = 200;
-    if (type == Btn::Btn02 && !m_InputRegisterId.empty()) Ask({.text = ComMes(2655)}, this, &MenuCropro::Register);
+    if (type == Btn::Btn02 && !m_InputRegisterId.empty())
+        Ask({.text = ComMes(common_CroproRelationCheck)}, this, &MenuCropro::Register);
     if (type != Btn::Btn03) return;
     ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), m_InputRegisterId, ComKeyboard::eHeaderType::INPUT_ID,
                                   Late(this,
@@ -333,7 +337,7 @@ void MenuCropro::PressedRegist(eUiBtnType type) {
                                            m_InputRegisterId = typed.Text;
                                            ShowRegistration(*campaign);
                                        }),
-                                  MOST, true, "", ComMes(2650));
+                                  MOST, true, "", ComMes(common_CroproRelationInputAreaHeader));
 }
 
 void MenuCropro::Register(eUiBtnType answer) {
@@ -349,7 +353,7 @@ void MenuCropro::Registered(int32_t campaignId, const std::string& id) {
     auto found = std::ranges::find(m_CampaignList, campaignId, &Campaign::campaignId);
     if (found == m_CampaignList.end()) return;
     found->registerId = id;
-    Tell(ComMes(2651));
+    Tell(ComMes(common_CroproRelationComplete));
     if (campaignId != m_SelectCampaignId) return;
     m_InputRegisterId.clear();
     if (m_TabKind != Tab::BEXAL_SIDE_MISSION || m_Creating) return;

@@ -89,7 +89,8 @@ void DeckEditForm::PanelInitLayout() {
                 button->SetOnClickSeReq(eSeSys::WINDOW_CHANGE);
         m_UiObj->SetLayerDisp("sw_set_m_unit_panel_img_m_unit_name_panel_02", raid);
         m_UiObj->SetText(Text::TOTAL_COST, std::string());
-        m_UiObj->SetText(Text::TOTAL_COST_NAME, raid ? GameMessage::GetComMes(1802) : std::string());
+        m_UiObj->SetText(Text::TOTAL_COST_NAME,
+                         raid ? GameMessage::GetComMes(common_GvGOrgPraramName_Cost) : std::string());
     }
     if (auto* arrows = m_UiObj->Root()->FindBelow("anim_m_unit_arrow (AbsoluteLayout)")) arrows->SetLastSibling();
     SetBaseUiCorpsData();
@@ -116,7 +117,7 @@ void DeckEditForm::SetBaseUiCorpsData() {
         m_UiObj->SetText(Text::TOTAL_COST, corps.Cost());
     }
     SetUpTotalPowerText(m_beforeTotalPower);
-    m_UiObj->SetText(Text::TOTAL_POWER_NAME, GameMessage::GetComMes(1073));
+    m_UiObj->SetText(Text::TOTAL_POWER_NAME, GameMessage::GetComMes(common_ComprehensionFightingPower));
     auto* leader = corps.Card(0);
     using Kind = GameCardDataAdapter::SkillKind;
     SetLeaderSkillName(leader ? leader->GetCardSkillData(Kind::LEADERSKILL, false).Name() : std::string(),
@@ -155,8 +156,9 @@ void DeckEditForm::SetUpTotalPowerText(int32_t power) {
 // --- Buttons
 
 void DeckEditForm::ShowDispType() {
-    m_UiObj->SetBtnText2(static_cast<eUiBtnType>(Btn::DISP_CHANGE),
-                         GameMessage::GetUiMes(m_DispType == eDispType::ABILITY ? 196 : 197));
+    m_UiObj->SetBtnText2(
+        static_cast<eUiBtnType>(Btn::DISP_CHANGE),
+        GameMessage::GetUiMes(m_DispType == eDispType::ABILITY ? ui_StoryUnitEditBtn004 : ui_StoryUnitEditBtn005));
 }
 
 void DeckEditForm::CallBackBtnDecideLayout(eBtnBase type) {
@@ -190,7 +192,8 @@ void DeckEditForm::OpenNameEntry() {
             if (!e.Canceled) self->m_InputCorpsName = CutUnits(sender->Text(), CORPS_NAME_LENGTH);
             self->m_EnableScroll = true;
         },
-        CORPS_NAME_LENGTH, true, GameMessage::GetComMes(2159), GameMessage::GetComMes(2170));
+        CORPS_NAME_LENGTH, true, GameMessage::GetComMes(common_InputDialogComment001),
+        GameMessage::GetComMes(common_InputDialogExp001));
     m_EnableScroll = false;
 }
 

@@ -191,7 +191,7 @@ void DeckEditUnitForm::ShowFigures(const GameCardDataAdapter& card, const OwnerC
                                        : level < most         ? ToText(level)
                                                               : GameMessage::GetComMes(LEVEL_FULL, {level})) +
                                       "</size><size=28>/" + ToText(most) + "</size>");
-    m_UiObj->SetText(Text::POWER_TEXT, GameMessage::GetComMes(1073));
+    m_UiObj->SetText(Text::POWER_TEXT, GameMessage::GetComMes(common_ComprehensionFightingPower));
     m_UiObj->SetText(Text::POWER, marked(UtilGame::GetNumberMsgComma(Power(owner))));
     for (auto [text, item] : {std::pair{Text::ATTACK_VALUE, ParamChara::ATTACK},
                               {Text::DEFFENCE_VALUE, ParamChara::DEFENSE},

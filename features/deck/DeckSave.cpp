@@ -5,7 +5,7 @@
 #include "scenes/GameSceneBase.h"
 
 void DeckSave::SayNoLeader() {
-    Tell(ComMes(1922));
+    Tell(ComMes(common_RaidEditCorpsError_20601));
     GameUiDialogMain::Instance()->SetDispDialogScrButton();  // a touch anywhere closes it
 }
 void DeckSave::KeepTouchesOff() { GameUpdate::Instance()->SetCanvasRaycastOffReq(); }

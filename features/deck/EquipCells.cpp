@@ -103,15 +103,16 @@ void EquipStrenghtenItemCell::SetSelectState(bool select, int32_t selectCount) {
     if (select && m_ItemId >= 1) {
         constexpr int32_t SHOWN_MAX = 999;
         const int32_t left = GameUser::GetOwnerItemNumFromDbId(m_ItemId) - selectCount;
-        m_CardLayout->SetItemNumTxt(selectCount < 1
-                                        ? GameMessage::GetComMes(743, {GameUser::GetHaveNumText(m_ItemId)})
-                                        : GameMessage::GetComMes(2704, {left > SHOWN_MAX ? "999+" : ToText(left)}));
+        m_CardLayout->SetItemNumTxt(
+            selectCount < 1
+                ? GameMessage::GetComMes(common_ItemNum, {GameUser::GetHaveNumText(m_ItemId)})
+                : GameMessage::GetComMes(common_EquipCountYellow, {left > SHOWN_MAX ? "999+" : ToText(left)}));
     }
     EquipPanelCell::SetSelectState(select);
 }
 void EquipStrenghtenItemCell::SetSelectStateClear() {
     if (m_ItemId >= 1 && GameUser::GetOwnerItemFromDbIdOrNull(m_ItemId))
-        m_CardLayout->SetItemNumTxt(GameMessage::GetComMes(743, {GameUser::GetHaveNumText(m_ItemId)}));
+        m_CardLayout->SetItemNumTxt(GameMessage::GetComMes(common_ItemNum, {GameUser::GetHaveNumText(m_ItemId)}));
     EquipPanelCell::SetSelectStateClear();
 }
 void EquipStrenghtenItemCell::OpenStatus() {

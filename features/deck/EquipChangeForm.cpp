@@ -87,12 +87,12 @@ void EquipChangeForm::ContInitStart() {
     SetUpParts("root_mw_list_sell_equ_tl_sub_mw_list_table_equ_set");
 
     GameUiObject& table = Table();
-    table.SetText(Text::EQUIPMENT, GameMessage::GetComMes(400));
-    table.SetText(Text::SELECT_TEXT, GameMessage::GetComMes(401));
+    table.SetText(Text::EQUIPMENT, GameMessage::GetComMes(common_Equipped));
+    table.SetText(Text::SELECT_TEXT, GameMessage::GetComMes(common_Chosen));
     for (int32_t name : {Text::EQUIPMENT_NAME, Text::SELECT_NAME}) table.SetTextBestFit(name, true);
     for (int32_t name : {Text::EQU_ABILITY_NAME, Text::SEL_ABILITY_NAME}) table.SetTextBestFit(name, true, 22, 17);
     for (auto frame : {eUiBtnType::Btn01, eUiBtnType::Btn02}) table.SetButtonEnableTouch(frame, false);
-    table.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(8));
+    table.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(ui_DialogDecide));
     table.SetAddView(m_ResBase->m_cardI->RootLayout(), "res_card_i");
     table.SetAddView(m_ResBase->m_BaseEquip->RootLayout(), "res_card_i_1");
     table.SetAddView(m_ResBase->m_ChangeEquip->RootLayout(), "res_card_i_2");
@@ -212,7 +212,7 @@ void EquipChangeForm::ShowPiece(const Side& side, const OwnerEquip* equip, const
               : nullptr;
     const int32_t level = equip ? equip->GetParam(OwnerEquip::ABILITY_LVL) : 0;
     const bool able = ability && level >= 1;
-    std::string name = able ? ability->GetName() : GameMessage::GetComMes(2183);
+    std::string name = able ? ability->GetName() : GameMessage::GetComMes(common_NoneEquipAbility);
     if (able && Units(name) > SHOWN_MAX) name = CutUnits(name, CUT_TO) + "…";
     table.SetText(side.ability, name);
     table.SetText(side.level, able ? GetAbiltyLevelText(level, equip->GetAbilityMaxLevel()) : std::string());

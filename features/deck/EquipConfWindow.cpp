@@ -52,8 +52,8 @@ void EquipConfWindowForm::ContInitStart() {
     if (!Res() || !Res()->m_UiObject) return;
     GameUiObject& window = *Res()->m_UiObject;
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
-    window.SetBtnText(eUiBtnType::Yes, GameMessage::GetUiMes(6));
-    window.SetBtnText(eUiBtnType::No, GameMessage::GetUiMes(7));
+    window.SetBtnText(eUiBtnType::Yes, GameMessage::GetUiMes(ui_DialogYes));
+    window.SetBtnText(eUiBtnType::No, GameMessage::GetUiMes(ui_DialogNo));
     window.SetTextureSlice("img_c_win_hd", "img_c_win_hd_01");
     window.SetButtonCallbackAll({},
                                 Late(this,
@@ -90,8 +90,8 @@ void EquipmentCharaChangeConfWindowForm::Fill(GameUiObject& window) {
         row.card->SetEquipIconDispFlg(true);
         row.card->SetUnitDbid(row.id);
     }
-    window.SetText(eText::GUIDE, GameMessage::GetComMes(380));
-    window.SetText(eText::TITLE, GameMessage::GetComMes(2380));
+    window.SetText(eText::GUIDE, GameMessage::GetComMes(common_EquipOthersConfirm));
+    window.SetText(eText::TITLE, GameMessage::GetComMes(common_CWinCommonHdText01));
 }
 
 std::string EquipChangeConfWindowForm::EffectText(const OwnerEquip& next, const OwnerEquip* now, int32_t effect) {
@@ -101,12 +101,13 @@ std::string EquipChangeConfWindowForm::EffectText(const OwnerEquip& next, const 
     for (int32_t other : {0, 1})
         if (now && before < 1) before = now->GetEquipSkillParam(other, type);
     const int32_t gain = next.GetEquipSkillParam(effect, ANY) - before;
-    return next.GetEquipSkillParamString(effect, ANY, -1,
-                                         gain == 0 ? "(0)" : GameMessage::GetComMes(gain > 0 ? 385 : 386, {gain}));
+    return next.GetEquipSkillParamString(
+        effect, ANY, -1,
+        gain == 0 ? "(0)" : GameMessage::GetComMes(gain > 0 ? common_EquipRise : common_EquipFall, {gain}));
 }
 void EquipChangeConfWindowForm::Fill(GameUiObject& window) {
     window.SetAddView(m_ResBase->m_ItemLayout->RootLayout(), "sw_temp_res_card_item_00_res_card_item_00");
-    window.SetText(eText::GUIDE, GameMessage::GetComMes(383));
+    window.SetText(eText::GUIDE, GameMessage::GetComMes(common_EquipChangeConfirm));
     auto* next = GameUser::GetOwnerEquipFromDataIdOrNull(m_Stack->m_EquipId);
     if (!next) return;
     m_ResBase->m_ItemLayout->SetEquipId(m_Stack->m_EquipId);

@@ -86,7 +86,7 @@ void EquipListForm::SetUpParts(const char* tablePlace) {
                                  {eUiBtnType::Btn01, eSeSys::TAB_SELECT},
                                  {eUiBtnType::Btn02, eSeSys::TAB_SELECT}})
         if (auto* one = pages.GetButton(button)) one->SetOnClickSeReq(sound);
-    pages.SetBtnText(eUiBtnType::Btn10, GameMessage::GetUiMes(12));
+    pages.SetBtnText(eUiBtnType::Btn10, GameMessage::GetUiMes(ui_Sort));
 }
 
 void EquipListForm::ShowTabs(int32_t count, int32_t chosen) {
@@ -100,7 +100,8 @@ void EquipListForm::ShowTabs(int32_t count, int32_t chosen) {
 }
 void EquipListForm::SetSortText(const std::string& caption, bool reverse) {
     Res()->Ui("TR").SetText(0, caption);
-    Res()->Ui("TR").SetBtnText(eUiBtnType::Btn11, GameMessage::GetUiMes(reverse ? 13 : 14));
+    Res()->Ui("TR").SetBtnText(eUiBtnType::Btn11,
+                               GameMessage::GetUiMes(reverse ? ui_AscendingOrder : ui_DescendingOrder));
 }
 void EquipListForm::ReverseSort(bool& option, bool reverse) {
     option = reverse;
@@ -173,13 +174,17 @@ void EquipListForm::ShowPotential(const OwnerEquip* equip, int32_t text, int32_t
     const bool possible = equip && CanHavePotential(*equip);
     const bool released =
         possible && std::ranges::any_of(POTENTIALS, [equip](int32_t slot) { return equip->GetParam(slot) > 0; });
-    Table().SetText(text, GameMessage::GetComMes(!possible ? 2639 : released ? 2641 : 2640));
+    Table().SetText(text, GameMessage::GetComMes(!possible  ? common_NonePotentialAbility
+                                                 : released ? common_ReleasedPotentialAbility
+                                                            : common_NotReleasedPotentialAbility));
     Enable(button, released);
 }
 std::string EquipListForm::GetAbiltyLevelText(int32_t level, int32_t maxLevel, bool isLevelUp) {
-    const auto sized = [](int32_t size, const TextArg& text) { return GameMessage::GetComMes(1923, {size, text}); };
-    const std::string shown = isLevelUp ? GameMessage::GetComMes(281, {level}) : ToText(level);
-    return sized(20, GameMessage::GetComMes(1400, {sized(24, shown), maxLevel}));
+    const auto sized = [](int32_t size, const TextArg& text) {
+        return GameMessage::GetComMes(common_TextSizeMsg, {size, text});
+    };
+    const std::string shown = isLevelUp ? GameMessage::GetComMes(common_WarningTextColor, {level}) : ToText(level);
+    return sized(20, GameMessage::GetComMes(common_FriendCharaLv, {sized(24, shown), maxLevel}));
 }
 void EquipListForm::Enable(int32_t button, bool enable) {
     auto* one = Table().GetButton(static_cast<eUiBtnType>(button));
@@ -194,7 +199,8 @@ bool EquipListForm::IsInTenths(int32_t effectType) {
 }
 std::string EquipListForm::DifferenceText(float difference, int32_t effectType) {
     if (difference == 0) return {};
-    return GameMessage::GetComMes(difference > 0 ? 385 : 386, {IsInTenths(effectType) ? difference / 10 : difference});
+    return GameMessage::GetComMes(difference > 0 ? common_EquipRise : common_EquipFall,
+                                  {IsInTenths(effectType) ? difference / 10 : difference});
 }
 
 // --- The menus

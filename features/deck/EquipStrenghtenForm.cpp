@@ -74,9 +74,10 @@ void EquipStrenghtenForm::ContInitStart() {
     ApplySelectMaterial();
 
     pages.SetTextBestFit(eTRText::STRENGHT_CONTEXT, true);
-    pages.SetText(eTRText::STRENGHT_CONTEXT, GameMessage::GetComMes(281, {GameMessage::GetComMes(2209)}));
-    pages.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(594));
-    pages.SetBtnText(eUiBtnType::Btn01, GameMessage::GetUiMes(595));
+    pages.SetText(eTRText::STRENGHT_CONTEXT,
+                  GameMessage::GetComMes(common_WarningTextColor, {GameMessage::GetComMes(common_ChooseMaterials)}));
+    pages.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(ui_MaterialItems));
+    pages.SetBtnText(eUiBtnType::Btn01, GameMessage::GetUiMes(ui_MaterialEquips));
 
     Ref<EquipStrenghtenForm> self = this;
     const auto sorted = [self] {
@@ -297,7 +298,8 @@ void EquipStrenghtenForm::ApplySelectMaterial() {
         const bool equip = chosen.m_Type == eMaterialTab::EQUIP;
         any |= chosen.m_Id >= 1;
         equip || chosen.m_Id < 1 ? card.SetEquipId(chosen.m_Id) : card.SetItemId(static_cast<int32_t>(chosen.m_Id));
-        card.SetItemNumTxt(equip || chosen.m_Id < 1 ? std::string() : GameMessage::GetComMes(743, {chosen.m_Count}));
+        card.SetItemNumTxt(equip || chosen.m_Id < 1 ? std::string()
+                                                    : GameMessage::GetComMes(common_ItemNum, {chosen.m_Count}));
         if (!equip) card.SetEquipLevelTxt({});
     }
     SetEchEquipStatusText();
@@ -409,7 +411,7 @@ void EquipStrenghtenForm::OpenPotentialItems() {
                                     .AfterUseItemAction = Late(this, &EquipStrenghtenForm::OnSelectEquipPotentialItem),
                                     .ItemList = MenuUseItemStack::PotentialItems(),
                                     .Param = m_EquipDbId},
-        0, GameMessage::GetComMes(2642)));
+        0, GameMessage::GetComMes(common_SelectEquipPotentialItemTitle)));
 }
 void EquipStrenghtenForm::OnSelectEquipPotentialItem() {
     ShowPotential(Base(), eTableText::POTENTIAL_ABILITY, Button::POTENTIAL_ABILITY);

@@ -83,11 +83,12 @@ std::string EquipStrenghtenRules::GetTextLevelByMaterial(int32_t itemId, int32_t
         exp -= next;
         ++level;
     }
-    return GameMessage::GetComMes(2701, {m_NextLevel, level});
+    return GameMessage::GetComMes(common_EquipLevelFromTo, {m_NextLevel, level});
 }
 std::string EquipStrenghtenRules::GetTextNeedMoneyByMaterial(int32_t itemId, int32_t count) const {
     const int64_t total = int64_t(ItemMoney(itemId)) * count + m_EchMoney;
-    return GameMessage::GetComMes(GameUser::m_Money < total ? 2703 : 2702, {UtilGame::GetMoneyMsgIcon(total)});
+    return GameMessage::GetComMes(GameUser::m_Money < total ? common_EquipCostShort : common_EquipCost,
+                                  {UtilGame::GetMoneyMsgIcon(total)});
 }
 int32_t EquipStrenghtenRules::GetMaxExpItemCount(int32_t itemId) const {
     int64_t missing = -int64_t(m_NowExp);

@@ -23,7 +23,9 @@ constexpr const char *SPARKLE = "sw_anim_m_soul_status_fr_kira_img_m_soul_kira_0
                      *NOW_GAUGE = "sw_anim_mw_list_eq_lv_bar_1_bar_1";
 constexpr int32_t FULL = 100;
 
-std::string Sized(int32_t size, const TextArg& text) { return GameMessage::GetComMes(1923, {size, text}); }
+std::string Sized(int32_t size, const TextArg& text) {
+    return GameMessage::GetComMes(common_TextSizeMsg, {size, text});
+}
 }  // namespace
 
 void EquipStrenghtenForm::Gauge(AbsoluteLayout* gauge, int32_t from, int32_t to) {
@@ -39,19 +41,20 @@ void EquipStrenghtenForm::SetEchEquipStatusText() {
     GameUiObject& table = Table();
     table.SetText(eTableText::EQUIP_NAME, base->GetMasterParam()->GetName());
     SetLevelText(m_NextLevel, -1);
-    table.SetText(eTableText::EQUIP_EXP,
-                  GameMessage::GetComMes(m_NextExpNeed >= 1 ? 250 : 403, {m_NowExp, m_NextExpNeed}));
+    table.SetText(eTableText::EQUIP_EXP, GameMessage::GetComMes(m_NextExpNeed >= 1 ? common_NowAndMax : common_EquipMax,
+                                                                {m_NowExp, m_NextExpNeed}));
     SetStatusText(m_NextLevel, 0);
     table.SetLayerDisp(NOW_GAUGE, m_NextLevel == m_NowLevel);
     Gauge(m_EquipNextExpGaugeEff, GetNextRate(), GetNextRate());
 
     const std::string money = UtilGame::GetMoneyMsgIcon(m_EchMoney);
-    table.SetText(eTableText::STR_MONEY, Sized(24, GameMessage::GetComMes(1999)));
-    table.SetText(eTableText::MONEY, Sized(24, IsAffordable() ? money : GameMessage::GetComMes(749, {money})));
+    table.SetText(eTableText::STR_MONEY, Sized(24, GameMessage::GetComMes(common_Costs)));
+    table.SetText(eTableText::MONEY,
+                  Sized(24, IsAffordable() ? money : GameMessage::GetComMes(common_ShortageNum, {money})));
 
     const bool able = base->GetParam(OwnerEquip::ABILITY_LVL) >= 1, raised = m_NextAbilityLevel != m_NowAbilityLevel;
-    table.SetText(eTableText::ABILITY_NAME,
-                  able ? base->GetMasterParam()->GetEquipAbility()->GetName() : GameMessage::GetComMes(2183));
+    table.SetText(eTableText::ABILITY_NAME, able ? base->GetMasterParam()->GetEquipAbility()->GetName()
+                                                 : GameMessage::GetComMes(common_NoneEquipAbility));
     table.SetText(eTableText::ABILITY_LV,
                   able ? GetAbiltyLevelText(m_NextAbilityLevel, base->GetAbilityMaxLevel(), raised) : std::string());
     Enable(Button::ABILITY, able);
@@ -62,9 +65,10 @@ void EquipStrenghtenForm::SetEchEquipStatusText() {
 
 void EquipStrenghtenForm::SetLevelText(int32_t nextLevel, int32_t nowLevel) {
     if (nowLevel == -1) nowLevel = m_NowLevel;
-    Table().SetText(eTableText::EQUIP_LEVEL,
-                    Sized(28, GameMessage::GetComMes(201)) +
-                        (nowLevel < nextLevel ? GameMessage::GetComMes(281, {nextLevel}) : ToText(nextLevel)));
+    Table().SetText(
+        eTableText::EQUIP_LEVEL,
+        Sized(28, GameMessage::GetComMes(common_UnitListPanel001)) +
+            (nowLevel < nextLevel ? GameMessage::GetComMes(common_WarningTextColor, {nextLevel}) : ToText(nextLevel)));
 }
 void EquipStrenghtenForm::SetStatusText(int32_t nextLevel, int32_t prevLevel) {
     const OwnerEquip* base = Base();
@@ -76,7 +80,7 @@ void EquipStrenghtenForm::SetStatusText(int32_t nextLevel, int32_t prevLevel) {
                       gain = base->GetEquipSkillParam(effect, ANY, nextLevel) - before;
         const std::string line = base->GetEquipSkillParamString(
             effect, ANY, nextLevel, DifferenceText(static_cast<float>(gain), base->GetEquipEffectType(effect)));
-        text += (effect ? "\n" : "") + (gain > 0 ? GameMessage::GetComMes(281, {line}) : line);
+        text += (effect ? "\n" : "") + (gain > 0 ? GameMessage::GetComMes(common_WarningTextColor, {line}) : line);
     }
     Table().SetText(eTableText::EQUIP_STATUS, text);
 }

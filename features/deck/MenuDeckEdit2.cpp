@@ -254,7 +254,7 @@ void MenuDeckEdit2::ContMain() {
 void MenuDeckEdit2::AskAutoCorps() {
     m_MainStep = CONT_MAIN_STEP::AUTO_CONFIUM;
     m_DeckEditForm->m_EnableScroll = false;
-    Ask({.text = ComMes(1614)}, this, [this](eUiBtnType answer) {
+    Ask({.text = ComMes(common_DeckAutoConfirm)}, this, [this](eUiBtnType answer) {
         if (answer == eUiBtnType::Yes) {
             ContAutoCorpsUpdate();
             m_ChangeCorpsFg = true;

@@ -250,7 +250,7 @@ void MenuBaseCharacterTop::ContTutorial() {
 
 bool MenuBaseCharacterTop::IsFull() {
     if (!CharacterUtils::IsCapacityLimited()) return false;
-    Tell(ComMes(139));
+    Tell(ComMes(common_GachaUnitCapacityUpperLimit));
     m_StepMain = eStepMain::CONT_WAIT;
     return true;
 }
@@ -260,7 +260,8 @@ void MenuBaseCharacterTop::AskAddCard() {
     m_StepMain = eStepMain::ADD_CARD;
     Ask(
         [](auto& dialog) {
-            dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, Price(), ComMes(77, {Price(), ADDED_CARDS}),
+            dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, Price(),
+                                    ComMes(common_BuyCharaPlaces, {Price(), ADDED_CARDS}),
                                     CharacterUtils::GetCharaCapacityUpMessage(ADDED_CARDS), {});
         },
         this,
@@ -282,7 +283,7 @@ void MenuBaseCharacterTop::SendAddCard() {
     });
     com->onFailed = Late(this, [this] {
         m_StepMain = eStepMain::ADD_CARD_ERROR;
-        Ask({.text = ComMes(2036), .buttons = eAsk::OK}, this, &MenuBaseCharacterTop::EndAddCard);
+        Ask({.text = ComMes(common_EventMessage008), .buttons = eAsk::OK}, this, &MenuBaseCharacterTop::EndAddCard);
     });
 }
 
@@ -291,11 +292,11 @@ void MenuBaseCharacterTop::TellAddedCard() {
     m_StepMain = eStepMain::ADD_CARD_LOOP;
     Ask(
         [](auto& dialog) {
-            dialog.SetDispDialogButton2(
-                eDialogSize::SIZE_M,
-                ComMes(126, {ADDED_CARDS, GameUser::GetHaveCharaNum(), CharacterUtils::GetCharaCapacityUpAfterText(),
-                             GameUser::AllStone(), Price()}),
-                ComMes(127), ComMes(48));
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_M,
+                                        ComMes(common_CharaPlacesBought, {ADDED_CARDS, GameUser::GetHaveCharaNum(),
+                                                                          CharacterUtils::GetCharaCapacityUpAfterText(),
+                                                                          GameUser::AllStone(), Price()}),
+                                        ComMes(common_Again), ComMes(common_Later));
             dialog.SetOpenSe(eSeSys::CABA_CHOOSE);
             dialog.SetOkSe(eSeSys::CANCEL);
         },
@@ -309,8 +310,9 @@ void MenuBaseCharacterTop::TellAddedCard() {
 void MenuBaseCharacterTop::AskShopMove() {
     if (IsFull()) return;
     m_StepMain = eStepMain::SHOP_MOVE;
-    Ask({.text = ComMes(123, {ComMes(133), Price() - GameUser::AllStone(), ComMes(136)})}, this,
-        [this](eUiBtnType answer) {
+    Ask({.text = ComMes(common_NotEnoughGoToShop,
+                        {ComMes(common_MagicStoneUnit), Price() - GameUser::AllStone(), ComMes(common_Pieces)})},
+        this, [this](eUiBtnType answer) {
             EndAddCard();
             if (answer != eUiBtnType::Yes) return;
             m_CharaTopForm->StartAnime(CharacterTopForm::eAnime::LEAVE);

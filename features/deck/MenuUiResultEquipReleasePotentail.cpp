@@ -56,9 +56,9 @@ private:
 void MenuFormUiResultEquipReleasePotentail::ContInitStart() {
     auto& window = *Window();
     window.SetInOutLayer("root_mw_status_equ_senzai_result_set_mw_status_equ_senzai");
-    window.SetText(eText::TITLE, GameMessage::GetComMes(2646));
+    window.SetText(eText::TITLE, GameMessage::GetComMes(common_PotentialRelease));
     window.SetText(eText::POSSESSION_NUM_TITLE, std::string());
-    window.SetText(eText::POTENTIAL_ABILITY_TITLE, GameMessage::GetComMes(2647));
+    window.SetText(eText::POTENTIAL_ABILITY_TITLE, GameMessage::GetComMes(common_Potential));
     window.SetButtonCallbackAll(
         {}, [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnButton(args.BtnType()); }, {});
     window.SetAddView(m_ResUnitBase->m_CardItemLayout->RootLayout(), "sw_temp_res_card_item_res_card_item");
@@ -76,12 +76,15 @@ void MenuFormUiResultEquipReleasePotentail::Open(int64_t dataID, GameUiObject::e
 
     const int32_t level = equip->GetParam(OwnerEquip::LEVEL), abilityLevel = equip->GetParam(OwnerEquip::ABILITY_LVL);
     const auto* ability = GameParam::GetAbilityFromDataIdOrNull(master.GetParam(ParamEquip::ABILITY_ID));
-    const auto sized = [](int32_t size, const TextArg& text) { return GameMessage::GetComMes(1923, {size, text}); };
+    const auto sized = [](int32_t size, const TextArg& text) {
+        return GameMessage::GetComMes(common_TextSizeMsg, {size, text});
+    };
     const bool able = ability && abilityLevel >= 1;
-    window.SetText(eText::ABILITY_NAME, able ? ability->GetName() : GameMessage::GetComMes(2183));
-    window.SetText(
-        eText::ABILITY_LEVEL,
-        able ? sized(20, GameMessage::GetComMes(1400, {sized(24, abilityLevel), equip->GetAbilityMaxLevel()})) : "");
+    window.SetText(eText::ABILITY_NAME, able ? ability->GetName() : GameMessage::GetComMes(common_NoneEquipAbility));
+    window.SetText(eText::ABILITY_LEVEL,
+                   able ? sized(20, GameMessage::GetComMes(common_FriendCharaLv,
+                                                           {sized(24, abilityLevel), equip->GetAbilityMaxLevel()}))
+                        : "");
 
     std::string potentials;
     for (int32_t slot :
@@ -101,7 +104,7 @@ void MenuFormUiResultEquipReleasePotentail::Open(int64_t dataID, GameUiObject::e
     window.SetText(eText::POSSESSION_NUM_VALUE, std::string());
     AllButtonTouchSet(true);
     if (auto* button = Button(EquipResultPotentialBtn::ABILITY)) button->ForceOffNoEnable(able);
-    window.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(3));
+    window.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(ui_Close));
     window.SetInOutAnimInReq();
 
     m_ActiveWindow = true;

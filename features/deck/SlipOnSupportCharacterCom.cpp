@@ -29,7 +29,7 @@ void SlipOnSupportCharacterCom::JobCom() {
         if (_mode != MODE::IDLE) return;  // the finish action ended it
         _mode = status == GameNetStepBase::eAccessStat::COMPLETE ? MODE::FINISH : MODE::WAIT;
         if (_mode == MODE::WAIT)
-            Ask({.text = _access->GetErrorCode() == eRefusal::IN_WAR ? ComMes(1262) : std::string(),
+            Ask({.text = _access->GetErrorCode() == eRefusal::IN_WAR ? ComMes(common_GuildError20128) : std::string(),
                  .buttons = eAsk::OK},
                 this, [this] { _mode = MODE::FINISH; });
         _access = nullptr;

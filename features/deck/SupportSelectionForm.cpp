@@ -88,13 +88,13 @@ void SupportSelectionForm::ContInitStart() {
         pages.SetBtnText(type, GameMessage::GetUiMes(524 + i));
         if (auto* button = pages.GetButton(type)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     }
-    pages.SetBtnText(eUiBtnType::Btn10, GameMessage::GetUiMes(12));
+    pages.SetBtnText(eUiBtnType::Btn10, GameMessage::GetUiMes(ui_Sort));
     pages.SetButtonCallbackAll({},
                                [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
                                    if (self) self->OnRootTRLayoutButtonClicked(args.BtnType());
                                },
                                {});
-    _res->RootLayouts(Res::RootLayout::FR).SetText(0, GameMessage::GetComMes(198));
+    _res->RootLayouts(Res::RootLayout::FR).SetText(0, GameMessage::GetComMes(common_NothingMatches));
     if (auto sort = SortMenu()) {
         sort->SetUseType(SortUnitTypes::eUseType::SUPPORT);
         sort->SetSortCompleteAction([self] {
@@ -113,7 +113,7 @@ void SupportSelectionForm::SetUpCards() {
     GameUiObject& set = _res->SubLayouts(Res::SubLayout::Set);
     for (auto [text, message] : {std::pair{16, 530}, {18, 530}, {5, 528}, {6, 529}})
         set.SetText(text, GameMessage::GetUiMes(message));
-    set.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(531));
+    set.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(ui_SupportDecide));
     for (int32_t name : {13, 14}) set.SetTextBestFit(name, true, 22, 14);
     if (auto* decide = set.GetButton(eUiBtnType::Btn00))
         decide->SetCallbackOnClick(
@@ -195,7 +195,8 @@ void SupportSelectionForm::OnRootTRLayoutButtonClicked(eUiBtnType type) {
 
 void SupportSelectionForm::ChangeSort() {
     GameUiObject& pages = _res->RootLayouts(Res::RootLayout::TR);
-    pages.SetBtnText(eUiBtnType::Btn11, GameMessage::GetUiMes(GameOption::m_UnitSortReverse[USE] ? 13 : 14));
+    pages.SetBtnText(eUiBtnType::Btn11, GameMessage::GetUiMes(GameOption::m_UnitSortReverse[USE] ? ui_AscendingOrder
+                                                                                                 : ui_DescendingOrder));
     pages.SetText(0, SortUnitLayoutRoot::GetSortTypeText(USE));
     UpdateSupportList();
 }
@@ -268,7 +269,7 @@ void SupportSelectionForm::ShowSupport(Card card, int64_t dbId) {
     if (any) {
         int64_t add[3];
         for (size_t i = 0; i < 3; ++i) add[i] = SupportAdd(dbId, _tabIndex, STATS[i]);
-        set.SetText(stats, GameMessage::GetComMes(2599, {add[0], add[1], add[2]}));
+        set.SetText(stats, GameMessage::GetComMes(common_SupportParamsFormat, {add[0], add[1], add[2]}));
         set.SetText(name, OwnerOf(dbId).GetMasterParam()->GetCardName());
     } else {
         set.SetText(stats, std::string());

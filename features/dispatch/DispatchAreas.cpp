@@ -27,7 +27,7 @@ std::string Sized(const std::string& name) {
 
 DispatchAreas::DispatchAreas(DispatchRes& res, std::function<void(int32_t)> choose, std::function<void()> explain)
     : m_Res(res), m_Choose(std::move(choose)), m_BoostDtlLayout(res.m_AreaPanel.size()) {
-    m_Res.m_AreaSelectLayout->SetText(0, ComMes(1958));
+    m_Res.m_AreaSelectLayout->SetText(0, ComMes(common_ChooseArea));
     m_Res.m_AreaSelectLayout->SetInOutAnimReq("s_00", "s_00");
     if (auto* button = m_Res.m_AreaEventInfoLayout.Get())
         button->SetButtonCallbackAll({}, {}, Late(this, [explain] { explain(); }));
@@ -100,7 +100,7 @@ void DispatchAreas::ShowRanks() {
         auto& area = DispatchTown::Areas()[i];
         if (!DispatchTown::IsOpen(area)) continue;
         const bool home = DispatchTown::IsHome(GameUser::Town().GetDispatchCorp(area.m_DataId));
-        m_Res.m_AreaPanel[i]->SetText(1, ComMes(1950, {area.m_AreaRank}));
+        m_Res.m_AreaPanel[i]->SetText(1, ComMes(common_AreaRank, {area.m_AreaRank}));
         m_Res.m_AreaPanel[i]->SetInOutAnimReq(home ? "logo_act" : "st_wait", home ? "loen_act" : "st_wait", home);
     }
     Update();

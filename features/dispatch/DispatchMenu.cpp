@@ -139,7 +139,8 @@ void DispatchMenu::LeaveTown() {
     DispatchStack::FlyHome();
 }
 void DispatchMenu::EndEvent() {
-    Ask({.text = ComMes(m_Due.empty() ? 278 : 279), .buttons = eAsk::OK}, this, [] { DispatchStack::BackToHome(); });
+    Ask({.text = ComMes(m_Due.empty() ? common_DispatchEndEvent001 : common_DispatchEventOver), .buttons = eAsk::OK},
+        this, [] { DispatchStack::BackToHome(); });
 }
 
 // --- What can be done in an area

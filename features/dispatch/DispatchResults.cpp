@@ -196,9 +196,9 @@ void DispatchResultListCell::Show(ScrollArea* scrollRect, const ScrollValue& ite
     const std::string count = !any ? ""
                               : reward.item_kind == eRewardKind::MONEY
                                   ? UtilGame::GetMoneyMsgComma(reward.item_num, false)
-                                  : ComMes(743, {reward.item_num});
+                                  : ComMes(common_ItemNum, {reward.item_num});
     m_ItemPanel->SetRewardItem(any ? reward.item_kind : eRewardKind::NONE, any ? reward.item_value : 0);
-    m_UiObject->SetText(0, any && reward.is_boost ? ComMes(287, {count}) : count);
+    m_UiObject->SetText(0, any && reward.is_boost ? ComMes(common_BoostTextColor, {count}) : count);
     m_ItemPanel->BoostSLayout()->SetActive(any && reward.is_boost);
     m_UiObject->SetActive(m_Active);
     _boostVipIcon->SetActive(reward.vipFlg);
@@ -254,8 +254,8 @@ void DispatchTroubleForm::ShowEnemy() {
         const std::string icon = "img_c_parts_ico_style_0";
         window.SetTextureSlice(icon + ToText(i), icon + ToText(trouble.GetParam(ParamTrouble::ENEMY_TYPE_01 + i)));
     }
-    window.SetBtnText(Btn::Btn00, UiMes(174));
-    window.SetBtnText(Btn::Btn01, UiMes(175));
+    window.SetBtnText(Btn::Btn00, UiMes(ui_TroubleFight));
+    window.SetBtnText(Btn::Btn01, UiMes(ui_TroubleGoHome));
     std::vector<sTownReward> shown;
     for (auto& reward : m_Party->troubleRewardList)
         if (std::ranges::none_of(shown,
@@ -279,9 +279,10 @@ void DispatchTroubleForm::ShowParty() {
     window.SetText(6, "<color=#FFF883>" + ToTextGrouped(town.GetCorpTotalPower(index)) + "</color>");
     if (!m_Party->troubleWinCondList.empty()) {
         const auto& goal = m_Party->troubleWinCondList[0];
-        window.SetText(9, goal.winCond == eBattleWaveWinTerms::SURVIVE      ? ComMes(1964, {goal.winCondNum})
-                          : goal.winCond == eBattleWaveWinTerms::LIMIT_TIME ? ComMes(1963, {goal.winCondNum})
-                                                                            : "");
+        window.SetText(9, goal.winCond == eBattleWaveWinTerms::SURVIVE ? ComMes(common_HoldOutFor, {goal.winCondNum})
+                          : goal.winCond == eBattleWaveWinTerms::LIMIT_TIME
+                              ? ComMes(common_WinWithin, {goal.winCondNum})
+                              : "");
     }
     auto* leader = Leader() > 0 ? GameUser::GetOwnerCharaFromDbIdOrNull(Leader()) : nullptr;
     window.SetText(12, leader ? leader->GetLeaderAbilityContentTextCut(LONGEST) : "");
@@ -326,7 +327,7 @@ void DispatchRewardDetailForm::Fill() {
     auto& window = Window();
     window.SetText(0, "");
     window.SetText(1, "");
-    window.SetText(2, ComMes(2401));
+    window.SetText(2, ComMes(common_Rewards));
     for (auto& button : window.ButtonList())
         if (button->UiBtnType() != Btn::Close && button->UiBtnType() != Btn::Scr)
             window.SetButtonVisible(button->UiBtnType(), false);
@@ -352,5 +353,5 @@ void DispatchRewardDetailCell::Show(ScrollArea* scrollRect, const ScrollValue& i
     const auto& reward = *item.Get<DispatchDetail>();
     GameUiRewardDialogCell::Show(scrollRect, RewardValue{reward.Kind, reward.Value, 0}, offsetX, offsetY);
     m_UiObject->SetText(0, ShortName(GameParam::GetRewardNameFromRewardKind(reward.Kind, reward.Value, false)));
-    m_UiObject->SetText(1, ComMes(reward.IsAddReward ? 275 : 276));
+    m_UiObject->SetText(1, ComMes(reward.IsAddReward ? common_DispatchBonus : common_DispatchReward));
 }

@@ -56,7 +56,7 @@ DispatchStores::~DispatchStores() {
 }
 
 void DispatchStores::InitLeft() {
-    Left().SetText(6, ComMes(1965));
+    Left().SetText(6, ComMes(common_RankRaisesReward));
     if (auto* button = Left().GetButton(Btn::Btn00)) button->SetOnClickSeReq(eSeSys::WINDOW_OPEN);
     Left().SetButtonCallbackAll({}, Late(this, [this](eUiBtnType type) { OnButton(true, type); }), {});
 }
@@ -100,8 +100,8 @@ void DispatchStores::Open(int32_t id) {
     m_ReturnBoost->StartBoostAnime();
     Left().SetLayerDisp("sw_set_m_travel_sel_tenant_l_set_m_travel_sel_tenant_event", area->m_EventFlag);
     if (area->m_EventFlag) {
-        Left().SetText(5, ComMes(250, {area->m_MissionNow, area->m_MissionMax}));
-        Left().SetText(7, ComMes(274, {area->m_EndDt.ToText("MM/dd HH:mm")}));
+        Left().SetText(5, ComMes(common_NowAndMax, {area->m_MissionNow, area->m_MissionMax}));
+        Left().SetText(7, ComMes(common_Until, {area->m_EndDt.ToText("MM/dd HH:mm")}));
     }
     const bool invests = area->m_InvestType != OwnerArea::eInvestType::DISPATCH;
     Left().SetButtonVisible(Btn::Btn00, invests);
@@ -134,7 +134,7 @@ void DispatchStores::ShowArea(OwnerArea& area) {
     const auto& master = *area.GetMasterParam();
     const int32_t rank = area.m_AreaRank;
     const bool next = rank < DispatchTown::RankMax(master);
-    Left().SetText(3, ComMes(252, {area.m_AreaName, rank}));
+    Left().SetText(3, ComMes(common_StoreRank, {area.m_AreaName, rank}));
     Left().SetLayerDisp(HINT, next);
     if (!next) return;
     const auto more = [&](int32_t column) {
@@ -142,10 +142,10 @@ void DispatchStores::ShowArea(OwnerArea& area) {
     };
     const int32_t slots = more(ParamArea::LVUP_REWARD_SLOT);
     Left().SetText(
-        4,
-        more(ParamArea::LVUP_REWARD_GRADE) > 0
-            ? ComMes(263, {slots, DispatchTown::GradeName(master.GetLvUpParam(rank + 1, ParamArea::LVUP_REWARD_GRADE))})
-            : ComMes(262, {slots}));
+        4, more(ParamArea::LVUP_REWARD_GRADE) > 0
+               ? ComMes(common_StoreRewardRisesTo,
+                        {slots, DispatchTown::GradeName(master.GetLvUpParam(rank + 1, ParamArea::LVUP_REWARD_GRADE))})
+               : ComMes(common_StoreRewardRises, {slots}));
     Left().SetLayerAnime("sw_anim_m_travel_inv_huki_set_m_travel_inv_huki", "logo_act", "loen_act", true);
 }
 
@@ -180,7 +180,7 @@ void DispatchStores::ShowStores(OwnerArea& area) {
         if (i >= stores.size()) continue;
         const auto& store = stores[i];
         const bool open = store.GetUnlockFlag(), light = home ? open : store.m_ID == party->storeId;
-        if (!open) closed = ComMes(1971, {store.m_UnlockAreaLevel});
+        if (!open) closed = ComMes(common_FromRank, {store.m_UnlockAreaLevel});
         panel.SetText(2, open ? "" : closed);
         panel.SetButtonEnableTouch(Btn::Btn00, open && home);
         panel.SetLayerColor("sub_m_travel_tenant", light ? Color(1, 1, 1, 1) : Color(0.5f, 0.5f, 0.5f, 1));
@@ -208,7 +208,7 @@ void DispatchStores::ShowParty(const DispatchList& party) {
         card.SetRaycastTarget(home);
     }
     const bool whole = GameUser::Town().IsAllCorp(m_Area);
-    Right().SetText(5, whole ? "" : ComMes(1951));
+    Right().SetText(5, whole ? "" : ComMes(common_DispatchNeedsFive));
     Right().SetLayerAnime("sw_anim_m_travel_caution_org_set_m_travel_caution_org", whole ? "st_wait" : "logo_act",
                           whole ? "st_wait" : "loen_act", true);
     Right().SetImageDisp("img_m_travel_sticker", party.itemUseFlg == 1);
@@ -217,7 +217,7 @@ void DispatchStores::ShowParty(const DispatchList& party) {
     if (!home)
         Right().SetTextureSlice("img_m_travel_status_01", away ? "img_m_travel_status_01" : "img_m_travel_status_02");
     Right().SetText(14, "");
-    Right().SetText(15, away ? ComMes(1952, {StoreTime(party.storeId)}) : std::string());
+    Right().SetText(15, away ? ComMes(common_DispatchOfHours, {StoreTime(party.storeId)}) : std::string());
     Right().SetLayerDisp("sw_set_m_travel_sel_tenant_r_set_m_travel_unit_02_a", home);
     Right().SetLayerDisp("sw_set_m_travel_sel_tenant_r_set_m_travel_unit_02_b", away);
     Right().SetButtonVisible(Btn::Btn01, home);
@@ -246,7 +246,7 @@ void DispatchStores::Choose(int32_t chosen) {
     const int32_t power = town.GetCorpTotalPower(town.GetAreaCorpIndex(m_Area));
     const bool weak = chosen > 0 && power < Master(chosen).GetParam(ParamTennant::STANDARD_POWER);
     const std::string text = ToTextGrouped(power);
-    Right().SetText(6, weak ? ComMes(283, {text}) : "<color=#FFF883>" + text + "</color>");
+    Right().SetText(6, weak ? ComMes(common_ErrorTextColor, {text}) : "<color=#FFF883>" + text + "</color>");
     Right().SetButtonForceOff(Btn::Btn01, chosen > 0 && town.IsAllCorp(m_Area));
 }
 

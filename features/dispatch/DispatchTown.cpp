@@ -132,7 +132,7 @@ int32_t ReturnItem() {
 
 std::string TimeText(int32_t minutes) {
     const int32_t hours = minutes / 60, rest = minutes % 60;
-    return (hours > 0 ? ComMes(1961, {hours}) : "") + (rest > 0 ? ComMes(1962, {rest}) : "");
+    return (hours > 0 ? ComMes(common_Hours, {hours}) : "") + (rest > 0 ? ComMes(common_Minutes, {rest}) : "");
 }
 std::string Countdown(TimeSpan left) {
     const int64_t seconds = std::max<int64_t>(static_cast<int64_t>(left.TotalSeconds()), 0);

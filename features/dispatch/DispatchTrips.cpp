@@ -35,8 +35,8 @@ void CancelNotice(int32_t area) { GameUpdate::Instance()->LocalNotification()->S
 void PlanNotice(const DispatchList& party) {
     auto* area = DispatchTown::FindArea(party.areaId);
     const auto seconds = static_cast<int32_t>((party.endDt - GameClock::ServerNow()).TotalSeconds());
-    GameUpdate::Instance()->LocalNotification()->SetNotificationRequest(ComMes(82, {area ? area->m_AreaName : ""}),
-                                                                        seconds, NoticeOf(party.areaId));
+    GameUpdate::Instance()->LocalNotification()->SetNotificationRequest(
+        ComMes(common_DispatchFinished, {area ? area->m_AreaName : ""}), seconds, NoticeOf(party.areaId));
 }
 }  // namespace
 
@@ -45,7 +45,7 @@ void PlanNotice(const DispatchList& party) {
 void DispatchMenu::AskToGo() {
     auto* area = DispatchTown::FindArea(DispatchStack::NowSelectArea());
     const auto& store = *GameParam::GetTennantFromDataId(DispatchStack::NowSelectTenant);
-    Ask({.text = ComMes(1967, {area ? area->m_AreaName : "", store.m_TennantName}),
+    Ask({.text = ComMes(common_DispatchToStoreConfirm, {area ? area->m_AreaName : "", store.m_TennantName}),
          .buttons = eAsk::OK,
          .header = HEADER},
         this, [this](eUiBtnType) {
@@ -93,8 +93,8 @@ void DispatchMenu::AskForReturn() {
     if (!party) return;
     if (Tutorial::IsSending()) {
         const auto& item = *GameParam::GetItemFromDataId(DispatchTown::ReturnItem());
-        return Ask({.text = ComMes(1974, {item.m_Name}), .buttons = eAsk::OK, .header = HEADER}, this,
-                   [this](eUiBtnType) {
+        return Ask({.text = ComMes(common_CallBackWithItem, {item.m_Name}), .buttons = eAsk::OK, .header = HEADER},
+                   this, [this](eUiBtnType) {
                        Tutorial::GoOn();
                        SendReturn(DispatchReturnForm::eKind::TUTORIAL, 0);
                    });
@@ -106,22 +106,24 @@ void DispatchMenu::AskForReturn() {
 void DispatchMenu::CallBack(DispatchReturnForm::eKind kind, int32_t price) {
     if (kind == DispatchReturnForm::eKind::ITEM) {
         const auto& item = *GameParam::GetItemFromDataId(DispatchTown::ReturnItem());
-        return Ask({.text = ComMes(1973, {item.m_Name}), .header = HEADER}, this, [this, kind](eUiBtnType answer) {
-            if (answer == Btn::Yes) SendReturn(kind, 0);
-        });
+        return Ask({.text = ComMes(common_CallBackWithItemConfirm, {item.m_Name}), .header = HEADER}, this,
+                   [this, kind](eUiBtnType answer) {
+                       if (answer == Btn::Yes) SendReturn(kind, 0);
+                   });
     }
     if (HomeUtil::GetRewardNumNow(eRewardKind::MAG_STONE, 0) >= price) return AskToPay(price);
-    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(447, {ComMes(133)})}, this, [](eUiBtnType answer) {
-        if (answer == Btn::Yes) SceneHome::Transition(SceneHome::eSceneTranType::SCENE_SHOP_PAYMENT);
-    });
+    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(common_ItemShortGoToShop, {ComMes(common_MagicStoneUnit)})}, this,
+        [](eUiBtnType answer) {
+            if (answer == Btn::Yes) SceneHome::Transition(SceneHome::eSceneTranType::SCENE_SHOP_PAYMENT);
+        });
 }
 void DispatchMenu::AskToPay(int32_t price) {
     using Text = GameTextData::eTextNo;
     Ask(
         [price](auto& dialog) {
             dialog.SetDispDialogButtonDispatch(
-                eDialogSize::SIZE_S, ComMes(1970, {price}), GameTextData::GetTextData(Text::TITLE_BTN_YES),
-                GameTextData::GetTextData(Text::TITLE_BTN_NO),
+                eDialogSize::SIZE_S, ComMes(common_CallBackWithStones, {price}),
+                GameTextData::GetTextData(Text::TITLE_BTN_YES), GameTextData::GetTextData(Text::TITLE_BTN_NO),
                 GameTextData::GetTextData(Text::TITLE_BTN_TEXT_TRANSACTION_LAW), {}, HEADER);
         },
         this,
@@ -131,7 +133,7 @@ void DispatchMenu::AskToPay(int32_t price) {
             Ask(
                 [](auto& dialog) {
                     dialog.SetDispDialogTransactionLaw(
-                        eDialogSize::SIZE_L, ComMes(2648), {},
+                        eDialogSize::SIZE_L, ComMes(common_TransactionLawText), {},
                         GameTextData::GetTextData(Text::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
                 },
                 this, [this, price] { AskToPay(price); });
@@ -151,15 +153,17 @@ void DispatchMenu::SendReturn(DispatchReturnForm::eKind kind, int32_t price) {
 void DispatchMenu::ReturnRefused(int32_t code) {
     if (code == eRefusal::AREA_CLOSED) return EndEvent();
     const int32_t area = DispatchStack::NowSelectArea();
-    Ask({.text = ComMes(code == eRefusal::OFFER_CHANGED ? 1984 : 277), .buttons = eAsk::OK}, this, [this, code, area] {
-        Reload(
-            Late(this, [this, code, area] { code == eRefusal::OFFER_CHANGED ? m_Stores->Show() : StartResult(area); }));
-    });
+    Ask({.text = ComMes(code == eRefusal::OFFER_CHANGED ? common_StonesNeededChanged : common_DispatchReturned),
+         .buttons = eAsk::OK},
+        this, [this, code, area] {
+            Reload(Late(
+                this, [this, code, area] { code == eRefusal::OFFER_CHANGED ? m_Stores->Show() : StartResult(area); }));
+        });
 }
 
 void DispatchMenu::AskToCancel() {
     const int32_t area = DispatchStack::NowSelectArea();
-    Ask({.text = ComMes(1968), .header = HEADER}, this, [this, area](eUiBtnType answer) {
+    Ask({.text = ComMes(common_DispatchCancelConfirm), .header = HEADER}, this, [this, area](eUiBtnType answer) {
         if (answer != Btn::Yes) return;
         AskServer<NetAreaCancelDispatch>(
             {.areaId = Short(area)}, this,
@@ -170,7 +174,7 @@ void DispatchMenu::AskToCancel() {
             },
             [this](int32_t code) {
                 if (code == eRefusal::AREA_CLOSED) return EndEvent();
-                Ask({.text = ComMes(277), .buttons = eAsk::OK}, this,
+                Ask({.text = ComMes(common_DispatchReturned), .buttons = eAsk::OK}, this,
                     [this] { Reload(Late(this, [this] { m_Stores->Show(); })); });
             });
     });

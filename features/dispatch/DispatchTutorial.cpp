@@ -24,7 +24,7 @@ void ShowPresent(const std::vector<GameTuto::sRewardList>& rewards) {
     if (rewards.empty()) return;
     auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
     for (auto& reward : rewards) shown->push_back({reward.kind, reward.value, reward.count});
-    GameUiDialogMain::Instance()->SetDispDialogRewardList(shown, "", UiMes(447));
+    GameUiDialogMain::Instance()->SetDispDialogRewardList(shown, "", UiMes(ui_PvPSeasonResultRewardHeader));
 }
 }  // namespace
 

@@ -30,7 +30,7 @@ Ptr<CardItemLayout> AddItem(GameUiObject& window, const std::string& layer, int3
 // Red where he has too little.
 std::string Held(int64_t held, int64_t need) {
     const std::string text = ToTextGrouped(held);
-    return held < need ? ComMes(283, {text}) : text;
+    return held < need ? ComMes(common_ErrorTextColor, {text}) : text;
 }
 }  // namespace
 
@@ -49,17 +49,17 @@ void DispatchReadyForm::Fill() {
     auto* area = DispatchTown::FindArea(m_Area);
     const auto& item = *GameParam::GetItemFromDataId(DispatchTown::TICKET);
     const int64_t tickets = HomeUtil::GetRewardNumNow(eRewardKind::ITEM, DispatchTown::TICKET);
-    window.SetText(0, area ? ComMes(area->m_EventFlag ? 273 : 269,
+    window.SetText(0, area ? ComMes(area->m_EventFlag ? common_DispatchEventConfirm : common_DispatchConfirm,
                                     {area->m_AreaName, GameParam::GetTennantFromDataId(m_Store)->m_TennantName,
                                      area->m_EndDt.ToText("yyyy/MM/dd HH:mm")})
                            : "");
-    window.SetText(1, ComMes(270));
-    window.SetText(2, ComMes(271, {item.m_Name}));
-    window.SetText(3, ComMes(169));
+    window.SetText(1, ComMes(common_CallTrouble));
+    window.SetText(2, ComMes(common_CallTroubleHint, {item.m_Name}));
+    window.SetText(3, ComMes(common_HeldCount));
     window.SetText(4, UtilGame::GetNumberMsgCommaPlus(tickets, MOST));
-    window.SetText(10, ComMes(2314));
-    window.SetBtnText(Btn::Yes, UiMes(178));
-    window.SetBtnText(Btn::No, UiMes(179));
+    window.SetText(10, ComMes(common_CWinHdText01));
+    window.SetBtnText(Btn::Yes, UiMes(ui_Dispatch));
+    window.SetBtnText(Btn::No, UiMes(ui_DispatchCancel));
     for (auto [type, sound] : {std::pair{Btn::Btn00, eSeSys::CHECKBOX_CHECK_DEL}, {Btn::Btn01, eSeSys::CHECKBOX_CHECK}})
         if (auto* button = window.GetButton(type)) button->SetOnClickSeReq(sound);
     m_Item = AddItem(window, "temp_res_card_item_01", DispatchTown::TICKET);
@@ -97,17 +97,18 @@ void DispatchReturnForm::Fill() {
     const int64_t stones = HomeUtil::GetRewardNumNow(eRewardKind::MAG_STONE, 0),
                   items = HomeUtil::GetRewardNumNow(eRewardKind::ITEM, item);
     const std::string name = item > 0 ? GameParam::GetItemFromDataId(item)->m_Name : "";
-    window.SetText(0, ComMes(1948));
-    window.SetText(3, ComMes(1960));
-    for (int32_t text : {6, 7}) window.SetText(text, ComMes(53));
-    window.SetText(10, ComMes(2413));
+    window.SetText(0, ComMes(common_CallBackHint));
+    window.SetText(3, ComMes(common_CallBackNowConfirm));
+    for (int32_t text : {6, 7}) window.SetText(text, ComMes(common_HaveNum));
+    window.SetText(10, ComMes(common_CallBack));
     window.SetTextureSlice("img_c_win_hd", "img_c_win_hd_40");
-    window.SetText(8, ComMes(57, {GameParam::GetItemFromDataId(STONE)->m_Name, m_Price.value_or(0)}));
-    window.SetText(2, ComMes(1976, {Held(stones, m_Price.value_or(0)), m_Price.value_or(0)}));
-    window.SetText(9, ComMes(57, {name, 1}));
-    window.SetText(5, ComMes(1976, {Held(items, 1), 1}));
-    window.SetBtnText(Btn::Btn00, UiMes(177));
-    window.SetBtnText(Btn::Btn01, UiMes(176));
+    window.SetText(8,
+                   ComMes(common_NameTimesCount, {GameParam::GetItemFromDataId(STONE)->m_Name, m_Price.value_or(0)}));
+    window.SetText(2, ComMes(common_HeldOfNeeded, {Held(stones, m_Price.value_or(0)), m_Price.value_or(0)}));
+    window.SetText(9, ComMes(common_NameTimesCount, {name, 1}));
+    window.SetText(5, ComMes(common_HeldOfNeeded, {Held(items, 1), 1}));
+    window.SetBtnText(Btn::Btn00, UiMes(ui_CallBackItem));
+    window.SetBtnText(Btn::Btn01, UiMes(ui_CallBackStones));
     if (items < 1) window.SetButtonForceOff(Btn::Btn00, false);
     if (!m_Price) window.SetButtonForceOff(Btn::Btn01, false);
     HomeUtil::GetRewardTexture(eRewardKind::ITEM, item, window.GetRawImageEx("res_card_item_01"));
@@ -134,14 +135,14 @@ void AreaInvestmentForm::Fill() {
     for (auto [type, sound] : {std::pair{Btn::Cancel, eSeSys::CLOSE}, {Btn::Decide, eSeSys::MONEY_INVEST}})
         if (auto* button = window.GetButton(type)) button->SetOnClickSeReq(sound);
     for (int32_t text : {6, 8}) window.SetTextBestFit(text, true);
-    window.SetBtnText(Btn::Decide, UiMes(171));
-    window.SetBtnText(Btn::Cancel, UiMes(172));
-    window.SetBtnText(Btn::Btn00, UiMes(173));
+    window.SetBtnText(Btn::Decide, UiMes(ui_Invest));
+    window.SetBtnText(Btn::Cancel, UiMes(ui_InvestCancel));
+    window.SetBtnText(Btn::Btn00, UiMes(ui_InvestClose));
     window.SetButtonVisible(Btn::Btn00, !pays);
     window.SetButtonVisible(Btn::Decide, pays);
     window.SetButtonVisible(Btn::Cancel, pays);
     window.SetText(7, area ? area->m_AreaName : "");
-    window.SetText(10, ComMes(pays ? 2325 : 2417));
+    window.SetText(10, ComMes(pays ? common_AreaInvestment : common_AreaRankCaption));
     m_Items = {AddItem(window, "res_card_item_00", m_InvestItemId),
                AddItem(window, "res_card_item_01", m_InvestItemId)};
     m_List = CreateList<UiScrollList>();
@@ -165,13 +166,13 @@ void AreaInvestmentForm::ShowRank() {
     const int32_t rank = area->m_AreaRank, most = DispatchTown::RankMax(master);
     const bool pays = m_InvestItemId > 0, top = rank >= most;
     m_RemainingPrice = top ? 0 : master.GetLvUpParam(rank + 1, ParamArea::LVUP_NEED_FUNDS);
-    window.SetText(1, ComMes(253, {rank, most}));
+    window.SetText(1, ComMes(common_RankOf, {rank, most}));
     window.SetImageDisp("img_c_win_fr", pays);
-    window.SetText(5, pays ? ComMes(258) : "");
+    window.SetText(5, pays ? ComMes(common_InvestHeldCount) : "");
     window.SetText(6, pays ? ToTextGrouped(Held()) : "");
     if (top) {
         window.SetText(2, "");
-        window.SetText(3, ComMes(259));
+        window.SetText(3, ComMes(common_RankIsHighest));
         for (int32_t text : {8, 9}) window.SetText(text, "");
         return window.SetButtonForceOff(Btn::Decide, false);
     }
@@ -179,18 +180,21 @@ void AreaInvestmentForm::ShowRank() {
         return master.GetLvUpParam(rank + 1, column) - master.GetLvUpParam(rank, column);
     };
     const int32_t slots = more(ParamArea::LVUP_REWARD_SLOT);
-    window.SetText(2, ComMes(!pays ? 256 : m_InvestItemId == FUNDS ? 254 : 255, {rank + 1}));
+    window.SetText(2, ComMes(!pays                     ? common_InvestInRank
+                             : m_InvestItemId == FUNDS ? common_RankMoneyNeeded
+                                                       : common_RankItemsNeeded,
+                             {rank + 1}));
     window.SetText(
-        3,
-        more(ParamArea::LVUP_REWARD_GRADE) > 0
-            ? ComMes(261, {slots, DispatchTown::GradeName(master.GetLvUpParam(rank + 1, ParamArea::LVUP_REWARD_GRADE))})
-            : ComMes(260, {slots}));
-    window.SetText(9, ComMes(23));
-    window.SetText(8, pays ? "" : ComMes(250, {area->m_DispatchNum, ToTextGrouped(m_RemainingPrice)}));
+        3, more(ParamArea::LVUP_REWARD_GRADE) > 0
+               ? ComMes(common_RewardRisesTo,
+                        {slots, DispatchTown::GradeName(master.GetLvUpParam(rank + 1, ParamArea::LVUP_REWARD_GRADE))})
+               : ComMes(common_RewardRises, {slots}));
+    window.SetText(9, ComMes(common_Max));
+    window.SetText(8, pays ? "" : ComMes(common_NowAndMax, {area->m_DispatchNum, ToTextGrouped(m_RemainingPrice)}));
     if (!pays) return;
     const bool enough = Held() >= m_RemainingPrice;
     const std::string price = ToTextGrouped(m_RemainingPrice);
-    window.SetText(8, enough ? price : ComMes(283, {price}));
+    window.SetText(8, enough ? price : ComMes(common_ErrorTextColor, {price}));
     window.SetButtonForceOff(Btn::Decide, enough);
 }
 int64_t AreaInvestmentForm::Held() const {
@@ -237,10 +241,14 @@ void AreaInvestEffectCell::Show(ScrollArea* scrollRect, const ScrollValue& item,
         const int32_t now = master.GetLvUpParam(area->m_AreaRank, column),
                       next = DispatchTown::NextRank(master, area->m_AreaRank, column);
         const std::string value = grade ? DispatchTown::GradeName(now) : ToText(now);
-        m_UiObject->SetText(0, ComMes(now == 0 ? 264 : grade ? 266 : 265, {value}));
+        m_UiObject->SetText(0, ComMes(now == 0 ? common_RewardNow
+                                      : grade  ? common_RewardGrade
+                                               : common_RewardPlaces,
+                                      {value}));
         m_UiObject->SetText(1, next < 1 ? ""
-                               : grade  ? ComMes(268, {next})
-                                        : ComMes(267, {next, master.GetLvUpParam(next, column) - now}));
+                               : grade
+                                   ? ComMes(common_RankBringsGrade, {next})
+                                   : ComMes(common_RankBringsPlaces, {next, master.GetLvUpParam(next, column) - now}));
         m_UiObject->SetImageDisp("img_m_travel_lock_area", false);
         m_UiObject->SetButtonVisible(Btn::Btn00, grade);
     }
@@ -252,5 +260,6 @@ void ShowAreaRewards(int32_t id) {
     if (!area) return;
     auto rewards = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
     for (auto& reward : DispatchTown::RewardsOf(*area)) rewards->push_back({reward.kind, reward.value, 0});
-    GameUiDialogMain::Instance()->SetDispDialogRewardList(std::move(rewards), ComMes(1949), "img_c_win_hd_26");
+    GameUiDialogMain::Instance()->SetDispDialogRewardList(std::move(rewards), ComMes(common_AreaRewards),
+                                                          "img_c_win_hd_26");
 }

@@ -94,10 +94,10 @@ std::string Form::QuestFreeText(const MenuQuest2Types::sUserQuestList& quest, si
     const auto [kind, id, value] = conditions[condition];
     if (kind == EVENT_QUEST) {
         const Quest other = find ? find(id) : nullptr;
-        return other ? ComMes(466, {other->questName}) : "";
+        return other ? ComMes(common_QuestNeedsQuest, {other->questName}) : "";
     }
     auto* person = kind == PERSON ? GameParam::GetPersonFromDataIdOrNull(id) : nullptr;
-    return person ? ComMes(469, {person->m_FullName, value}) : "";
+    return person ? ComMes(common_QuestNeedsLevel, {person->m_FullName, value}) : "";
 }
 
 void Form::ShowPlate() {
@@ -181,12 +181,12 @@ void EventListLockForm::Show() {
     m_UiObj->SetText(0, quest.questName);
     ShowPlate();
     auto* item = quest.unlockItemId > 0 ? GameParam::GetItemFromDataIdOrNull(quest.unlockItemId) : nullptr;
-    m_UiObj->SetText(1, item ? ComMes(2033, {item->m_Name, 1}) : Condition(0));
+    m_UiObj->SetText(1, item ? ComMes(common_FightNeedsItems, {item->m_Name, 1}) : Condition(0));
 }
 
 void EventListDramaOnlyForm::Show() {
     m_UiObj->SetText(0, Data().questName);
-    m_UiObj->SetText(1, ComMes(484));
+    m_UiObj->SetText(1, ComMes(common_StoryWithoutFight));
     m_UiObj->SetTextureSlice("img_m_quest_orb", Data().clearCount < 1 ? "img_m_quest_orb_00" : "img_m_quest_orb_02");
     m_UiObj->SetImageDisp("img_m_quest_ico_tutorial", false);
 }
@@ -248,7 +248,7 @@ void EventListQuestForm::Show() {
                                   !text.empty());
         }
         auto* item = met && quest.unlockItemId != 0 ? GameParam::GetItemFromDataIdOrNull(quest.unlockItemId) : nullptr;
-        m_UiObj->SetText(12, item ? ComMes(2093, {ComMes(2092, {item->m_Name, 1})}) : "");
+        m_UiObj->SetText(12, item ? ComMes(common_OpensWithItem, {ComMes(common_ItemTimes, {item->m_Name, 1})}) : "");
         m_Item->RootLayout()->SetActive(item);
         if (item) m_Item->SetRewardItem(eRewardKind::ITEM, quest.unlockItemId);
         m_UiObj->SetImageDisp("img_m_event_releasetxt", !item);

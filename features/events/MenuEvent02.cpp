@@ -160,29 +160,30 @@ void MenuEvent02::ShowEvent() {
     auto& main = m_EventLayoutRes->Main();
     const DateTime end = event.endDt;
     main.SetText(0, event.eventName);
-    main.SetText(1, ComMes(2043, {end.Year(), end.Month(), end.Day(), ToTextPadded(end.Hour(), 2),
-                                  ToTextPadded(end.Minute(), 2)}));
-    main.SetText(2, ComMes(250, {event.achieveClearCount + event.achieveRewardCount, event.achieveCount}));
-    main.SetText(7, ComMes(2045));
+    main.SetText(1, ComMes(common_EventMessage015, {end.Year(), end.Month(), end.Day(), ToTextPadded(end.Hour(), 2),
+                                                    ToTextPadded(end.Minute(), 2)}));
+    main.SetText(2, ComMes(common_NowAndMax, {event.achieveClearCount + event.achieveRewardCount, event.achieveCount}));
+    main.SetText(7, ComMes(common_Term));
     const bool scratch = m_Type == Type::SCRATCH;
     const int32_t items[] = {scratch ? event.itemId3 : event.itemId1, m_Type == Type::ITEM_COLLECT ? event.itemId2 : 0};
     for (int32_t place = 0; place < 2; ++place) {
         const int32_t item = items[place], owned = item > 0 ? GameUser::GetOwnerItemNumFromDbId(item) : 0;
-        const std::string text = m_Type == Type::LEVEL_UP ? GameUser::GetHaveNumText(item)
-                                                          : ComMes(scratch ? 1448 : 743, {owned});
+        const std::string text = m_Type == Type::LEVEL_UP
+                                     ? GameUser::GetHaveNumText(item)
+                                     : ComMes(scratch ? common_GvGTopRecordScoreValue_1 : common_ItemNum, {owned});
         const std::string view = "sw_temp_res_card_item_0" + ToText(place) + "_res_card_item_0" + ToText(place);
         auto& icon = m_EventLayoutRes->Icon(static_cast<size_t>(place));
         main.SetAddView(icon.RootLayout(), view);
         main.SetLayerDisp(view, item > 0);
         main.SetText(3 + place, item > 0 ? text : "");
-        main.SetText(5 + place, item > 0 ? ComMes(1597) : "");
+        main.SetText(5 + place, item > 0 ? ComMes(common_Held) : "");
         if (item < 1) continue;
         icon.SetItemId(item);
         icon.SetRenderFlgRare(false);
     }
     main.SetLayerDisp("tickets", scratch);
-    main.SetText(8, ComMes(2039, {GameUser::GetOwnerItemNumFromDbId(event.itemId2)}));
-    main.SetText(9, ComMes(2039, {GameUser::GetOwnerItemNumFromDbId(event.itemId1)}));
+    main.SetText(8, ComMes(common_HeldTickets, {GameUser::GetOwnerItemNumFromDbId(event.itemId2)}));
+    main.SetText(9, ComMes(common_HeldTickets, {GameUser::GetOwnerItemNumFromDbId(event.itemId1)}));
     main.SetButtonForceOff(Btn::Btn04, EventDramaModeBase::IsValidDramaId(event.dramaId1));
     main.SetButtonForceOff(Btn::Btn05, event.epilogueFlg == 1);
     for (auto [button, gold] : {std::pair{Btn::Btn02, true}, {Btn::Btn03, false}}) {
@@ -257,18 +258,20 @@ void MenuEvent02::SelectQuest(const Quest& quest) {
 }
 void MenuEvent02::AskForItem(const Quest& quest) {
     const int32_t owned = GameUser::GetOwnerItemNumFromDbId(quest->sallyItemId);
-    if (owned < quest->cost) return Tell(ComMes(535, {ItemName(quest->sallyItemId)}));
-    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(2037, {ItemName(quest->sallyItemId), quest->cost, owned})}, this,
-        [this, quest](eUiBtnType answer) {
+    if (owned < quest->cost) return Tell(ComMes(common_EventItemShort, {ItemName(quest->sallyItemId)}));
+    Ask({.size = eDialogSize::SIZE_M,
+         .text = ComMes(common_FightWithItemsConfirm, {ItemName(quest->sallyItemId), quest->cost, owned})},
+        this, [this, quest](eUiBtnType answer) {
             if (answer == Btn::Yes) m_Road->Fetch(quest->userQuestId);
         });
 }
 void MenuEvent02::AskUnlock(const Quest& quest) {
     const int32_t owned = GameUser::GetOwnerItemNumFromDbId(quest->unlockItemId);
     if (quest->sallyFlg == 0 || quest->unlockItemId < 1) return;  // it says itself what it waits for
-    if (owned < 1) return Tell(ComMes(535, {ItemName(quest->unlockItemId)}));
-    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(2032, {ItemName(quest->unlockItemId), 1, owned})}, this,
-        [this, quest](eUiBtnType answer) {
+    if (owned < 1) return Tell(ComMes(common_EventItemShort, {ItemName(quest->unlockItemId)}));
+    Ask({.size = eDialogSize::SIZE_M,
+         .text = ComMes(common_OpenFightConfirm, {ItemName(quest->unlockItemId), 1, owned})},
+        this, [this, quest](eUiBtnType answer) {
             if (answer != Btn::Yes) return;
             AskServer<NetQuestUnlockQuestItem>({.userQuestId = quest->userQuestId}, this,
                                                [this](const NetQuestUnlockQuestItem::DecodeData& reply) {

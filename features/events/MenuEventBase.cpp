@@ -27,7 +27,8 @@ void MenuEventBase::ComInsert() {
 void MenuEventBase::ContMain() {
     if (!m_FormsMade || IsOffered() || m_Told || !SceneHome::IsSeen()) return;
     m_Told = true;
-    Ask({.text = ComMes(m_Refused ? 519 : 2044), .buttons = eAsk::OK}, this, &MenuEventBase::LeaveHome);
+    Ask({.text = ComMes(m_Refused ? common_QuestTimeEnd_Error_Event : common_EventMessage016), .buttons = eAsk::OK},
+        this, &MenuEventBase::LeaveHome);
 }
 void MenuEventBase::LeaveHome(eUiBtnType) { SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME); }
 

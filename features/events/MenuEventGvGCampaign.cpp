@@ -66,8 +66,8 @@ void EventGvGCampaignLayoutForm::ContInitStart() {
     }
     auto* owned = GameUser::GetOwnerItemFromDbIdOrNull(m_Event->itemId1);
     item.SetText(0, owned ? owned->GetHaveNumText() : "0");
-    item.SetText(1, ComMes(2050));
-    parts[Part::BC_GVG].SetText(0, ComMes(2115));
+    item.SetText(1, ComMes(common_Event_ItemOwnTitle));
+    parts[Part::BC_GVG].SetText(0, ComMes(common_Event_GvG_AlertMsg));
     for (auto [button, text] : {std::pair{Btn::Btn00, 238}, {Btn::Btn01, 239}, {Btn::Btn02, 240}})
         ways.SetBtnText(button, UiMes(text));
     for (int32_t part : {Part::CC, Part::TR})
@@ -138,7 +138,9 @@ void MenuEventGvGCampaign::OnButton(eUiBtnType type) {
         return SceneTransition(Tab::SCENE_SHOP, New<MenuShop2Types::Argument>(SHOP_TAB, int64_t(0)));
     if (type != Btn::Btn00) return;
     if (GameUser::m_GuildFlag) return SceneTransition(Tab::SCENE_GUILD);
-    Ask({.text = ComMes(692) + "\n" + ComMes(701, {ComMes(710), ComMes(705)})}, this, &MenuEventGvGCampaign::GoToStory);
+    Ask({.text = ComMes(common_MissionUnlockGuild) + "\n" +
+                 ComMes(common_MissionSceneTransition, {ComMes(common_SceneGuild), ComMes(common_SceneQuest)})},
+        this, &MenuEventGvGCampaign::GoToStory);
 }
 void MenuEventGvGCampaign::GoToStory(eUiBtnType answer) {
     if (answer != Btn::Yes) return;

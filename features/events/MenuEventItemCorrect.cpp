@@ -122,15 +122,15 @@ void EventItemCorrectLayoutForm::Setup(Ptr<EventItemCorrectLayoutRes> res, const
     board.SetInOutAnimReq("st_out", "st_out");
     board.SetRaycastTarget("layer", true, "img_m_event_questbtnbase");
     board.SetBtnRaycastTarget("con_btn_scr", false);
-    board.SetBtnText(Btn::Btn00, UiMes(3));
-    board.SetText(4, ComMes(2091));
+    board.SetBtnText(Btn::Btn00, UiMes(ui_Close));
+    board.SetText(4, ComMes(common_FightsOfToday));
 
     right.SetImageDisp("res_item_0162", event.itemId1 > 0);
     if (event.itemId1 > 0) {
         LayoutCache::GetIconItem(GameParam::GetRewardIconFromRewardKind(eRewardKind::ITEM, event.itemId1),
                                  right.GetRawImageEx("res_item_0162"));
         right.SetText(1, GameUser::GetHaveNumText(event.itemId1));
-        right.SetText(2, ComMes(2050));
+        right.SetText(2, ComMes(common_Event_ItemOwnTitle));
     }
     right.SetText(0, UtilEvent::GetPeriodStr_To(event.endDt));
     currentEvent ? below.SetLayerDisp("sw_btn_event_bnr_0000_00_btn_txt", false)
@@ -159,10 +159,10 @@ void EventItemCorrectLayoutForm::QuestInfoUpdate(const MenuQuest2Types::sUserQue
     auto& board = (*m_eventLayoutRes)[Part::QUEST_INFO];
     if (day) {
         const auto [month, date] = MenuEventItemCorrect::GetKanjiMonthDateText(*day);
-        board.SetText(4, ComMes(2114, {month, date}));
+        board.SetText(4, ComMes(common_FightsOfDay, {month, date}));
     }
     const int32_t item = folder.userQuestList.empty() ? 0 : folder.userQuestList[0]->unlockItemId;
-    board.SetText(3, ComMes(2096, {NameOf(item > 0 ? item : KEY)}));
+    board.SetText(3, ComMes(common_LockedOpensWithItem, {NameOf(item > 0 ? item : KEY)}));
 }
 
 void EventItemCorrectLayoutForm::PlayUnlockAnim(const std::string& view) {
@@ -199,11 +199,11 @@ void EventListDateForm::Setup(Ptr<GameUiObject> panel, Folder folder, DateTime d
                                   {});
     for (auto type : {Btn::Btn00, Btn::Btn01}) m_UiObj->SetButtonEnableTouch(type, m_Folder != nullptr);
     const auto [month, date] = MenuEventItemCorrect::GetKanjiMonthDateText(day);
-    for (int32_t text : {5, 6}) m_UiObj->SetText(text, ComMes(2113, {month}));
-    for (int32_t text : {3, 4}) m_UiObj->SetText(text, ComMes(2112, {date}));
+    for (int32_t text : {5, 6}) m_UiObj->SetText(text, ComMes(common_Month, {month}));
+    for (int32_t text : {3, 4}) m_UiObj->SetText(text, ComMes(common_Day, {date}));
     m_UiObj->SetLayerDisp("sub_m_event_evlist_set_m_quest_list", m_Folder != nullptr);
     m_UiObj->SetLayerDisp("sub_m_event_evlist_set_m_event_evlist_lock", m_Folder == nullptr);
-    if (!m_Folder) m_UiObj->SetText(1, ComMes(2099, {day.Month(), day.Day()}));
+    if (!m_Folder) m_UiObj->SetText(1, ComMes(common_LightsOn, {day.Month(), day.Day()}));
     Update();
 }
 void EventListDateForm::Update() {
@@ -426,13 +426,14 @@ void MenuEventItemCorrect::SelectQuest(const Quest& quest) {
         return quest->battleFlg != 1 ? m_Road->Fetch(quest->userQuestId) : PlayDramaOnlyQuest(quest);
     const std::string key = NameOf(quest->unlockItemId);
     if (quest->sallyFlg < 1)
-        return Ask({.text = WhyLocked(quest), .title = ComMes(464), .buttons = eAsk::OK}, this, [] {});
+        return Ask({.text = WhyLocked(quest), .title = ComMes(common_QuestLocked), .buttons = eAsk::OK}, this, [] {});
     if (GameUser::GetOwnerItemNumFromDbId(quest->unlockItemId) < 1)
-        return Tell(ComMes(2095, {ComMes(2092, {key, 1}), key}));
+        return Tell(ComMes(common_ItemNeededFromFights, {ComMes(common_ItemTimes, {key, 1}), key}));
     Ask(
         [&](auto& dialog) {
-            dialog.SetDispDialogUse(eRewardKind::ITEM, quest->unlockItemId, 1, ComMes(2097, {key, 1, quest->questName}),
-                                    ComMes(2098), "");
+            dialog.SetDispDialogUse(eRewardKind::ITEM, quest->unlockItemId, 1,
+                                    ComMes(common_OpenLockedWithItem, {key, 1, quest->questName}),
+                                    ComMes(common_SureLocked), "");
         },
         this,
         [this, quest](eUiBtnType answer) {
@@ -449,7 +450,8 @@ std::string MenuEventItemCorrect::WhyLocked(const Quest& quest) const {
         ++condition;
     }
     std::string text = Join(lines, "\n");
-    if (quest->unlockItemId > 0) text += "\n\n" + ComMes(2094, {ComMes(2092, {NameOf(quest->unlockItemId), 1})});
+    if (quest->unlockItemId > 0)
+        text += "\n\n" + ComMes(common_ThenOpensWithItem, {ComMes(common_ItemTimes, {NameOf(quest->unlockItemId), 1})});
     return text;
 }
 

@@ -48,7 +48,7 @@ void EventLevelUpLayoutForm::Setup(Ptr<EventLevelUpLayoutRes> res, const MenuEve
     constexpr int64_t MOST = 999999;
     m_Res = std::move(res), m_questOpData = &event;
     auto &left = (*m_Res)[Part::TL], &right = (*m_Res)[Part::TR];
-    right.SetText(3, ComMes(2055));
+    right.SetText(3, ComMes(common_HeldTags));
     right.SetAddView(m_Res->SallyItem().RootLayout(), SALLY_PLACE);
     right.SetText(0, UtilEvent::GetPeriodStr_To(event.eventEndDt));
     right.SetText(1, event.msg);
@@ -60,9 +60,9 @@ void EventLevelUpLayoutForm::Setup(Ptr<EventLevelUpLayoutRes> res, const MenuEve
         right.SetText(2, GameUser::GetHaveNumText(event.itemId1));
     }
     const int64_t points = GameUser::GetOwnerItemNumFromDbId(event.itemId2 > 0 ? event.itemId2 : POINTS);
-    left.SetText(5, ComMes(2067, {UtilGame::GetNumberMsgComma(std::min(points, MOST))}));
-    left.SetText(9, ComMes(250, {event.achieveClearCount + event.achieveRewardCount, event.achieveCount}));
-    left.SetBtnText(Btn::Btn06, UiMes(306));
+    left.SetText(5, ComMes(common_EventScratchPointNum, {UtilGame::GetNumberMsgComma(std::min(points, MOST))}));
+    left.SetText(9, ComMes(common_NowAndMax, {event.achieveClearCount + event.achieveRewardCount, event.achieveCount}));
+    left.SetBtnText(Btn::Btn06, UiMes(ui_RankingBtn002));
     m_UiNoticeLayout = UtilEvent::InitAchieveNotice(&left, event);
     UpdateRankingText();
 }
@@ -72,14 +72,14 @@ void EventLevelUpLayoutForm::UpdateRankingText() {
     if (!ranking) return;
     auto& left = (*m_Res)[Part::TL];
     left.SetText(2, ranking->m_rank < 1 ? "-" : ToText(ranking->m_rank));
-    left.SetText(3, ComMes(1824, {ranking->m_point}));
+    left.SetText(3, ComMes(common_RaidTop_TotalRaidPoint, {ranking->m_point}));
     std::string missing = "-";
     for (auto& reward : ranking->arrivalRewardList())
         if (reward.point > ranking->m_point) {
             missing = ToText(reward.point - ranking->m_point);
             break;
         }
-    left.SetText(4, ComMes(1825, {missing}));
+    left.SetText(4, ComMes(common_RaidTop_TotalRaidPointReward, {missing}));
 }
 
 void EventLevelUpLayoutForm::ResUpdateForClose() {
@@ -89,8 +89,8 @@ void EventLevelUpLayoutForm::ResUpdateForClose() {
     right.SetImageDisp("img_m_event_reward_2", false);
     right.SetText(2, "- ");
     right.SetLayerDisp(CLOSED, true);
-    right.SetText(
-        4, ComMes(2711, {two(end.Month()) + "/" + two(end.Day()) + " " + two(end.Hour()) + ":" + two(end.Minute())}));
+    right.SetText(4, ComMes(common_General_CloseEvent_Msg, {two(end.Month()) + "/" + two(end.Day()) + " " +
+                                                            two(end.Hour()) + ":" + two(end.Minute())}));
     right.SetButtonVisible(Btn::Btn00, false);
     right.SetButtonForceOff(Btn::Btn04, false);
 }
@@ -173,7 +173,7 @@ void MenuEventLevelUp::SelectQuest(const Quest& quest) {
     if (HasItems(*quest)) return m_Road->Fetch(quest->userQuestId);
     auto* item = GameParam::GetItemFromDataIdOrNull(quest->sallyItemId);
     const std::string name = item ? item->m_Name : "";
-    Ask({.text = ComMes(2054, {name, name})}, this, [this](eUiBtnType answer) {
+    Ask({.text = ComMes(common_TicketShortGoToStory, {name, name})}, this, [this](eUiBtnType answer) {
         if (answer == Btn::Yes) SceneTransition(Tab::SCENE_QUEST);
     });
 }
@@ -190,7 +190,8 @@ QuestRoad::Wait MenuEventLevelUp::AskForItem() {
         Ask(
             [&](auto& dialog) {
                 dialog.SetDispDialogUse(eRewardKind::ITEM, quest.sallyItemId, quest.cost,
-                                        ComMes(2052, {item ? item->m_Name : "", quest.cost}), ComMes(2053), "");
+                                        ComMes(common_FightWithTickets, {item ? item->m_Name : "", quest.cost}),
+                                        ComMes(common_SureTickets), "");
             },
             this, [this](eUiBtnType answer) { m_Answer = answer == Btn::Yes ? Wait::TRANSITION : Wait::CANCEL; });
     }

@@ -48,9 +48,9 @@ std::vector<Menu::SpecialInfo> Menu::InitSpecialInfo(const NetCharacterGetSpecia
 
 // A percentage is told as the factor that it makes: 50 is 1.5 times.
 std::string Menu::ValueText(int32_t valueType, int32_t value) {
-    if (valueType == eSpecialValueType::Value) return UiMes(391, {value});
+    if (valueType == eSpecialValueType::Value) return UiMes(ui_SpecialPlus, {value});
     const int32_t all = value + 100, rest = all % 100;
-    return UiMes(392, {all / 100, rest % 10 == 0 ? ToText(rest / 10) : ToTextPadded(rest, 2)});
+    return UiMes(ui_SpecialTimes, {all / 100, rest % 10 == 0 ? ToText(rest / 10) : ToTextPadded(rest, 2)});
 }
 
 // --- The window
@@ -107,17 +107,17 @@ private:
     }
     void Fill() override {
         size_t next = 1;
-        Window().SetText(0, UiMes(378));
+        Window().SetText(0, UiMes(ui_SpecialChara_Title));
         Part(next).SetText(0, UiMes(m_Texts.info));
         Add(Part(next++));
         for (size_t g = 0; g < m_Groups.size(); ++g) {
             Part(next).SetText(0, m_Texts.captions[g] < 0 ? "" : UiMes(m_Texts.captions[g]));
             Add(Part(next++));
             auto& head = Part(next++);
-            head.SetText(0, UiMes(388));
-            head.SetText(1, UiMes(389));
+            head.SetText(0, UiMes(ui_SpecialChara));
+            head.SetText(1, UiMes(ui_SpecialFirst));
             for (int32_t step = 1; step < static_cast<int32_t>(Menu::REWARD_LEVEL_MAX); ++step)
-                head.SetText(step + 1, UiMes(390, {step}));
+                head.SetText(step + 1, UiMes(ui_SpecialAwakening, {step}));
             Add(head);
             for (auto& chara : m_Groups[g].m_CharaInfoList) Add(FillCell(Part(next++), chara, m_Groups[g].m_ValueType));
         }

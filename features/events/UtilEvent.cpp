@@ -34,7 +34,7 @@ std::string UtilEvent::GetAttrTextureName_Small(int32_t attr) {
 
 // --- Texts
 
-std::string UtilEvent::GetItemNumStr(int32_t num) { return ComMes(743, {num}); }
+std::string UtilEvent::GetItemNumStr(int32_t num) { return ComMes(common_ItemNum, {num}); }
 std::string UtilEvent::GetItemNumStr(int32_t rewardKind, int32_t num) {
     return rewardKind == eRewardKind::MONEY ? UtilGame::GetMoneyMsgComma(num, false) : GetItemNumStr(num);
 }
@@ -54,7 +54,7 @@ std::string UtilEvent::bobTicketNumText() {
 }
 
 std::string UtilEvent::GetPeriodStr_To(DateTime endDt) {
-    return ComMes(2049, {endDt.Month(), endDt.Day(), endDt.Hour(), endDt.Minute()});
+    return ComMes(common_EventTermUntil, {endDt.Month(), endDt.Day(), endDt.Hour(), endDt.Minute()});
 }
 
 std::string UtilEvent::GetCostStr(int32_t quest_cost, int32_t sally_type, int32_t sally_item_id,

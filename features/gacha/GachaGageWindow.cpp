@@ -35,12 +35,12 @@ protected:
         };
         if (m_When == When::BEFORE_DRAW) {
             show({{0, 180}, {1, 181}, {2, 182}, {3, 183}, {5, 2314}});
-            window.SetBtnText(B::Btn00, UiMes(1));
-            window.SetBtnText(B::Cancel, UiMes(2));
+            window.SetBtnText(B::Btn00, UiMes(ui_OK));
+            window.SetBtnText(B::Cancel, UiMes(ui_Cancel));
         } else {
             show({{0, 178}, {1, 179}, {2, 2314}});
         }
-        window.SetText(10, ComMes(750, {std::to_string(static_cast<int32_t>(m_Rate * 100 + 0.01f))}));
+        window.SetText(10, ComMes(common_PercentNum, {std::to_string(static_cast<int32_t>(m_Rate * 100 + 0.01f))}));
         GachaGauge::Show(window, m_Rate);
         GachaGauge::ShowFrame(window, m_Image, true);
     }
@@ -72,7 +72,7 @@ public:
 protected:
     void Fill() override {
         Window().SetText(0, m_Message);
-        Window().SetBtnText(B::Btn04, UiMes(1));
+        Window().SetBtnText(B::Btn04, UiMes(ui_OK));
         GachaGauge::ShowFrame(Window(), 0, true);
         ShowRate();
     }
@@ -126,10 +126,10 @@ protected:
                                                                                           : m_Money.itemId;
         const auto* item = GameParam::GetItemFromDataIdOrNull(described);
         auto& window = Window();
-        window.SetText(TITLE, ComMes(2358));
+        window.SetText(TITLE, ComMes(common_CWinHdText45));
         window.SetText(NAME, m_Money.Name());
         window.SetText(CONTENT, item ? item->m_Content : "");
-        window.SetText(HELD_CAPTION, ComMes(540));
+        window.SetText(HELD_CAPTION, ComMes(common_GaugeHeldCount));
         window.SetText(HELD, UtilGame::GetNumberMsgComma(m_Money.Held()));
         for (eUiBtnType button : {B::Close, B::Btn00}) window.SetButtonVisible(button, false);
         constexpr const char* TOUCH = "sw_anim_home_menu_touch_btn_c_win_close_click_ef";

@@ -86,7 +86,7 @@ void GachaLayoutForm::ContInitStart() {
                                        }),
                                   {});
     });
-    m_Res->Ui(Part::tl).SetBtnText(eUiBtnType::Btn05, UiMes(375));
+    m_Res->Ui(Part::tl).SetBtnText(eUiBtnType::Btn05, UiMes(ui_GachaHistory));
     for (auto arrow : {eUiBtnType::Btn00, eUiBtnType::Btn01})
         if (auto* button = m_Res->Ui(Part::cr).GetButton(arrow)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     m_Res->m_CostIcon->SetRenderFlgRare(false);
@@ -161,7 +161,8 @@ void GachaLayoutForm::ShowBox() {
     for (size_t i = 0; i < GachaTopBaseLayoutRes::BOX_PICKUP_NUM; ++i) {
         auto& card = m_Res->m_BoxPickup[i];
         const auto* one = i < pickups.size() ? &pickups[i] : nullptr;
-        bl.SetText(35 + static_cast<int32_t>(i), one ? ComMes(2631, {one->remainCount, one->maxCount}) : "");
+        bl.SetText(35 + static_cast<int32_t>(i),
+                   one ? ComMes(common_BoxRestOf, {one->remainCount, one->maxCount}) : "");
         if (!one) {
             card.Hide();
             continue;
@@ -178,7 +179,7 @@ void GachaLayoutForm::ShowBox() {
     const auto* person = isChara ? GameParam::GetCharaFromDataIdOrNull(only->value) : nullptr;
     bl.SetText(31, only ? GameParam::GetRewardNameFromRewardKind(only->kind, only->value, true) : "");
     bl.SetText(32, person && person->GetTitleName() != "0" ? person->GetTitleName() : "");
-    bl.SetText(38, ComMes(2631, {state.boxCount, state.maxBoxCount}));
+    bl.SetText(38, ComMes(common_BoxRestOf, {state.boxCount, state.maxBoxCount}));
     bl.SetText(39, "残り");
 }
 
@@ -193,11 +194,12 @@ void GachaLayoutForm::ShowTimes() {
     if (auto* place = bl.GetViewbase(REST)) place->SetMoveY(m_Lineup->scoutMax < 1 && !m_Lineup->IsBox() ? 130 : 0);
     const int32_t hours = static_cast<int32_t>(rest.TotalHours());
     bl.SetText(26, !shown      ? ""
-                   : hours < 1 ? ComMes(2460, {rest.Minutes(), rest.Seconds()})
-                               : ComMes(2459, {hours, rest.Minutes()}));
+                   : hours < 1 ? ComMes(common_MinutesSeconds, {rest.Minutes(), rest.Seconds()})
+                               : ComMes(common_HoursMinutes, {hours, rest.Minutes()}));
     if (!m_ChanceTimeFlg) return;
     const TimeSpan chance = m_Lineup->chanceEndDt - GameClock::ServerNow();
-    if (chance.ticks > 0) return bl.SetText(25, ComMes(175, {DateTimeExtension::ToStringHHMMSS(chance)}));
+    if (chance.ticks > 0)
+        return bl.SetText(25, ComMes(common_GachaReaminTime, {DateTimeExtension::ToStringHHMMSS(chance)}));
     m_ChanceTimeFlg = false;
     bl.SetLayerDisp("root_m_gacha_bl_set_m_gacha_ct_01", false);
     if (ChanceTimeEndFunc) ChanceTimeEndFunc();

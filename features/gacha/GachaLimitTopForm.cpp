@@ -39,7 +39,7 @@ GachaLimitTopForm::Bags GachaLimitTopForm::BagsOf(const Bags& all) {
 void GachaLimitTopForm::ContInitStart() {
     static constexpr eUiBtnType RATES[] = {eUiBtnType::Btn01, eUiBtnType::Btn02, eUiBtnType::Btn03};
     UiObject().SetActive(true);
-    UiObject().SetText(0, ComMes(131));
+    UiObject().SetText(0, ComMes(common_LuckyBag));
     UiObject().SetButtonCallbackAll({},
                                     Late(this,
                                          [this](eUiBtnType button) {
@@ -83,7 +83,7 @@ void GachaLimitTopForm::ShowBag(size_t which) {
     part.SetText(0, held >= price     ? amount
                     : money.IsStone() ? "<color=red>" + amount + "</color>"
                                       : "<color=#a01111ff>" + amount + "</color>");
-    part.SetText(1, ComMes(141));
+    part.SetText(1, ComMes(common_Draw));
     part.SetLayerDisp("sw_btn_m_gacha_huku_set_m_gacha_btn_txt_00", price > 0);
     part.SetLayerDisp("sw_btn_m_gacha_huku_set_m_gacha_btn_txt_01", price <= 0);
     part.SetLayerDisp("sw_btn_m_gacha_huku_img_m_gacha_txt_sumi", soldOut);

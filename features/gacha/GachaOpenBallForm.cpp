@@ -56,7 +56,7 @@ void GachaOpenBallForm::SetCard(Ptr<CardItemLayout> card) {
     m_Layout->SetText(0, GameParam::GetRewardNameFromRewardKind(m_Reward.kind, m_Reward.value, true));
     const bool counted = m_Reward.count > 1 || m_Reward.kind == eRewardKind::MAG_STONE;
     m_Layout->SetText(1, m_Reward.kind == eRewardKind::MONEY ? UtilGame::GetMoneyMsgIcon(m_Reward.count)
-                         : counted ? ComMes(743, {UtilGame::GetNumberMsgComma(m_Reward.count)})
+                         : counted ? ComMes(common_ItemNum, {UtilGame::GetNumberMsgComma(m_Reward.count)})
                                    : "");
 }
 

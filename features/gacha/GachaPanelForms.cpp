@@ -88,7 +88,7 @@ void GachaCardListLayoutForm::PanelInitLayout() {
 void GachaCardSelectConfirmForm::PanelInitLayout() {
     using B = eUiBtnType_;
     m_UiObj->SetCanvasType(GameUiObject::eCanvasType::TOP);
-    m_UiObj->SetText(0, ComMes(m_OkBtnEnable ? 143 : 167));
+    m_UiObj->SetText(0, ComMes(m_OkBtnEnable ? common_ContentConfirm : common_List));
     for (auto type : {B::Btn00, B::Btn01, B::Btn02, B::Btn03, B::Btn04, B::Btn05, B::Btn06})
         m_UiObj->SetButtonVisible(type, false);
     for (auto type : {B::Btn07, B::Btn08}) m_UiObj->SetButtonVisible(type, m_OkBtnEnable);

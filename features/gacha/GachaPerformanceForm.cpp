@@ -82,10 +82,10 @@ void GachaPerformanceForm::ContInitStart() {
         part->SetButtonCallbackAll({}, Late(this, &GachaPerformanceForm::CallBackBtnDecideLayout), {});
     for (int32_t i = 0; i < 3; ++i)
         Ui(Part::cc).SetLayerDisp("root_m_gacha_ef_cc_mess_0" + ToText(i), i == m_Production.message);
-    Ui(Part::bc).SetText(0, ComMes(152));
-    Ui(Part::tr).SetBtnText(Btn::Btn00, UiMes(16));
-    Ui(Part::bc2).SetBtnText(Btn::Btn02, UiMes(1));
-    Ui(Part::bc2).SetBtnText(Btn::Btn03, UiMes(304));
+    Ui(Part::bc).SetText(0, ComMes(common_TouchLantern));
+    Ui(Part::tr).SetBtnText(Btn::Btn00, UiMes(ui_Skip));
+    Ui(Part::bc2).SetBtnText(Btn::Btn02, UiMes(ui_OK));
+    Ui(Part::bc2).SetBtnText(Btn::Btn03, UiMes(ui_DrawAgain));
     for (auto part : {Part::cc, Part::bc, Part::tr, Part::bc2}) Ui(part).SetActive(false);
 }
 

@@ -58,9 +58,10 @@ void GachaTicketUseBaseForm::ContInitStart() {
     const auto& row = GachaTickets::Of(type);
     auto& ui = UiObject();
     ui.SetActive(true);
-    ui.SetText(4, ComMes(169));
+    ui.SetText(4, ComMes(common_HeldCount));
     for (int32_t text : {6, 7})
-        if (HasButtonPanels(type)) ui.SetText(text, ComMes(type == Kind::EVENT_RARE_GACHA ? 2196 : 170));
+        if (HasButtonPanels(type))
+            ui.SetText(text, ComMes(type == Kind::EVENT_RARE_GACHA ? common_DrawWithTicket : common_UseCount));
     ui.SetTextureSlice("img_m_gacha_txt", row.title);
     for (auto [image, picture] : {std::pair{"img_m_gacha_txt_0039", row.more}, {"img_m_gacha_txt_0045", row.special}}) {
         ui.SetImageDisp(image, picture != nullptr);

@@ -61,7 +61,7 @@ void GachaTopForm::ContInitStart() {
     ui.SetButtonCallbackAll({}, Late(this, &GachaTopForm::PushBtn), {});
     for (size_t i = 0; i < m_Res->m_BtnObject.size(); ++i)
         for (auto& part : {m_Res->m_BtnObject[i].on, m_Res->m_BtnObject[i].off}) {
-            part->SetText(1, ComMes(141));
+            part->SetText(1, ComMes(common_Draw));
             part->SetButtonCallbackAll({},
                                        Late(this,
                                             [this, i] {
@@ -123,7 +123,7 @@ bool GachaTopForm::ShowButton(bool series) {
                           : m_Lineup->seriesFirstFlg == 1  ? m_Lineup->cost2 - m_Lineup->firstCost2
                           : m_Lineup->seriesGvgWinFlg == 1 ? m_Lineup->cost2 - m_Lineup->gvgWinCost2
                                                            : 0;
-    part.SetText(3, saved > 0 ? ComMes(142, {UtilGame::GetNumberMsgComma(saved), money.Unit()}) : "");
+    part.SetText(3, saved > 0 ? ComMes(common_Discount, {UtilGame::GetNumberMsgComma(saved), money.Unit()}) : "");
     part.SetImageDisp("img_m_gacha_otoku", saved > 0);
     return true;
 }
@@ -136,7 +136,8 @@ void GachaTopForm::ShowTexts() {
     ui.SetLayerDisp("m_gacha_time", timed);
     ui.SetText(12, timed ? DateTimeExtension::GetRestTimeString(m_Lineup->effectiveTime) : "");
     ui.SetText(20, end.ticks > 0 && end < DateTime(2099, 12, 31)
-                       ? UiMes(459, {end.Year(), end.Month(), end.Day(), WEEKDAYS[end.DayOfWeek()], end.ToText("H:mm")})
+                       ? UiMes(ui_GachaUntil,
+                               {end.Year(), end.Month(), end.Day(), WEEKDAYS[end.DayOfWeek()], end.ToText("H:mm")})
                        : "");
 }
 

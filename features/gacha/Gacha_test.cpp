@@ -376,7 +376,7 @@ TEST_F(GachaPanel, AsksAboutACardOrOnlyShowsIt) {
         form->Setup(
             GameUiObject::Create("Layout/mw_status/root_mw_status_unit_layout_root", GameUpdate::eCanvasType::UI));
         Run(20);
-        EXPECT_EQ(form->UiObject()->GetText(0)->Text(), ComMes(mayChoose ? 143 : 167));
+        EXPECT_EQ(form->UiObject()->GetText(0)->Text(), ComMes(mayChoose ? common_ContentConfirm : common_List));
         EXPECT_EQ(form->UiObject()->GetButton(Btn::Btn07)->Owner()->ActiveInHierarchy(), mayChoose);
         Press(*form->UiObject(), mayChoose ? Btn::Btn07 : Btn::Close);
         EXPECT_EQ(answers, mayChoose ? "yes " : "no ");

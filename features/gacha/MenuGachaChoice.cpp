@@ -53,7 +53,8 @@ void MenuGacha2::ScoutComEnd(const NetGachaGetScout::DecodeData& reply) {
         const auto shown = New<DialogReward>(reward);
         Ask(
             [&](auto& dialog) {
-                dialog.SetDispDialogTouchScr(eDialogSize::SIZE_S, ComMes(151, {name}), {}, "img_c_win_hd_01");
+                dialog.SetDispDialogTouchScr(eDialogSize::SIZE_S, ComMes(common_CharaJoined, {name}), {},
+                                             "img_c_win_hd_01");
                 dialog.SetTextMainAnchor(eTextAnchor::LOWER_CENTER);
             },
             this,
@@ -102,7 +103,8 @@ void MenuGacha2::OnPushBoxReset() {
         return;
     m_JobMode = JOB_MODE::BUSY;
     const std::string rest = limited ? std::to_string(box.maxResetCount - box.resetCount) : "-";
-    Ask({.text = ComMes(2627, {rest}), .title = ComMes(2626)}, this, &MenuGacha2::BoxResetAnswered);
+    Ask({.text = ComMes(common_BoxRefillConfirm, {rest}), .title = ComMes(common_BoxRefill)}, this,
+        &MenuGacha2::BoxResetAnswered);
 }
 void MenuGacha2::BoxResetAnswered(eUiBtnType answer) {
     if (answer != eUiBtnType::Yes) return Idle();
@@ -113,12 +115,13 @@ void MenuGacha2::ResetBoxGachaAccessComEnd(const NetResetBoxGacha::DecodeData& r
     MenuMan::MenuStackPop();
     if (reply.gachaId == m_Shown->gachaId) m_Shown->boxGachaData = reply.boxGachaData;
     ShowLineup();
-    const auto told = Late(this, [this] { Ask({.text = ComMes(2630), .buttons = eAsk::OK}, this, &MenuGacha2::Idle); });
+    const auto told =
+        Late(this, [this] { Ask({.text = ComMes(common_BoxRefilled), .buttons = eAsk::OK}, this, &MenuGacha2::Idle); });
     if (reply.omakeList.empty()) return told();
     // This reply tells of no belongings.
     if (auto* header = HomeResource::Instance()) header->UpdateHomeList(Late(this, &MenuGacha2::ShowLineup));
     MenuRewardGetWindowTypes::RewardList bonus;
     for (auto& one : reply.omakeList)
         bonus.push_back({one.kind, one.value, one.count, one.levelMax, one.level, one.awaken, one.transcends, true});
-    MenuRewardGetWindowStack::Open(std::move(bonus), told, "img_c_win_hd_26", ComMes(177), 0);
+    MenuRewardGetWindowStack::Open(std::move(bonus), told, "img_c_win_hd_26", ComMes(common_Bonus), 0);
 }

@@ -59,7 +59,7 @@ void MenuGacha2::CheckDraw() {
             lineup.scoutImageId, Late(this, &MenuGacha2::GageAnswered)));
     }
     if (fills && money.IsStone() && after > lineup.scoutMax && !std::exchange(draw.overflowAsked, true))
-        return Ask({.text = ComMes(184)}, this, &MenuGacha2::OverflowAnswered);
+        return Ask({.text = ComMes(common_GachaGaugeOverflows)}, this, &MenuGacha2::OverflowAnswered);
     if ((lineup.selectCount >= 1 || draw.IsSelectTicket()) && draw.selectValue == 0) return ChooseCard();
     ConfirmDraw();
 }
@@ -76,19 +76,20 @@ void MenuGacha2::GageAnswered(eUiBtnType answer) {
 void MenuGacha2::ConfirmDraw() {
     const auto& draw = *m_Draw;
     const GachaMoney money = draw.Money();
-    if (draw.cost < 1) return Ask({.text = ComMes(128)}, this, &MenuGacha2::DrawAnswered);
+    if (draw.cost < 1) return Ask({.text = ComMes(common_GachaDrawFree)}, this, &MenuGacha2::DrawAnswered);
     const int64_t held = money.costType == eCostType::PAY_STONE ? money.Held() : -1;
     const std::string chosen =  // each ticket brings him
         draw.selectValue > 0 && draw.draws > 1
             ? GameParam::GetRewardNameFromRewardKind(draw.selectKind, draw.selectValue, true) +
-                  ComMes(743, {draw.draws}) + "\n"
+                  ComMes(common_ItemNum, {draw.draws}) + "\n"
             : "";
     Ask(
         [&](auto& dialog) {
             dialog.SetDispDialogUse(
                 money.Kind(), money.Value(), draw.cost,
-                ComMes(118, {money.Name(), UtilGame::GetNumberMsgComma(draw.cost), money.Unit(), draw.draws}),
-                chosen + ComMes(119), {}, -1, -1, held);
+                ComMes(common_GachaDrawConfirm,
+                       {money.Name(), UtilGame::GetNumberMsgComma(draw.cost), money.Unit(), draw.draws}),
+                chosen + ComMes(common_GachaNoWayBack), {}, -1, -1, held);
             dialog.SetYesSe(eSeSys::IMPORTANT);
         },
         this, &MenuGacha2::DrawAnswered);
@@ -98,7 +99,7 @@ void MenuGacha2::ShowLaw(void (MenuGacha2::*after)()) {
     Ask(
         [](auto& dialog) {
             dialog.SetDispDialogTransactionLaw(
-                eDialogSize::SIZE_L, ComMes(2648), {},
+                eDialogSize::SIZE_L, ComMes(common_TransactionLawText), {},
                 GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW_2), false);
         },
         this, after);
@@ -219,7 +220,8 @@ void MenuGacha2::GachaPerformanceEnd(Result result, bool scout) {
 // --- Too little
 
 void MenuGacha2::AskForShop(const GachaMoney& money, int32_t missing) {
-    Ask({.text = ComMes(123, {money.Name(), missing, money.Unit()})}, this, &MenuGacha2::ShopAnswered);
+    Ask({.text = ComMes(common_NotEnoughGoToShop, {money.Name(), missing, money.Unit()})}, this,
+        &MenuGacha2::ShopAnswered);
 }
 void MenuGacha2::ShopAnswered(eUiBtnType answer) {
     const bool again = m_Draw && m_Draw->again;
@@ -239,12 +241,13 @@ int32_t RoomPrice() { return GameDefine::CharacterNeedMagicStone(); }
 void MenuGacha2::CharacterCardMaxExtensionCom() {
     m_JobMode = JOB_MODE::BUSY;
     if (CharacterUtils::IsCapacityLimited())
-        return Ask({.text = ComMes(139), .buttons = eAsk::OK}, this, &MenuGacha2::Idle);
+        return Ask({.text = ComMes(common_GachaUnitCapacityUpperLimit), .buttons = eAsk::OK}, this, &MenuGacha2::Idle);
     if (GameUser::AllStone() < RoomPrice())
         return AskForShop({eCostType::FREE_STONE, 0}, RoomPrice() - GameUser::AllStone());
     Ask(
         [](auto& dialog) {
-            dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, RoomPrice(), ComMes(77, {RoomPrice(), ADDED_CARDS}),
+            dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, RoomPrice(),
+                                    ComMes(common_BuyCharaPlaces, {RoomPrice(), ADDED_CARDS}),
                                     CharacterUtils::GetCharaCapacityUpMessage(ADDED_CARDS), {});
         },
         this, &MenuGacha2::ExtensionAnswered);
@@ -262,14 +265,14 @@ void MenuGacha2::ExtensionAnswered(eUiBtnType answer) {
 void MenuGacha2::Extended() {
     m_GachaLayoutForm->HaveCardTextUpdate();
     if (CharacterUtils::IsCapacityLimited())
-        return Ask({.text = ComMes(139), .buttons = eAsk::OK}, this, &MenuGacha2::Idle);
+        return Ask({.text = ComMes(common_GachaUnitCapacityUpperLimit), .buttons = eAsk::OK}, this, &MenuGacha2::Idle);
     Ask(
         [](auto& dialog) {
-            dialog.SetDispDialogButton2(
-                eDialogSize::SIZE_M,
-                ComMes(126, {ADDED_CARDS, GameUser::GetHaveCharaNum(), CharacterUtils::GetCharaCapacityUpAfterText(),
-                             GameUser::AllStone(), RoomPrice()}),
-                ComMes(127), ComMes(48));
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_M,
+                                        ComMes(common_CharaPlacesBought, {ADDED_CARDS, GameUser::GetHaveCharaNum(),
+                                                                          CharacterUtils::GetCharaCapacityUpAfterText(),
+                                                                          GameUser::AllStone(), RoomPrice()}),
+                                        ComMes(common_Again), ComMes(common_Later));
             dialog.SetOpenSe(eSeSys::CABA_CHOOSE);
             dialog.SetOkSe(eSeSys::CANCEL);
         },

@@ -65,8 +65,10 @@ bool MenuGachaPerformance::Open(int32_t what, std::function<void()> next) {
             if (result.boxGachaResetInfo.empty()) return false;
             const auto& box = result.boxGachaResetInfo.front();
             if (box.propriety != 1 || box.status == 0) return false;
-            Ask({.size = eDialogSize::SIZE_M, .text = ComMes(box.status == 1 ? 2628 : 2629), .buttons = eAsk::OK}, this,
-                std::move(next));
+            Ask({.size = eDialogSize::SIZE_M,
+                 .text = ComMes(box.status == 1 ? common_BoxPickupDrawn : common_BoxEmpty),
+                 .buttons = eAsk::OK},
+                this, std::move(next));
             return true;
         }
         case eFollowUp::DUPLICATION_WINDOW:

@@ -50,7 +50,7 @@ public:
         m_ItemLayout->SetRenderFlgRare(false);
         m_ItemLayout->SetRaycastTarget(false);
         m_UiObject->SetAddLayout("res_card_item", m_ItemLayout->RootLayout());
-        m_UiObject->SetBtnText(eUiBtnType::Btn00, UiMes(377));
+        m_UiObject->SetBtnText(eUiBtnType::Btn00, UiMes(ui_GachaHistoryBtnText02));
         m_UiObject->SetButtonCallbackAll({}, {}, Late(this, [this] {
                                              if (m_Click && m_Shown) m_Click(ScrollValue(m_Shown));
                                          }));
@@ -66,9 +66,10 @@ public:
         m_UiObject->SetText(0, draw.execDt.ToText("yyyy/MM/dd"));
         m_UiObject->SetText(1, draw.execDt.ToText("H:mm:ss"));
         SetFitting(*m_UiObject, 2, draw.gachaName, 14);
-        m_UiObject->SetText(3, ComMes(2453, {std::max(draw.gachaCount, 0)}));
-        m_UiObject->SetText(
-            4, draw.useCost >= 1 ? ComMes(2454, {UtilGame::GetNumberMsgComma(draw.useCost)}) : ComMes(2455));
+        m_UiObject->SetText(3, ComMes(common_DrawnTimes, {std::max(draw.gachaCount, 0)}));
+        m_UiObject->SetText(4, draw.useCost >= 1
+                                   ? ComMes(common_TimesCount, {UtilGame::GetNumberMsgComma(draw.useCost)})
+                                   : ComMes(common_HistoryFree));
         m_UiObject->SetActive(true);
         m_ItemLayout->SetRewardItem(draw.useItemId != 0 ? eRewardKind::ITEM : eRewardKind::MAG_STONE, draw.useItemId);
         m_ItemLayout->SetPicture();
@@ -154,9 +155,9 @@ protected:
     static constexpr int32_t LATEST = GachaHistoryLayoutForm::LATEST;
     void Fill() override {
         enum eText { HEADER = 15 };
-        Window().SetText(HEADER, ComMes(2412));
-        Window().SetBtnText(eUiBtnType::Decide, UiMes(100));
-        Window().SetBtnText(eUiBtnType::Cancel, UiMes(101));
+        Window().SetText(HEADER, ComMes(common_CWinCommonHdText39));
+        Window().SetBtnText(eUiBtnType::Decide, UiMes(ui_ShopRollDecide));
+        Window().SetBtnText(eUiBtnType::Cancel, UiMes(ui_ShopRollCancel));
         Window().SetAddView(&Part(1), "sub_m_store_roll_scr_01");
         Part(1).SetActive(true);
         m_Wheel = New<ShopWheel>(Part(1), [](int32_t value) {
@@ -204,7 +205,7 @@ GachaHistoryLayoutForm::GachaHistoryLayoutForm(const Log& first) : HomeWindowFor
 void GachaHistoryLayoutForm::Fill() {
     for (auto [text, message] : {std::pair{0, 2446}, {4, 2450}, {5, 2449}, {6, 2451}, {7, 2452}, {8, 2447}})
         Window().SetText(text, ComMes(message));
-    Window().SetBtnText(eUiBtnType::Btn04, UiMes(376));
+    Window().SetBtnText(eUiBtnType::Btn04, UiMes(ui_GachaHistoryTerm));
     m_List = CreateList<UiScrollList>();
     m_List->Initialize<GachaHistoryCell>(CELL_MAX, 1, 0, 0, 0, 0);
 }
@@ -225,8 +226,8 @@ void GachaHistoryLayoutForm::ShowPage() {
         true);
     m_List->SetEnableScrollH(false);
     Window().SetText(1, MenuShopHistory::GetMonthText(m_TimeSetting, GameClock::ServerNow()));
-    Window().SetText(2, ComMes(250, {m_Page + 1, m_PageMax}));
-    Window().SetText(3, lines.empty() ? ComMes(2448) : "");
+    Window().SetText(2, ComMes(common_NowAndMax, {m_Page + 1, m_PageMax}));
+    Window().SetText(3, lines.empty() ? ComMes(common_NothingDrawnInTerm) : "");
     for (eUiBtnType type : {eUiBtnType::Btn00, eUiBtnType::Btn02}) Window().SetButtonVisible(type, m_PageMax > 1);
 }
 

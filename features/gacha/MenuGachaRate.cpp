@@ -112,7 +112,7 @@ private:
         if (m_Type == Type::UNREGISTED) return show({SECOND, THIRD, OTHER_NAME, FOURTH, FIFTH}, "%");
         show({SECOND, THIRD}, "％");
         const bool any = row.maxCount >= 1;
-        m_UiObject->SetText(FIRST, ComMes(2631, {any ? row.remainCount : 0, any ? row.maxCount : 0}));
+        m_UiObject->SetText(FIRST, ComMes(common_BoxRestOf, {any ? row.remainCount : 0, any ? row.maxCount : 0}));
     }
 
     Type m_Type = Type::NORMAL;
@@ -167,7 +167,7 @@ std::vector<std::string> GachaRateLayoutForm::Layouts(const GachaRates& rates) {
 void GachaRateLayoutForm::Fill() {
     const auto sections = Sections();
     const auto notes = Notes();
-    Window().SetText(0, ComMes(132));
+    Window().SetText(0, ComMes(common_GachaRates));
     if (auto* close = Window().GetButton(eUiBtnType::Close)) close->SetOnClickSeReq(eSeSys::CANCEL);
     for (size_t i = 0; i < sections.size(); ++i) {
         ShowRarities(Part(1 + 2 * i), sections[i]);
@@ -232,14 +232,14 @@ void GachaRateLayoutForm::ShowRarities(GameUiObject& panel, const Section& secti
                 panel.SetText(line.texts[i], GachaRates::Text(table.At(i).At(line.place)));
     };
     panel.SetText(0, ComMes(section.title));
-    panel.SetText(1, ComMes(box ? 2634 : 161));
-    if (kinds > 1) panel.SetText(2, ComMes(box ? 2635 : 162));
+    panel.SetText(1, ComMes(box ? common_BoxRateNow : common_GachaOnce));
+    if (kinds > 1) panel.SetText(2, ComMes(box ? common_BoxRateFirst : common_GachaTenTimes));
     if (box) return fill(BOX, 2);
     fill(USUAL, kinds);
     static constexpr int32_t LABELS[] = {3, 4, 21};
     for (size_t i = 0; i + 1 < kinds; ++i) {
         const int32_t count = table.At(i + 1).count;
-        panel.SetText(LABELS[i], count < 1 ? "-" : ComMes(165, {10, count}));
+        panel.SetText(LABELS[i], count < 1 ? "-" : ComMes(common_GachaStepOf, {10, count}));
     }
 }
 
@@ -248,16 +248,21 @@ void GachaRateLayoutForm::ShowHeadings(GameUiObject& panel, const Section& secti
         for (auto& [text, shown] : texts) panel.SetText(text, shown);
     };
     if (section.type == RATE_TYPE::BOX_GACHA)
-        return show({{0, ComMes(2632)}, {1, ComMes(2633)}, {2, ComMes(2634)}, {3, ComMes(2635)}});
-    show({{0, ComMes(166)}, {1, ComMes(161)}});
+        return show({{0, ComMes(common_BoxGoods)},
+                     {1, ComMes(common_BoxRest)},
+                     {2, ComMes(common_BoxRateNow)},
+                     {3, ComMes(common_BoxRateFirst)}});
+    show({{0, ComMes(common_GachaCharacter)}, {1, ComMes(common_GachaOnce)}});
     if (section.type == RATE_TYPE::UNREGISTED) {
-        const std::string most = ComMes(165, {10, 9}), last = ComMes(165, {10, 1});
+        const std::string most = ComMes(common_GachaStepOf, {10, 9}), last = ComMes(common_GachaStepOf, {10, 1});
         return show({{2, "現在の確率"}, {5, "通常の確率"}, {3, most}, {7, most}, {4, last}, {6, last}});
     }
     if (section.rarities->columns.size() < 2) return;
     const auto label = [&](size_t column) {
         const int32_t count = section.rarities->At(column).count;
-        return count == 10 ? "10" + ComMes(138) : count >= 1 && count <= 9 ? ComMes(165, {10, count}) : "-";
+        return count == 10                ? "10" + ComMes(common_Sheets)
+               : count >= 1 && count <= 9 ? ComMes(common_GachaStepOf, {10, count})
+                                          : "-";
     };
-    show({{2, ComMes(162)}, {3, label(1)}, {4, label(2)}, {5, label(3)}});
+    show({{2, ComMes(common_GachaTenTimes)}, {3, label(1)}, {4, label(2)}, {5, label(3)}});
 }

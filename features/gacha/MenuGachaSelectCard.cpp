@@ -81,7 +81,8 @@ void GachaCardSelectListForm::ShowTexts(bool guided) {
     const auto text = [](const std::string& own, const std::string& usual) { return own.empty() ? usual : own; };
     const int32_t head = kind == Kind::GACAH ? guided ? 148 : 144 : kind == Kind::PICKUP ? 187 : 147;
     ui.SetText(0, text(m_Stack->m_Title, ComMes(head)));
-    ui.SetText(2, text(m_Stack->m_Line, kind == Kind::PICKUP ? ComMes(186) : UiMes(366)));
+    ui.SetText(
+        2, text(m_Stack->m_Line, kind == Kind::PICKUP ? ComMes(common_GachaChoiceHint) : UiMes(ui_TouchForDetails)));
 }
 
 void GachaCardSelectListForm::ContInitStart() {
@@ -143,7 +144,7 @@ void GachaCardSelectListForm::SelectChara(const Card& card) {
     if (!status || !m_Stack || status->IsOpen() || m_WaitCount > 0) return;
     m_Shown = &card;
     const bool looksOnly = m_Stack->m_SelectStatus == Kind::CHECK || m_Stack->m_SelectStatus == Kind::PICKUP;
-    status->SetTitleText(ComMes(looksOnly ? 167 : 143));
+    status->SetTitleText(ComMes(looksOnly ? common_List : common_ContentConfirm));
     status->SetYesNoButtonCallBack(
         looksOnly ? MenuUiStatusUnit::Action() : Late(this, &GachaCardSelectListForm::PushOkBtn),
         Late(status, &MenuUiStatusUnit::Close));

@@ -18,8 +18,9 @@ void AskProxyEntry(T* asker, bool entered, DateTime from, DateTime to, void (T::
         [&](auto& dialog) {
             dialog.SetDispDialogButton2(
                 eDialogSize::SIZE_M,
-                ComMes(1513, {DateTimeExtension::ToStringYYYYMMDDHHMM(from), DateTimeExtension::ToStringHHMM(to)}),
-                ComMes(1514), ComMes(1515), {}, GuildProxyEntry::HEADER);
+                ComMes(common_ProxyConfirm,
+                       {DateTimeExtension::ToStringYYYYMMDDHHMM(from), DateTimeExtension::ToStringHHMM(to)}),
+                ComMes(common_ProxyJoin), ComMes(common_ProxyCancel), {}, GuildProxyEntry::HEADER);
             dialog.SetBtnSe(GameUiDialogMain::eBtnType::BTN2_2, eSeSys::CANCEL);
             dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
         },

@@ -230,7 +230,8 @@ void GuildSupport::TakeReward(const NetDisputeSetSupport::DecodeData& reply) {
         count = reward.count, item = reward.value;
     }
     auto& dialog = *Dialog::Instance();
-    dialog.SetDispDialogUseOk(item, GameMessage::GetComMes(1230), GameMessage::GetComMes(2066, {name, count}),
-                              GameMessage::GetComMes(1231), {});
+    dialog.SetDispDialogUseOk(item, GameMessage::GetComMes(common_SupportReward),
+                              GameMessage::GetComMes(common_EventScratchItemNameAndNum, {name, count}),
+                              GameMessage::GetComMes(common_SupportThanks), {});
     dialog.SetOpenSe(eSeSys::CHAT_NEW1);
 }

@@ -226,16 +226,21 @@ void MenuGuild::ShowPending() {
         auto* applicant = m_GuildData.Member(self.applyUserId);
         const bool under = own == ePostType::UNDER_BOSS;
         return Ask(
-            {.text = ComMes(1336, {applicant ? applicant->userList.userName : "",
-                                   GuildData::PostName(under ? ePostType::UNDER_BOSS : ePostType::BOSS),
-                                   GuildData::PostName(under ? ePostType::DEPUTY_UNDER_BOSS : ePostType::UNDER_BOSS)})},
+            {.text = ComMes(common_PromotionRequest,
+                            {applicant ? applicant->userList.userName : "",
+                             GuildData::PostName(under ? ePostType::UNDER_BOSS : ePostType::BOSS),
+                             GuildData::PostName(under ? ePostType::DEPUTY_UNDER_BOSS : ePostType::UNDER_BOSS)})},
             this, &MenuGuild::AnswerBossShift);
     }
     if (std::exchange(m_GuildData.guildFormationFlg, 0) == 1)
-        return Ask({.size = Size::SIZE_M, .text = ComMes(1363), .buttons = eAsk::OK}, this, &MenuGuild::ShowPending);
+        return Ask({.size = Size::SIZE_M, .text = ComMes(common_Merged), .buttons = eAsk::OK}, this,
+                   &MenuGuild::ShowPending);
     if (std::exchange(m_GuildData.stayConfFlg, 0) == 1)
         return Ask(
-            [](auto& dialog) { dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1362), ComMes(1368), ComMes(1369)); },
+            [](auto& dialog) {
+                dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(common_MergedStayConfirm), ComMes(common_GuildStay),
+                                            ComMes(common_GuildLeave));
+            },
             this, [this](eUiBtnType answer) { answer == Btn::Btn02 ? SendWalkout() : ShowPending(); });
     if (m_GuildData.IsTournament() && std::exchange(m_GuildData.gvgEventNoticeFlg, 0) == 1)
         m_TopLayoutForm->ShowTutorialWindow();
@@ -304,7 +309,7 @@ void MenuGuild::AnswerBossShift(eUiBtnType answer) {
             {applyId},
             [this, done](auto&) {
                 done();
-                Ask({.text = ComMes(1337), .buttons = eAsk::OK}, this, &MenuGuild::ShowPending);
+                Ask({.text = ComMes(common_PromotionRefused), .buttons = eAsk::OK}, this, &MenuGuild::ShowPending);
             },
             [this, done](int32_t) { done(), ShowPending(); });
 }
@@ -378,7 +383,8 @@ void MenuGuild::GoBattles() {
     // Alone: others who are alone may become a guild with him.
     Ask(
         [](auto& dialog) {
-            dialog.SetDispDialogButton3(Size::SIZE_L, ComMes(1357), ComMes(1364), ComMes(1365), ComMes(1515));
+            dialog.SetDispDialogButton3(Size::SIZE_L, ComMes(common_AloneHint), ComMes(common_ToGuildBattle),
+                                        ComMes(common_GuildSoroApplyMessage009), ComMes(common_ProxyCancel));
             dialog.AndroidBackKeyBtn = Btn::Btn05;
         },
         this,
@@ -422,7 +428,8 @@ void MenuGuild::OpenTutorialList() {
 }
 
 void MenuGuild::PushSupportBtn() {
-    if (m_GuildData.gvgBattleFlg == 1) return Tell(ComMes(m_GuildData.status == 2 ? 1263 : 1293));
+    if (m_GuildData.gvgBattleFlg == 1)
+        return Tell(ComMes(m_GuildData.status == 2 ? common_NotBeforeBattle : common_NotDuringBattle));
     AskGuild<NetDisputeSetSupport>({m_GuildData.guildId}, [this](auto& reply) {
         m_GuildData.gvgSupportPoint = reply.gvgSupportPoint, m_GuildData.gvgSupportFlg = reply.gvgSupportFlg;
         GuildSupport::TakeReward(reply);
@@ -459,15 +466,21 @@ void MenuGuild::SendProxyEntry() {
 
 void MenuGuild::AskWalkout() {
     if (RefusedByBattle()) return;
-    if (m_GuildData.guildMoveLockFlg == 1) return Tell(ComMes(1294));
-    Ask([](auto& dialog) { dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(1125), UiMes(352), UiMes(2)); }, this,
+    if (m_GuildData.guildMoveLockFlg == 1) return Tell(ComMes(common_GuildErrorMoveLockSecession_ScoutArena));
+    Ask(
+        [](auto& dialog) {
+            dialog.SetDispDialogButton2(Size::SIZE_S, ComMes(common_LeaveGuildConfirm), UiMes(ui_Leave),
+                                        UiMes(ui_Cancel));
+        },
+        this,
         [this](eUiBtnType answer) {
             if (answer == Btn::Btn01) SendWalkout();
         });
 }
 void MenuGuild::SendWalkout() {
     AskGuild<NetGuildWalkout>(
-        {}, [this](auto&) { Ask({.text = ComMes(1126), .buttons = eAsk::OK}, this, [] { ReloadGuild(); }); },
+        {},
+        [this](auto&) { Ask({.text = ComMes(common_GuildLeft), .buttons = eAsk::OK}, this, [] { ReloadGuild(); }); },
         [this](int32_t) {
             if (IsTop()) ReloadGuild();  // something here is out of date; a chart over another screen stays if it can
         });
@@ -476,14 +489,15 @@ void MenuGuild::SendWalkout() {
 void MenuGuild::AskBossShift() {
     const int32_t own = GameUser::m_GuildPost;
     const int64_t applicant = m_GuildData.Self().applyUserId;
-    if (applicant != 0) return Tell(ComMes(applicant == GameUser::m_UserId ? 1272 : 1273));
-    Ask({.text = ComMes(1334, {GuildData::PostName(own - 1), m_GuildData.NameOf(own - 1)})}, this,
+    if (applicant != 0)
+        return Tell(ComMes(applicant == GameUser::m_UserId ? common_GuildError20905 : common_OtherHasApplied));
+    Ask({.text = ComMes(common_PromotionConfirm, {GuildData::PostName(own - 1), m_GuildData.NameOf(own - 1)})}, this,
         [this, own](eUiBtnType answer) {
             if (answer != Btn::Yes) return;
             AskGuild<NetGuildApplyBossShift>({}, [this, own](auto&) {
                 m_GuildData.Self().shiftPost = own;
                 m_GuildData.Self().applyUserId = GameUser::m_UserId;
-                Tell(ComMes(1335));
+                Tell(ComMes(common_PromotionAsked));
             });
         });
 }
@@ -494,8 +508,10 @@ void MenuGuild::AskAggregation() {
     const bool applied = m_GuildData.applyAggregationFlg != 0;
     Ask(
         [&](auto& dialog) {
-            applied ? dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1360), ComMes(1367), ComMes(1515))
-                    : dialog.SetDispDialogButton2(Size::SIZE_L, ComMes(1358), ComMes(1365), ComMes(1515));
+            applied ? dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(common_MergeCancelConfirm),
+                                                  ComMes(common_GuildCancel), ComMes(common_ProxyCancel))
+                    : dialog.SetDispDialogButton2(Size::SIZE_L, ComMes(common_MergeConfirm),
+                                                  ComMes(common_GuildSoroApplyMessage009), ComMes(common_ProxyCancel));
             dialog.AndroidBackKeyBtn = Btn::Btn02;
         },
         this,
@@ -505,7 +521,7 @@ void MenuGuild::AskAggregation() {
             GuildRequest<NetGuildApplyAggregationCancel>({}, Late(this, [this](auto* reply, int32_t) {
                                                              if (!reply) return;
                                                              m_GuildData.applyAggregationFlg = 0;
-                                                             Tell(ComMes(1361), Size::SIZE_M);
+                                                             Tell(ComMes(common_MergeCancelled), Size::SIZE_M);
                                                          }));
         });
 }
@@ -513,10 +529,11 @@ void MenuGuild::SendAggregation(bool fromBattles) {
     AskGuild<NetGuildApplyAggregation>({}, [this, fromBattles](auto&) {
         m_GuildData.applyAggregationFlg = m_GuildData.requestStatus = 1;
         m_GuildData.acceptList.clear();
-        if (!fromBattles) return Tell(ComMes(1359));
+        if (!fromBattles) return Tell(ComMes(common_MergeAsked));
         Ask(
             [](auto& dialog) {
-                dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(1359), ComMes(1364), ComMes(1366));
+                dialog.SetDispDialogButton2(Size::SIZE_M, ComMes(common_MergeAsked), ComMes(common_ToGuildBattle),
+                                            ComMes(common_GuildClose));
                 dialog.AndroidBackKeyBtn = Btn::Btn02;
             },
             this,

@@ -25,7 +25,7 @@ bool IsTutorial() { return GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::S
 void Window::InitLayout() {
     const GuildData& guild = *GetGuildData();
     auto& ui = Ui();
-    ui.SetText(0, ComMes(1187));
+    ui.SetText(0, ComMes(common_GuildGuide));
     if (guild.gvgProxyEntryFlg == 1 || guild.gvgBattleFlg == 1 || guild.m_DisableGvG)
         ui.SetButtonForceOff(Btn::Btn02, false);
     if (guild.memberNum >= 2) ui.SetButtonForceOff(Btn::Btn03, false);
@@ -68,7 +68,7 @@ void Window::Pressed(eUiBtnType type) {
 }
 
 void Window::Go(MenuKind kind) {
-    if (kind == MenuKind::SCOUT && !GetGuildData()->IsLeader()) return Tell(ComMes(1223));
+    if (kind == MenuKind::SCOUT && !GetGuildData()->IsLeader()) return Tell(ComMes(common_GuildBossAndUnderBossMes_2));
     if (kind == MenuKind::GVG_UNIT && IsTutorial() &&
         GameTuto::Instance()->GetStepScriptNeedInput() == Wait::STEP_GVG_TOP_GVG_ORG_BUTTON_WAIT)
         GameTuto::Instance()->SetStepScriptNext();

@@ -29,7 +29,8 @@ void GameNetWSCmdBase::TellUnreadable(const std::string& command, const std::str
     constexpr int32_t UNREADABLE = -19003;
     LogWarning("guild battle: a message " + command + " cannot be used: " + why);
     if (auto* state = State::Instance()) state->SetGvGGetInfoState(State::eGvGGetInfoState::ERROR_OTHER);
-    MenuGvGBtlFormErrorHandler::StartRuntimeErrorHandle({"NONE", UNREADABLE, GameMessage::GetComMes(1735) + " No.2"});
+    MenuGvGBtlFormErrorHandler::StartRuntimeErrorHandle(
+        {"NONE", UNREADABLE, GameMessage::GetComMes(common_GuildBattleUnreadable) + " No.2"});
 }
 
 GameNetWSCmdBase* NetWSCmdReceiverList::GetReceiver(const std::string& name) {

@@ -70,7 +70,7 @@ void GvGBtlInBattleContext::SetDefenseUnitNum(int32_t guild, int32_t unitNum) {
     int32_t& shown = m_DefenseUnitCount[guild];
     if (unitNum < shown) GameSound::Instance()->PlaySeBattle(eSeBattle::ATK_HIT_POSITIVE);
     shown = unitNum;
-    uiHeader->SetText(SIDES[guild].rest, GameMessage::GetComMes(1629, {unitNum}));
+    uiHeader->SetText(SIDES[guild].rest, GameMessage::GetComMes(common_HeaderPeople, {unitNum}));
 }
 
 void GvGBtlInBattleContext::NotifyUpdateWarSituation() {

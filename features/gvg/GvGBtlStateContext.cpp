@@ -408,7 +408,7 @@ eOugiEnableState State::IsEnableOugi(const GvG::sOugi& ougi) {
 }
 
 std::string State::GetRankEffectText() const {
-    if (RankEffectList.empty()) return GameMessage::GetUiMes(519);
+    if (RankEffectList.empty()) return GameMessage::GetUiMes(ui_BuffNotActive);
     std::string text;
     for (const auto& effect : RankEffectList)
         if (auto* ougi = GameParam::GetOugiFromDataIdOrNull(effect.secretId))

@@ -200,7 +200,7 @@ void Menu::JobExec() {
     } else if (!Handler::IsErrorOccurred() &&
                (Handler::State() == Handler::eState::NONE || Handler::State() == Handler::eState::DONE)) {
         state.SetGvGGetInfoState(State::eGvGGetInfoState::ERROR_OTHER);
-        StartRuntimeErrorHandle({"NONE", -1, ComMes(1731)});
+        StartRuntimeErrorHandle({"NONE", -1, ComMes(common_GuildBattleCutOff)});
     }
     if (State::IsOffline()) GvGBtlOfflineCmdManager::Instance()->Update();
     NetWSCmdLogManager::UpdateLog();

@@ -81,18 +81,18 @@ void Handler::Update() {
 
 std::string Handler::Text() {
     int32_t code = m_ErrorInfo ? m_ErrorInfo->mStatusCode : 0, size = std::abs(code);
-    if (GetInfoState() == Info::ERROR_ALREADY_CLOSED) return ComMes(1726);
-    if (GetInfoState() == Info::ERROR_TIMEOUT) return ComMes(1730);
+    if (GetInfoState() == Info::ERROR_ALREADY_CLOSED) return ComMes(common_GuildBattleOver);
+    if (GetInfoState() == Info::ERROR_TIMEOUT) return ComMes(common_ConnectionFailed);
     if (IsGameError()) return GetGameErrorMessage();
-    if (size == AWAY_TOO_LONG) return ComMes(2560);
-    if (size == BAD_DECK) return ComMes(1739);
-    std::string text = ComMes(code == eRefusal::NOT_HELD   ? 1734
-                              : code == eRefusal::WAR_OVER ? 1726
-                              : size > GAME_ERRORS_ABOVE   ? 1740
-                                                           : 1727);
+    if (size == AWAY_TOO_LONG) return ComMes(common_AwayTooLong);
+    if (size == BAD_DECK) return ComMes(common_CorpsInvalid);
+    std::string text = ComMes(code == eRefusal::NOT_HELD   ? common_NoGuildBattle
+                              : code == eRefusal::WAR_OVER ? common_GuildBattleOver
+                              : size > GAME_ERRORS_ABOVE   ? common_CommandNotNow
+                                                           : common_GuildBattleError);
     if (size <= 1) return text;
-    return text + "\r\n" + ComMes(1733, {m_ErrorInfo->mCommand}) + "\r\n" + ComMes(1732, {size}) + "\r\n" +
-           m_ErrorInfo->mErrorMessage;
+    return text + "\r\n" + ComMes(common_ErrorCommand, {m_ErrorInfo->mCommand}) + "\r\n" +
+           ComMes(common_ErrorState, {size}) + "\r\n" + m_ErrorInfo->mErrorMessage;
 }
 
 void Handler::Answered(eUiBtnType) {

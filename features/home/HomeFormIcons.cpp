@@ -185,8 +185,9 @@ void HomeLayoutRootForm::CallbackIconAnimEnd(int32_t icon, int32_t tran_type) {
                                 New<Quest::QuestArgumentInfo>(Quest::eTabKind::LIMIT_EVENT, "", m_AdventId, 25, false));
         case Icon::PVP:
             if (GameUser::m_PvPOpenStatus != 2) return OpenFromIcon(icon, Tab::SCENE_PVP_TOP);
-            return GameUiDialogMain::Instance()->SetDispDialogButton1(eDialogSize::SIZE_S, UiMes(424), ComMes(2257), {},
-                                                                      UiMes(423));
+            return GameUiDialogMain::Instance()->SetDispDialogButton1(eDialogSize::SIZE_S, UiMes(ui_PvpClosed),
+                                                                      ComMes(common_DiruzorOriziv_Game_Return), {},
+                                                                      UiMes(ui_PvpArena));
         case Icon::SALON:
             if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG010))
                 GameTuto::Instance()->SetStepScriptNext();
@@ -313,7 +314,7 @@ void HomeLayoutRootForm::SetVipPassRemainingDays(int32_t remainingDays) {
     Layout& corner = Corner(Root::PASS);
     if (auto* text = corner.GetText(2)) text->SetEnabled(remainingDays >= 0);
     ShowImage(corner.GetRawImageEx("img_home_side_07_bg", "set_home_vippass"), remainingDays >= 0);
-    if (remainingDays >= 0) corner.SetText(2, ComMes(2573, {remainingDays}));
+    if (remainingDays >= 0) corner.SetText(2, ComMes(common_VipOverlapDays, {remainingDays}));
 }
 void HomeLayoutRootForm::UpdateVip() {
     static const VipUtils::Effects NONE;
@@ -351,8 +352,8 @@ void HomeLayoutRootForm::SetTextLimitTime(TimeSpan limitTime) {
     Layout& corner = Corner(Root::MENU);
     const auto hours = static_cast<int32_t>(limitTime.TotalHours());
     corner.SetText(2, limitTime.ticks < 0 ? ""
-                      : hours >= 1        ? ComMes(2459, {hours, limitTime.Minutes()})
-                                          : ComMes(2460, {limitTime.Minutes(), limitTime.Seconds()}));
+                      : hours >= 1        ? ComMes(common_HoursMinutes, {hours, limitTime.Minutes()})
+                                          : ComMes(common_MinutesSeconds, {limitTime.Minutes(), limitTime.Seconds()}));
     corner.SetLayerDisp("sw_btn_home_menu_05_sw_set_home_gacha_limit",
                         hours || limitTime.Minutes() || limitTime.Seconds());
 }
@@ -451,8 +452,8 @@ void HomeLayoutRootForm::CallbackHomeTRLayoutAnimEnd(int32_t type) {
     if (m_ChkBack_to_Title) return;
     switch (type) {
         case Type::Btn17:
-            return GameUiDialogMain::Instance()->SetDispDialogTouchScr(eDialogSize::SIZE_S, ComMes(2157), {},
-                                                                       ComMes(2416));
+            return GameUiDialogMain::Instance()->SetDispDialogTouchScr(
+                eDialogSize::SIZE_S, ComMes(common_HomeBeginerEffectMes), {}, ComMes(common_CWinCommonHdText43));
         case Type::Btn20:
             return m_Pass->AskForNewPass();
         case Type::Btn21:
@@ -483,7 +484,8 @@ void HomeLayoutRootForm::CallbackOtherLayoutAnimEnd(int32_t type) {
         case Type::Btn03:
             return SceneHome::Transition(Tab::SCENE_CONFIG);
         case Type::Btn04:
-            return MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2116), UrlDefine::eUrlType::HELP_TOP, true));
+            return MenuMan::MenuStackPush(
+                New<WebViewLayoutStack>(ComMes(common_HowToPlay), UrlDefine::eUrlType::HELP_TOP, true));
         default:
             return;
     }

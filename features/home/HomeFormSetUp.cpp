@@ -126,8 +126,8 @@ void HomeLayoutRootForm::InitCorners() {
     for (size_t i = 0; i < m_HomeLayout->m_BannerPanel.size(); ++i) {
         auto& panel = *m_HomeLayout->m_BannerPanel[i];
         strip.SetAddView(&panel, "sub_home_banner_home_banner_panel_0" + ToText(static_cast<int32_t>(i)));
-        panel.SetText(1, ComMes(444));
-        panel.SetText(2, ComMes(445));
+        panel.SetText(1, ComMes(common_HomeBannerEventEnd01));
+        panel.SetText(2, ComMes(common_HomeBannerEventEnd02));
     }
     Corner(Root::MENU).SetAddView(&cheer, "sw_set_home_huki_ouen_home_huki_ouen");
 

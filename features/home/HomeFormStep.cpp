@@ -105,7 +105,7 @@ void HomeLayoutRootForm::ContWindows() {
     } else if (m_OtherLayoutStep == eLayoutStep::INIT_LAYOUT) {
         auto& other = *m_HomeLayout->m_OtherLayout;
         if (!other.ChkInitLayout()) return;
-        other.SetText(0, ComMes(434));
+        other.SetText(0, ComMes(common_Others));
         other.SetInOutLayer("root_home_menu_set_c_win_m");
         CallAtAnimEnd(other, &HomeLayoutRootForm::CallbackOtherLayoutAnimEnd);
         other.SetInOutAnimInReq();

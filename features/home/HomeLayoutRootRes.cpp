@@ -271,8 +271,8 @@ std::vector<HomeLayoutRootRes::sBannerData> HomeLayoutRootRes::BannerImageList()
 void BannerListCell::Create(const ScrollValue& option) {
     m_UiObject = CreateUi("Layout/home/sub_home_banner_list_panel_layout_root");
     if (auto* cache = option.Get<const ImageCache*>()) m_ImageCache = *cache;
-    m_UiObject->SetText(1, ComMes(444));
-    m_UiObject->SetText(2, ComMes(445));
+    m_UiObject->SetText(1, ComMes(common_HomeBannerEventEnd01));
+    m_UiObject->SetText(2, ComMes(common_HomeBannerEventEnd02));
 }
 
 void BannerListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {

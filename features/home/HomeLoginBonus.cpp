@@ -47,8 +47,8 @@ HomeLoginBonus::HomeLoginBonus(Ref<HomeLayoutRootRes> layouts, MenuButton& butto
                                                                  {Board::TOP, "root_m_bonus_tc_img_m_bonus_hd_base"},
                                                                  {Board::RIGHT, "root_m_bonus_tr_con_btn_00"}};
     for (auto [board, layer] : IN_OUT) Logbo(board).SetInOutLayer(layer);
-    Logbo(Board::RIGHT).SetBtnText(Type::Btn00, UiMes(68));
-    Logbo(Board::CENTER).SetText(2, ComMes(1936));
+    Logbo(Board::RIGHT).SetBtnText(Type::Btn00, UiMes(ui_LoginBonusSkip));
+    Logbo(Board::CENTER).SetText(2, ComMes(common_DailyGift));
     auto& back = *m_HomeLayout->m_LoginBonusBgLayout;
     back.SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
     back.SetActive(false);
@@ -163,7 +163,7 @@ void HomeLoginBonus::SetLogboPage(int32_t page) {
             bonus.rewardFlg == 1 && (index + 1 != m_LogboDays || m_LogBoAnimStep > eLogInLayoutAnimStep::DISP);
         m_HomeLayout->m_LoginBonusAnim[at]->SetInOutAnimReq(stamped ? "e_00" : "s_00", stamped ? "e_00" : "s_00");
         ShowLogboReward(at, bonus);
-        m_HomeLayout->m_LoginBonusPanel[at]->SetText(0, ComMes(1940, {index + 1}));
+        m_HomeLayout->m_LoginBonusPanel[at]->SetText(0, ComMes(common_DayNumber, {index + 1}));
     }
     auto* pictures = board.UguiRuntime() ? board.UguiRuntime()->m_uvMan.Get() : nullptr;
     for (size_t i = 0; i < m_LogboDot.size(); ++i)

@@ -48,8 +48,8 @@ void HomePass::UpdateCouponRemainingDays() {
         return coupon.couponId == GameDefine::OldShopCouponDiapass() && coupon.dispFlg == 0;
     });
     const bool over = most == 0 && !old, runs = most >= 0 && !over;
-    corner.SetText(0, over ? ComMes(2144) : "");
-    corner.SetText(1, runs ? ComMes(2145, {most}) : "");
+    corner.SetText(0, over ? ComMes(common_PassExpired) : "");
+    corner.SetText(1, runs ? ComMes(common_PassDaysLeft, {most}) : "");
     if (most >= 1 && !GameOption::m_PassPortDialogFlag) {
         GameOption::m_PassPortDialogFlag = true;
         GameOption::ContSave();
@@ -83,18 +83,19 @@ void HomePass::AskForPass() {
     for (auto& coupon : _couponList) {
         if (coupon.limitDt < GameClock::ServerNow()) continue;
         if (coupon.couponId == 1)
-            entries[0] =
-                ComMes(2150, {coupon.limitCount}) +
-                (coupon.dispFlg == 0 && coupon.limitCount < GameDefine::CouponRemainCount() ? ComMes(2597) : "");
-        if (coupon.couponId == 3) entries[1] = ComMes(2587, {ComMes(MINI), coupon.limitCount});
-        if (coupon.couponId == 2) entries[2] = ComMes(2587, {ComMes(NEW), coupon.limitCount});
+            entries[0] = ComMes(common_PassRest, {coupon.limitCount}) +
+                         (coupon.dispFlg == 0 && coupon.limitCount < GameDefine::CouponRemainCount()
+                              ? ComMes(common_PassEndsSoon)
+                              : "");
+        if (coupon.couponId == 3) entries[1] = ComMes(common_PassNameDaysLeft, {ComMes(MINI), coupon.limitCount});
+        if (coupon.couponId == 2) entries[2] = ComMes(common_PassNameDaysLeft, {ComMes(NEW), coupon.limitCount});
     }
     std::string list;
     for (auto& [key, entry] : entries) list += (list.empty() ? "" : "\n\n") + entry;
     GameUiDialogMain::Instance()->SetDispDialogTouchScr(eDialogSize::SIZE_S, list, {}, HEADER);
 }
 void HomePass::AskForNewPass() {
-    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(2586), .header = HEADER}, this, GoToShop);
+    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(common_PassOverBuyAgain), .header = HEADER}, this, GoToShop);
 }
 
 // --- The window with the rewards
@@ -145,7 +146,7 @@ void HomePass::ContMain() {
         window.SetBtnText(type, UiMes(caption)), show(type, !line.empty());
     window.SetText(0, "");
     window.SetText(1, line);
-    window.SetText(2, ComMes(2406));
+    window.SetText(2, ComMes(common_StonePass));
     window.SetInOutLayer("root_c_win_m_set_c_win_m");
     window.SetCanvasType(GameUpdateTypes::eCanvasType::OVER);
     window.SetLayerDisp("sw_set_c_win_m_anim_c_win_close", false);

@@ -120,8 +120,8 @@ void GreetLayoutForm::ContInitStart() {
     res.m_OneCardL->RootLayout()->SetActive(false);
     res.m_Layout01Layout->SetAddLayout("res_card_l", res.m_OneCardL->RootLayout());
     res.m_Layout01Layout->SetLayerDisp("root_m_greet_01_cc_set_m_greet_txt_2_win", false);
-    res.m_Layout01Layout->SetText(4, ComMes(1072));
-    res.m_Layout01Layout->SetText(19, ComMes(2142));
+    res.m_Layout01Layout->SetText(4, ComMes(common_FightingPower));
+    res.m_Layout01Layout->SetText(19, ComMes(common_NowInGacha));
     size_t large = 0, small = 0;
     for (size_t i = 0; i < m_CardL.size(); ++i) {
         const auto& one = m_Res->m_CharacterList[i];
@@ -338,7 +338,7 @@ void GreetLayoutForm::SetUnitId(int32_t id) {
     sheet.SetTextureSlice("img_m_greet_rare_00", "img_m_greet_rare_" + ToTextPadded(number(ParamChara::RARITY), 2));
     for (int32_t text : {0, 1}) sheet.SetText(text, chara.GetTitleName());
     for (int32_t text : {2, 3}) sheet.SetText(text, chara.GetFullName());
-    for (int32_t text : {20, 21}) sheet.SetText(text, ComMes(2143, {person ? person->GetVoiceActor() : ""}));
+    for (int32_t text : {20, 21}) sheet.SetText(text, ComMes(common_VoiceOf, {person ? person->GetVoiceActor() : ""}));
     for (auto [text, item] : {std::pair{6, ParamChara::HP},
                               {7, ParamChara::ATTACK},
                               {8, ParamChara::DEFENSE},

@@ -195,7 +195,8 @@ MenuHome2::eCheckInitStep MenuHome2::NextArrivalStep() {
             Ask(
                 [](auto& dialog) {
                     dialog.SetDispDialogTouchScr(
-                        eDialogSize::SIZE_M, ComMes(2126, {GameDefine::GvgNoonTime2(), GameDefine::GvgNightTime2()}));
+                        eDialogSize::SIZE_M,
+                        ComMes(common_GuildBattlesToday, {GameDefine::GvgNoonTime2(), GameDefine::GvgNightTime2()}));
                 },
                 this, [this] { m_InitStep = Step::INIT_GVG_WAR; });
             return Step::GVG_START;

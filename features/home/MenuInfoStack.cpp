@@ -20,7 +20,7 @@ void MenuInfoStack::MenuInsert() {
     }
     GameManager::AwakeSleepTask = {};
     auto menu = MenuCreate<MenuInfo2>();
-    menu->m_TitleText = ComMes(1115);
+    menu->m_TitleText = ComMes(common_News);
     menu->m_Url = m_Url;
 }
 

@@ -31,7 +31,7 @@ void PopVoteMenu::ResInsert() {
     if (!m_NoVoteFlag) {
         m_PopVoteRes = ResCreate<PopVoteRes>();
     } else if (!GameSceneBase::ChkErrorAccess()) {
-        Ask({.text = ComMes(191), .buttons = eAsk::OK}, this, &PopVoteMenu::LeaveHome);
+        Ask({.text = ComMes(common_VoteOver), .buttons = eAsk::OK}, this, &PopVoteMenu::LeaveHome);
     }
     MenuHomeBase::ResInsert();
 }
@@ -62,8 +62,8 @@ void PopVoteForm::ContInitStart() {
     auto &root = *m_Res->m_RootLayout, &list = *m_Res->m_ListLayout, &web = *m_Res->m_WebLayout;
     m_Res->m_BgLayout->SetInOutLayer("root_res_bg_0000000_set_res_bg_0000000");
     m_Res->m_BgLayout->SetInOutAnimReq("s_00", "e_00");
-    list.SetText(0, ComMes(188));
-    list.SetText(2, UiMes(366));
+    list.SetText(0, ComMes(common_Vote));
+    list.SetText(2, UiMes(ui_TouchForDetails));
     list.SetInOutLayer("root_m_pop_list_set_m_pop_list");
     list.SetInOutAnimOutReq();
     web.SetText(0, DETAILS);
@@ -117,7 +117,7 @@ void PopVoteForm::CallbackPanelBtnAnimEnd(const ScrollValue& candidate) {
     auto* status = MenuUiStatusUnit::Instance();
     if (!status) return;
     m_SelectUnitId = *candidate.Get<int32_t>();
-    status->SetTitleText(ComMes(189));
+    status->SetTitleText(ComMes(common_VoteChara));
     status->SetYesNoButtonCallBack(Late(this, &PopVoteForm::UnitStatusCallBack_Yes),
                                    Late(status, &MenuUiStatusUnit::Close));
     status->Open(m_SelectUnitId, 1, MenuUiStatusUnit::eCanvasType::TOP, 0, 0, false, false);
@@ -130,7 +130,7 @@ void PopVoteForm::UnitStatusCallBack_Yes() {
     AskServer<NetEnqueteAnswer>({.enqueteId = m_EnqueteList.enqueteId, .selectCharaId = m_SelectUnitId}, this,
                                 &PopVoteForm::Voted);
 }
-void PopVoteForm::Voted() { Ask({.text = ComMes(190), .buttons = eAsk::OK}, this, &PopVoteMenu::LeaveHome); }
+void PopVoteForm::Voted() { Ask({.text = ComMes(common_Voted), .buttons = eAsk::OK}, this, &PopVoteMenu::LeaveHome); }
 
 void PopVoteForm::SetActive(bool active) {
     if (m_Res) m_Res->m_RootLayout->SetRaycastTargetTemp(active);

@@ -18,7 +18,8 @@ std::string Effect(int32_t itemId, int32_t count, int32_t type) {
     };
     switch (type) {
         case 0:
-            return ComMes(366, {itemId == FULL_RECOVERY ? GameUser::m_MaxStamina * count : amount});
+            return ComMes(common_ItemUseMessage002,
+                          {itemId == FULL_RECOVERY ? GameUser::m_MaxStamina * count : amount});
         case 1:
             return raised(367, GameUser::m_MaxStamina);
         case 2:

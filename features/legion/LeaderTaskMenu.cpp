@@ -106,7 +106,7 @@ void LeaderTaskMenu::SetUp() {
     auto &number = (*m_res)[Part::cl], &reward = (*m_res)[Part::bl];
     number.SetText(
         5, ToText(data.currentCompleteNum + (data.completeFlg < 1 ? 1 : 0)) + "/" + ToText(data.maxCompleteNum));
-    reward.SetText(6, LegionMes(40));
+    reward.SetText(6, LegionMes(legion_Legion_Task_Claer_Reward));
     for (const char* light : {"0", "1"})
         reward.SetLayerAnime(
             std::string("sw_anim_m_legion_leader_task_eff_light_01_img_m_legion_top_eff_light_01_") + light, "go_in",
@@ -134,7 +134,7 @@ void LeaderTaskMenu::ShowPanel(size_t i) {
         panel.SetTextureSlice("m_legion_goal_icon", category->m_CategoryIconFileName);
     }
     if (auto* text = panel.GetText(2)) text->SetLineSpacing(0.5f);
-    panel.SetText(3, LegionMes(41));
+    panel.SetText(3, LegionMes(legion_Legion_Task_Reward));
     panel.SetText(4, task.achieveContent);
     const char* look = task.rewardFlg == 1 && task.presentFlg == 0 ? "e_00" : "sw_wait";
     panel.SetSibilingLayerAnime(CLEAR, look, look, false);
@@ -208,7 +208,8 @@ void LeaderTaskMenu::OnClickCompleteDialog() {
     if (GameUser::m_ReviewTargetUserFlg && data.reviewRequestFlg == 1) GameUser::m_ReviewStackingFlg = true;
     if (!GameTuto::Instance()->Chk_GuildTutorialClear() &&
         data.currentCompleteNum == GameParam::GetBtlOtherData(BtlOtherData::LEGION_TUTORIAL_TASK_PAGE))
-        return Ask({.text = LegionMes(45), .buttons = eAsk::OK}, this, [] { SceneHome::Transition(Tab::SCENE_HOME); });
+        return Ask({.text = LegionMes(legion_Gvg_Unlock), .buttons = eAsk::OK}, this,
+                   [] { SceneHome::Transition(Tab::SCENE_HOME); });
     SceneHome::Transition(data.currentCompleteNum == data.maxCompleteNum ? Tab::SCENE_HOME : Tab::SCENE_LEGION_TASK);
 }
 

@@ -52,8 +52,8 @@ void LegionCollectionRes::ContInit() {
         if (auto* button = header.GetButton(Button(tab))) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     }
     header.SetButtonVisible(Btn::Btn03, false);
-    reset.SetBtnText(Btn::Btn10, LegionMes(31));
-    reset.SetText(3, LegionMes(32));
+    reset.SetBtnText(Btn::Btn10, LegionMes(legion_Legion_Collection_ResetBGMBtn));
+    reset.SetText(3, LegionMes(legion_Legion_Collection_ResetBGMTxt));
     reset.SetActive(false);
     auto& all = GameParam::ParamLegionBuf();
     for (int32_t i = 0; i < 3; ++i) {
@@ -242,7 +242,7 @@ void LegionCollectionCell::Show(ScrollArea* scrollRect, const ScrollValue& item,
         ui.SetImageDisp(mark, false);
     ui.SetTextureSlice("img_res_card_item_fr", "res_card_item_fr_00");
     ui.SetTextureSlice("res_card_item_fr_bg", "res_card_item_fr_00_bg");
-    ui.SetText(0, LegionMes(33, {m_value->order}));
+    ui.SetText(0, LegionMes(legion_Legion_Collection_Cell_No, {m_value->order}));
     ui.SetImageDisp("img_m_legion_icon_question", !m_value->isOpen);
     ui.SetImageDisp("layer", m_value->isOpen, "img_m_legion_collection_thumbnail");
     ui.SetButtonEnableTouch(Btn::Btn00, m_value->isOpen);

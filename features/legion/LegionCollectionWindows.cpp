@@ -82,7 +82,7 @@ void LegionCollectionEquipWinForm::Fill() {
     Content().SetText(4, "");
     Content().SetText(5, m_Item.param->m_Content);
     const bool hasAbility = equip->GetEquipAbility() && equip->GetParam(ParamEquip::ABILITY_ID) > 0;
-    Content().SetText(3, hasAbility ? equip->GetEquipAbility()->m_Name : ComMes(2183));
+    Content().SetText(3, hasAbility ? equip->GetEquipAbility()->m_Name : ComMes(common_NoneEquipAbility));
     if (!hasAbility) Content().SetButtonForceOff(Btn::Btn05, false);
 }
 void LegionCollectionEquipWinForm::PushContent(eUiBtnType) {
@@ -171,7 +171,7 @@ void LegionCollectionSoundWinForm::Fill() {
     SetButton(0, 34, "img_m_legion_icon_play");
     SetButton(2, 35, "img_m_legion_icon_stop");
     Window().SetButtonEnableTouch(Btn::Btn02, false);
-    Content().SetBtnText(Btn::Btn05, LegionMes(36));
+    Content().SetBtnText(Btn::Btn05, LegionMes(legion_Legion_Collection_Sound_SetHome));
     Content().SetText(2, m_Item.param->m_Content);
     LoadPicture(Content(), "img_m_legion_collection_thumbnail");
     ShowHome(m_Item.id == GameOption::CustomHomeBGMCollectionId());

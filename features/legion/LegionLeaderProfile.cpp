@@ -54,10 +54,11 @@ void LegionLeaderProfileRes::ContInit() {
     const std::string id = ToText(legionInfo.legionId);
     title.SetTextureSlice("img_symbol_icon", "img_m_legion_symbol_icon_" + id);
     title.SetTextureSlice("img_legion_name", "img_m_legion_name_" + id);
-    title.SetText(1, UiMes(397) + ToText(legionInfo.legionLevel));
+    title.SetText(1, UiMes(ui_Legion_Level) + ToText(legionInfo.legionLevel));
     title.SetText(2, legionInfo.legionLoveLevel != 0
-                         ? LegionMes(64, {LegionMgr::GetPositionName(legionInfo.legionLoveLevel, legionInfo.legionId)})
-                         : LegionMes(65));
+                         ? LegionMes(legion_Legion_Profile_Position,
+                                     {LegionMgr::GetPositionName(legionInfo.legionLoveLevel, legionInfo.legionId)})
+                         : LegionMes(legion_Legion_Profile_NoPositon));
     panel.SetText(0, legion.m_LegionName);
     panel.SetText(1, "");
     panel.SetText(2, legion.m_Profile);
@@ -65,8 +66,8 @@ void LegionLeaderProfileRes::ContInit() {
     for (int32_t sign = 1; sign <= 4; ++sign) panel.SetLayerDisp("sw_mw_status_category_" + ToText(sign), false, false);
     (*this)[Part::BL].SetText(0, legion.m_Name);
     for (auto button : {Btn::Btn00, Btn::Btn01}) buttons.SetButtonVisible(button, false);
-    buttons.SetBtnText(Btn::Btn07, UiMes(395));
-    buttons.SetBtnText(Btn::Btn08, UiMes(396));
+    buttons.SetBtnText(Btn::Btn07, UiMes(ui_LegionJoinCheckDialogOK));
+    buttons.SetBtnText(Btn::Btn08, UiMes(ui_LegionJoinCheckDialogCancel));
     if (legionInfo.legionId == LegionMgr::LegionId()) buttons.SetButtonForceOff(Btn::Btn07, false);
 }
 
@@ -111,20 +112,23 @@ void LegionLeaderProfileMenu::ShowConfirmWindow() {
     const auto& legion = LegionMgr::GetLegionData(selectLegionInfo.legionId);
     if (!LegionMgr::IsAssigned()) {
         m_FirstJoin = true;
-        return Ask({.text = ComMes(2462, {legion.m_Name, legion.m_LegionName})}, this, [this](eUiBtnType answer) {
-            if (answer == Btn::Yes) Join();
-        });
+        return Ask({.text = ComMes(common_LegionJoinCheckDialog, {legion.m_Name, legion.m_LegionName})}, this,
+                   [this](eUiBtnType answer) {
+                       if (answer == Btn::Yes) Join();
+                   });
     }
     m_FirstJoin = selectLegionInfo.legionLoveLevel == 0;
-    Ask({.text = LegionMes(67, {LegionMgr::GetLegionData().m_LegionName, legion.m_Name, legion.m_LegionName,
-                                ToTextGrouped(Funds()), m_ChangeLimitTime})},
+    Ask({.text =
+             LegionMes(legion_Legion_Change_Dialog, {LegionMgr::GetLegionData().m_LegionName, legion.m_Name,
+                                                     legion.m_LegionName, ToTextGrouped(Funds()), m_ChangeLimitTime})},
         this, &LegionLeaderProfileMenu::OnClickSecondDialog);
 }
 void LegionLeaderProfileMenu::OnClickSecondDialog(eUiBtnType answer) {
     if (answer != Btn::Yes) return;
     const bool allowed = m_FirstJoin || LegionMgr::EnableChangeLegion();
     if (allowed && GameUser::m_Money >= Funds()) return Join();
-    ShowQuestion({.text = allowed ? LegionMes(69) : LegionMgr::AfterChangeTimeStr(), .buttons = eAsk::CLOSE});
+    ShowQuestion({.text = allowed ? LegionMes(legion_Legion_NoMoney_Dialog) : LegionMgr::AfterChangeTimeStr(),
+                  .buttons = eAsk::CLOSE});
 }
 
 void LegionLeaderProfileMenu::Join() {

@@ -37,7 +37,7 @@ LegionLeaderSelectRes::LegionLeaderSelectRes() : LegionRes(PARTS) {}
 void LegionLeaderSelectRes::ContInit() {
     LegionRes::ContInit();
     auto& root = (*this)[Part::CC];
-    root.SetText(1, UiMes(398));
+    root.SetText(1, UiMes(ui_Legion_Leader_Select));
     for (int32_t legion = 1; legion <= MAX_SUB_LAYOUT; ++legion)
         root.SetAddLayout("sub_m_legion_leader_select_0" + ToText(legion - 1), &Leader(legion));
 }
@@ -65,7 +65,7 @@ void LegionLeaderSelectMenu::FormInsert() {
         button.SetTextureSlice("img_leader_chara", "img_m_legion_leader_chara_select_" + ToText(id));
         button.SetTextureSlice("img_leader_chara_name", "img_m_legion_leader_chara_name_" + ToText(id));
         LayoutCache::GetIconChara(LegionMgr::GetLeaderSpineId(id), button.GetRawImageEx("res_card_i"));
-        button.SetText(0, UiMes(397) + ToText(legion.legionLevel));
+        button.SetText(0, UiMes(ui_Legion_Level) + ToText(legion.legionLevel));
         m_MenuButton->AddButton(&button, {}, Late(this, [this, id] { Choose(id); }), {});
     }
     const bool moves = m_SelectType == Select::MOVE;

@@ -144,10 +144,10 @@ bool LegionMgr::EnableChangeLegion() { return DateTimeExtension::GetRestTime(Cha
 std::string LegionMgr::AfterChangeTimeStr() {
     if (!m_LegionInfo) return {};
     const TimeSpan rest = DateTimeExtension::GetRestTime(ChangeLimitTime());
-    if (rest.Days() >= 1) return LegionMes(68, {rest.Days(), rest.Hours(), rest.Minutes()});
-    if (rest.Hours() >= 1) return LegionMes(70, {rest.Hours(), rest.Minutes()});
-    if (rest.Minutes() >= 1) return LegionMes(71, {rest.Minutes()});
-    return LegionMes(72, {rest.Seconds()});
+    if (rest.Days() >= 1) return LegionMes(legion_Legion_Change_Rest_Day, {rest.Days(), rest.Hours(), rest.Minutes()});
+    if (rest.Hours() >= 1) return LegionMes(legion_Legion_Change_Rest_Hour, {rest.Hours(), rest.Minutes()});
+    if (rest.Minutes() >= 1) return LegionMes(legion_Legion_Change_Rest_Minute, {rest.Minutes()});
+    return LegionMes(legion_Legion_Change_Rest_Second, {rest.Seconds()});
 }
 
 // --- Music and places

@@ -2,6 +2,7 @@
 #include <optional>
 
 #include "data/master/LegionParam.h"
+#include "data/messages/MessageLabels.h"
 #include "engine/base/TextArg.h"
 #include "engine/scene/Component.h"
 #include "framework/util/OfPlayer.h"

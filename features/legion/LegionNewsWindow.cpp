@@ -13,14 +13,17 @@
 
 std::string LegionNewsWindowCell::CreateNewsMessage(const LegionMgr::News& news, bool type_top_flag) {
     std::string text;
-    if (news.kind == LegionMgr::NEWS_KIND_FEVER_GAUGE) text = LegionMes(14, {news.value});
-    if (news.kind == LegionMgr::NEWS_KIND_NEWCOMER) text = LegionMes(15);
-    if (news.kind == LegionMgr::NEWS_KIND_PROMOTION) text = LegionMes(18, {LegionMgr::GetPositionName(news.value)});
+    if (news.kind == LegionMgr::NEWS_KIND_FEVER_GAUGE)
+        text = LegionMes(legion_Legion_Top_News_FeverGauge, {news.value});
+    if (news.kind == LegionMgr::NEWS_KIND_NEWCOMER) text = LegionMes(legion_Legion_Top_News_Newcomer);
+    if (news.kind == LegionMgr::NEWS_KIND_PROMOTION)
+        text = LegionMes(legion_Legion_Top_News_Promotion, {LegionMgr::GetPositionName(news.value)});
     if (auto* chara =
             news.kind == LegionMgr::NEWS_KIND_GACHA ? GameParam::GetCharaFromDataIdOrNull(news.value) : nullptr)
         text = chara->GetParam(ParamChara::SPECIAL_CARD) == 1
-                   ? LegionMes(17, {chara->GetRarityString(), chara->GetCardName()})
-                   : LegionMes(16, {chara->GetRarityString(), chara->GetCardName(), chara->m_TitleName});
+                   ? LegionMes(legion_Legion_Top_News_Gacha2, {chara->GetRarityString(), chara->GetCardName()})
+                   : LegionMes(legion_Legion_Top_News_Gacha,
+                               {chara->GetRarityString(), chara->GetCardName(), chara->m_TitleName});
     text = Replace(text, " ", "\u00a0");
     return type_top_flag ? text : Replace(text, "\n", "");
 }
@@ -57,7 +60,7 @@ LegionNewsWindowForm::LegionNewsWindowForm()
 
 void LegionNewsWindowForm::Fill() {
     constexpr int32_t CELLS = 10;
-    Window().SetText(2, LegionMes(19));
+    Window().SetText(2, LegionMes(legion_Legion_News_Title));
     m_List = CreateList<UiScrollList>();
     m_List->Initialize<LegionNewsWindowCell>(CELLS, 1, 0, 0, 0, 0);
 }

@@ -34,22 +34,23 @@ void LegionPtPayLayoutForm::ContRelease() {
 
 void LegionPtPayLayoutForm::SetLegionAudience() {
     m_payBtnMode = ePayBtn::PAY_BTN_IDLE;
-    (*m_Res)[Part::WINDOW].SetText(0, LegionMes(53));
-    (*m_Res)[Part::WINDOW].SetText(1, LegionMes(54));
+    (*m_Res)[Part::WINDOW].SetText(0, LegionMes(legion_Legion_PtPayPosition));
+    (*m_Res)[Part::WINDOW].SetText(1, LegionMes(legion_Legion_PtPayContribution));
     m_Gauge.Start(LegionMgr::LoveLevel(), LegionMgr::LoveExp());
     ShowGauge();
 }
 void LegionPtPayLayoutForm::ShowGauge() {
     auto& window = (*m_Res)[Part::WINDOW];
-    window.SetText(3, LegionMes(55, {m_Gauge.IsTop() ? "-" : LegionNumber(m_Gauge.NeedExp())}));
+    window.SetText(3,
+                   LegionMes(legion_Legion_PtPayRemainPt, {m_Gauge.IsTop() ? "-" : LegionNumber(m_Gauge.NeedExp())}));
     window.SetText(6, LegionMgr::GetPositionName(m_Gauge.Level()));
     window.SetSibilingLayerAnimeLabelPer("sw_anim_gauge_unit_exp_img_m_legion_pt_pay_bar_00", "s_00", "e_00",
                                          m_Gauge.GaugeRate());
 }
 void LegionPtPayLayoutForm::SetLegionPoint() {
     const int64_t points = LegionMgr::LegionFeverPoint();
-    (*m_Res)[Part::WINDOW].SetText(4, LegionMes(56));
-    (*m_Res)[Part::WINDOW].SetText(5, LegionMes(57, {LegionNumber(points)}));
+    (*m_Res)[Part::WINDOW].SetText(4, LegionMes(legion_Legion_PtPayOwnerPt));
+    (*m_Res)[Part::WINDOW].SetText(5, LegionMes(legion_Legion_PtPayPt, {LegionNumber(points)}));
     (*m_Res)[Part::WINDOW].SetButtonForceOff(Btn::Btn00, points > 0 && !m_Gauge.IsTop());
 }
 
@@ -67,7 +68,7 @@ void LegionPtPayLayoutForm::CallBackPaymentBtnOnClick(eUiBtnType type) {
 }
 void LegionPtPayLayoutForm::SetLegionPointPayment(int64_t wPt) {
     auto& banner = (*m_Res)[Part::POINT];
-    banner.SetText(0, LegionMes(52, {LegionNumber(wPt)}));
+    banner.SetText(0, LegionMes(legion_Legion_PtPayPointPayment, {LegionNumber(wPt)}));
     banner.SetActive(true);
     banner.SetInOutAnimReq("s_00", "e_00");
     GameSound::Instance()->PlaySeSys(eSeSys::LEVELUP);
@@ -76,7 +77,7 @@ void LegionPtPayLayoutForm::SetLegionPointPayment(int64_t wPt) {
 int64_t LegionPtPayLayoutForm::SetPtPayGauge(int64_t payExp) {
     payExp = m_Gauge.Fill(payExp, m_payBtnMode == ePayBtn::PAY_BTN_END);
     ShowGauge();
-    (*m_Res)[Part::WINDOW].SetText(5, LegionMes(57, {LegionNumber(payExp)}));
+    (*m_Res)[Part::WINDOW].SetText(5, LegionMes(legion_Legion_PtPayPt, {LegionNumber(payExp)}));
     if (m_Gauge.IsReached()) {
         StartEffect(185, BAR_MAX_POS, BAR_MAX_SCALE, {"root/ringAdd", "root/Particle_bar00"});
         SetLegionClassUp();

@@ -109,8 +109,9 @@ void LegionPtPayMenu::ShowRewardWindow() {
     if (!rewards && m_ConVertItemList.empty()) return;
     Ask(
         [&](auto&) {
-            if (rewards) return ShowLegionRewards(m_RewardItemList, "", LegionMes(58));
-            ShowLegionRewards(m_ConVertItemList, LegionMes(59), LegionMes(58));
+            if (rewards) return ShowLegionRewards(m_RewardItemList, "", LegionMes(legion_LegionTalkRewardHeader));
+            ShowLegionRewards(m_ConVertItemList, LegionMes(legion_LegionTalkRewardText),
+                              LegionMes(legion_LegionTalkRewardHeader));
         },
         this, &LegionPtPayMenu::ShowRewardWindow);
 }

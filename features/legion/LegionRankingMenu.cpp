@@ -56,12 +56,12 @@ LegionRankingRes::LegionRankingRes() : LegionRes(PARTS) {}
 void LegionRankingRes::ContInit() {
     LegionRes::ContInit();
     auto &own = (*this)[Part::TL], &title = (*this)[Part::TR];
-    own.SetBtnText(Btn::Btn10, UiMes(305));
-    own.SetBtnText(Btn::Btn11, UiMes(306));
+    own.SetBtnText(Btn::Btn10, UiMes(ui_RankingBtn001));
+    own.SetBtnText(Btn::Btn11, UiMes(ui_RankingBtn002));
     const std::string id = ToText(LegionMgr::LegionId());
     title.SetTextureSlice("img_m_legion_symbol_icon", "img_m_legion_symbol_icon_" + id);
     title.SetTextureSlice("img_m_legion_name", "img_m_legion_name_" + id);
-    title.SetText(5, LegionMes(6, {LegionMgr::LegionLevel()}));
+    title.SetText(5, LegionMes(legion_Legion_Top_LegionLevel, {LegionMgr::LegionLevel()}));
     title.SetButtonVisible(Btn::Btn22, false);
     for (auto& tab : TABS) {
         title.SetBtnText(tab.type, LegionMes(tab.text));
@@ -140,10 +140,12 @@ void LegionRankingMenu::ShowOwn() {
     auto& own = (*m_res)[Part::TL];
     const auto& data = m_RankingData;
     const int32_t gauge = std::min(LegionMgr::LegionFeverGauge(), 100);
-    own.SetText(0, data.myPointRank < 1 ? ComMes(1878) : ComMes(1876, {ComMes(1923, {38, data.myPointRank}), 22}));
-    own.SetText(1, LegionMes(10, {ToTextGrouped(data.myFeverPoint)}));
-    own.SetText(2, LegionMes(13, {gauge}));
-    own.SetText(7, LegionMes(12));
+    own.SetText(0, data.myPointRank < 1
+                       ? ComMes(common_RaidRankingMsg04)
+                       : ComMes(common_RaidRankingMsg02_2, {ComMes(common_TextSizeMsg, {38, data.myPointRank}), 22}));
+    own.SetText(1, LegionMes(legion_Legion_Top_Point, {ToTextGrouped(data.myFeverPoint)}));
+    own.SetText(2, LegionMes(legion_Legion_Top_Gauge, {gauge}));
+    own.SetText(7, LegionMes(legion_Legion_Top_GaugeLabel));
     own.SetSibilingLayerAnimeLabelPer("sw_anim_m_legion_gauge_special_gage_m_gvg_hp_cover", "go_in", "st_in",
                                       static_cast<float>(gauge) / 100);
 }
@@ -157,7 +159,7 @@ void LegionRankingMenu::ShowTabs() {
         title.SetTextureSlice("layer", chosen ? "btn_m_store_tab_on" : "btn_m_store_tab_off", "btn", tab.container);
         title.SetButtonEnableTouch(tab.type, !chosen);
     }
-    title.SetText(6, ranking ? "" : LegionMes(24));
+    title.SetText(6, ranking ? "" : LegionMes(legion_Legion_Ranking_Reward));
     for (auto [type, container, screen] :
          {std::tuple{Btn::Btn10, "con_btn_10", Screen::RANKING}, {Btn::Btn11, "con_btn_11", Screen::REWARD}}) {
         const bool chosen = m_ScreenType == screen;
@@ -196,7 +198,9 @@ void LegionRankingMenu::FillList() {
             true);
     }
     const auto& players = m_RankingData.rankingList;
-    if (players.empty()) (*m_res)[Part::CR].SetText(0, LegionMes(IsMine() ? 60 : 25));
+    if (players.empty())
+        (*m_res)[Part::CR].SetText(
+            0, LegionMes(IsMine() ? legion_LegionRankingNotMine : legion_Legion_Ranking_PrevUpdate));
     m_ScrollList->SetOnClickEevnt(Late(this, [this](const ScrollValue& item) {
         if (!IsIdle()) return;
         if (auto* userId = item.Get<int64_t>()) return OpenPlayerProfile(*userId);
@@ -291,10 +295,10 @@ void LegionRankingCell::ShowPlayer(const FeverRankingList& player) {
     const bool medal = rank <= 3;
     ui.SetImageDisp("img_m_rank_1", medal);
     if (medal) ui.SetTextureSlice("img_m_rank_1", "img_m_rank_" + ToText(rank));
-    ui.SetText(0, medal ? "" : ComMes(1483, {rank, RankSize(rank)}));
+    ui.SetText(0, medal ? "" : ComMes(common_GvGTopRankingRewardRank1, {rank, RankSize(rank)}));
     ui.SetText(1, player.userName);
-    ui.SetText(2, ComMes(1879));
-    ui.SetText(3, ComMes(1216, {ComMes(1923, {32, ToTextGrouped(player.feverPoint)}), 22}));
+    ui.SetText(2, ComMes(common_RaidRankingMsg05));
+    ui.SetText(3, ComMes(common_PointsSmall, {ComMes(common_TextSizeMsg, {32, ToTextGrouped(player.feverPoint)}), 22}));
     m_CardLayout->SetUnitId(player.mCharaId);
     m_CardLayout->SetRenderFrameOnly(true);
     m_PlateLayout->RootLayout()->SetActive(player.eventPlateId != 0);
@@ -314,17 +318,18 @@ void LegionRankingRewardCell::Create(const ScrollValue&) {
     m_UiObject = CreateUi("Layout/m_legion_rank/sub_m_legion_rank_rw_1_layout_root");
 }
 std::string LegionRankingRewardCell::RankText(const LegionParamDonateRankBorder& tier) {
-    if (tier.m_Min == tier.m_Max) return ComMes(1875, {tier.m_Min});
-    return tier.m_Max < 1 ? ComMes(1891, {tier.m_Min}) : ComMes(1877, {tier.m_Min, tier.m_Max});
+    if (tier.m_Min == tier.m_Max) return ComMes(common_RaidRankingMsg02, {tier.m_Min});
+    return tier.m_Max < 1 ? ComMes(common_RaidRankingMsg06, {tier.m_Min})
+                          : ComMes(common_RaidRankingMsg02_3, {tier.m_Min, tier.m_Max});
 }
 void LegionRankingRewardCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     const auto& tier = **item.Get<LegionParamDonateRankBorder*>();
     m_UiObject->SetActive(true);
-    m_UiObject->SetText(0, ComMes(1923, {26, RankText(tier)}));
-    m_UiObject->SetText(1, LegionMes(26));
-    m_UiObject->SetText(2, ComMes(743, {tier.m_CollectionNum}));
-    m_UiObject->SetText(3, LegionMes(27));
-    m_UiObject->SetText(4, ComMes(743, {tier.m_RewardNum}));
+    m_UiObject->SetText(0, ComMes(common_TextSizeMsg, {26, RankText(tier)}));
+    m_UiObject->SetText(1, LegionMes(legion_Legion_Ranking_Collection));
+    m_UiObject->SetText(2, ComMes(common_ItemNum, {tier.m_CollectionNum}));
+    m_UiObject->SetText(3, LegionMes(legion_Legion_Ranking_Gift));
+    m_UiObject->SetText(4, ComMes(common_ItemNum, {tier.m_RewardNum}));
     m_UiObject->SetInOutLayer("sub_m_legion_rank_rw_1_set_m_legion_rank_rw");
     m_UiObject->SetInOutAnimReq("s_00", "e_00");
     UpdateOffset(scrollRect, offsetX, offsetY);

@@ -85,18 +85,18 @@ void LegionTopRes::ShowMember() {
     const std::string legion = "_" + ToText(LegionMgr::LegionId());
     for (const char* picture : {"img_m_legion_name", "img_m_legion_symbol_icon", "img_m_legion_top_chara_thumbnail"})
         part.SetTextureSlice(picture, picture + legion);
-    part.SetText(0, LegionMes(6, {LegionMgr::LegionLevel()}));
-    part.SetText(1, LegionMes(7, {LegionMgr::PlayerPositionName()}));
-    part.SetText(2, LegionMes(8));
-    part.SetText(8, LegionMes(10, {ToTextGrouped(LegionMgr::PlayerFeverPoint())}));
-    part.SetText(9, LegionMes(11));
+    part.SetText(0, LegionMes(legion_Legion_Top_LegionLevel, {LegionMgr::LegionLevel()}));
+    part.SetText(1, LegionMes(legion_Legion_Top_Position, {LegionMgr::PlayerPositionName()}));
+    part.SetText(2, LegionMes(legion_Legion_Top_NextLabel));
+    part.SetText(8, LegionMes(legion_Legion_Top_Point, {ToTextGrouped(LegionMgr::PlayerFeverPoint())}));
+    part.SetText(9, LegionMes(legion_Legion_Top_PointLabel));
     if (auto* points = part.GetText(9)) points->SetLineSpacing(0.5f);
     const int32_t icon = GameParam::GetRewardIconFromRewardKind(eRewardKind::ITEM, LegionMgr::LegionPointItemId());
     LayoutCache::GetIconItem(icon, part.GetRawImageEx("layer", "icon_special_pt"));
 
     const int32_t level = LegionMgr::LoveLevel(), exp = LegionMgr::LoveExp(),
                   next = LegionMgr::GetLoveLevelNextExp(level);
-    part.SetText(3, LegionMes(9, {next < 0 ? "-" : ToTextGrouped(next - exp)}));
+    part.SetText(3, LegionMes(legion_Legion_Top_Next, {next < 0 ? "-" : ToTextGrouped(next - exp)}));
     part.SetSibilingLayerAnimeLabelPer("sw_anim_m_legion_contribution_pt_gage_gauge_m_guild_inv_bar", "go_in", "st_in",
                                        LegionMgr::LoveGauge(level, exp));
 }
@@ -132,8 +132,8 @@ void LegionTopRes::ShowGauge() {
     auto& part = (*this)[Part::BR];
     const bool fever = LegionMgr::IsLegionFever();
     const int32_t gauge = fever ? 100 : std::min(LegionMgr::LegionFeverGauge(), 100);
-    part.SetText(7, LegionMes(12));
-    part.SetText(10, LegionMes(13, {gauge}));
+    part.SetText(7, LegionMes(legion_Legion_Top_GaugeLabel));
+    part.SetText(10, LegionMes(legion_Legion_Top_Gauge, {gauge}));
     part.SetSibilingLayerAnimeLabelPer("sw_anim_m_legion_gauge_special_gage_m_gvg_hp_cover", "go_in", "st_in",
                                        static_cast<float>(gauge) / 100);
     part.SetButtonVisible(Btn::Btn07, !fever);

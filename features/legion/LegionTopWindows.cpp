@@ -18,7 +18,7 @@ Ptr<HomeWindowForm> LegionTopMenuWindowMenuStack::CreateForm() { return New<Legi
 LegionTopMenuWindowMenuForm::LegionTopMenuWindowMenuForm()
     : HomeWindowForm({"m_legion_top_menu_win/root_m_legion_top_menu_win"}, "root_m_legion_top_menu_win_set_c_win_m") {}
 
-void LegionTopMenuWindowMenuForm::Fill() { Window().SetText(0, ComMes(2479)); }
+void LegionTopMenuWindowMenuForm::Fill() { Window().SetText(0, ComMes(common_LegionTopMenu)); }
 void LegionTopMenuWindowMenuForm::PushBtn(eUiBtnType type) {
     if (type != eUiBtnType::Btn01) return;
     Gone = [] {
@@ -45,8 +45,8 @@ LegionGoalWindowLayoutForm::LegionGoalWindowLayoutForm(LegionGoalWindowMenuStack
 
 void LegionGoalWindowLayoutForm::Fill() {
     m_BarsOff.Set(true);
-    Window().SetText(0, UiMes(399));
-    Window().SetText(1, UiMes(400));
+    Window().SetText(0, UiMes(ui_LegionGoalTitle));
+    Window().SetText(1, UiMes(ui_LegionGoalText));
     for (size_t i = 0; i < MAX_SUB_LAYOUT; ++i) {
         auto& cell = Part(i + 1);
         Window().SetAddLayout("sub_m_legion_today_goal_0" + ToText(static_cast<int32_t>(i)), &cell);
@@ -72,9 +72,9 @@ LegionPtWinForm::LegionPtWinForm(const LegionPtWinMenuStack::Log& log)
       m_Log(log) {}
 
 void LegionPtWinForm::Fill() {
-    Window().SetText(0, ComMes(2463));
-    Window().SetText(1, ComMes(2464));
-    Window().SetText(2, ComMes(2465, {ToTextGrouped(m_Log.totalPoint)}));
+    Window().SetText(0, ComMes(common_LegionPtWinTitle));
+    Window().SetText(1, ComMes(common_LegionPtWinTotal));
+    Window().SetText(2, ComMes(common_LegionPt, {ToTextGrouped(m_Log.totalPoint)}));
     auto& categories = GameParam::ParamLegionFeverCategoryBuf();
     for (size_t i = 0; i < categories.size(); ++i) {
         auto& line = Part(i + 1);
@@ -90,6 +90,6 @@ void LegionPtWinForm::Fill() {
         };
         line.SetTextureSlice("m_legion_goal_icon_0001", category->m_IconName);
         line.SetText(3, colour(category->m_Name));
-        line.SetText(4, colour(ComMes(2465, {ToTextGrouped(entry->point)})));
+        line.SetText(4, colour(ComMes(common_LegionPt, {ToTextGrouped(entry->point)})));
     }
 }

@@ -27,9 +27,9 @@ void LegionWasshoiRankingPanel::InitUI(int32_t index, const FeverRankingList* en
     uiObj->SetInOutLayer("sw_anim_m_legion_runk_mov_listA_sw_set_m_legion_runk_mov_listA");
     uiObj->SetInOutAnimReq("s_00", "e_00", true);
     uiObj->SetAnimeSpeed(RandomFloat(1, 4));
-    uiObj->SetText(0, LegionMes(49, {entry ? entry->pointRank : LAST_RANK - index}));
-    uiObj->SetText(1, entry ? entry->userName : LegionMes(51));
-    uiObj->SetText(2, LegionMes(50, {ToTextGrouped(entry ? entry->feverPoint : 0)}));
+    uiObj->SetText(0, LegionMes(legion_Legion_Wasshoi_Rank, {entry ? entry->pointRank : LAST_RANK - index}));
+    uiObj->SetText(1, entry ? entry->userName : LegionMes(legion_Legion_Wasshoi_Nobody));
+    uiObj->SetText(2, LegionMes(legion_Legion_Wasshoi_Point, {ToTextGrouped(entry ? entry->feverPoint : 0)}));
     if (isMine) uiObj->SetTextureSlice("img_m_legion_runk_mov_listA_01", "img_m_legion_runk_mov_listA_02");
     auto* chara = entry ? GameParam::GetCharaFromDataIdOrNull(entry->mCharaId) : nullptr;
     uiObj->SetImageDisp("res_card_i", chara);
@@ -153,8 +153,8 @@ bool LegionWasshoiRes::IsResReady() {
 }
 void LegionWasshoiRes::ContInit() {
     LegionRes::ContInit();
-    (*this)[Part::SK_TR].SetBtnText(Btn::Btn00, LegionMes(47));
-    (*this)[Part::SUB_TOUCH].SetText(0, LegionMes(48));
+    (*this)[Part::SK_TR].SetBtnText(Btn::Btn00, LegionMes(legion_Legion_Wasshoi_Skip));
+    (*this)[Part::SUB_TOUCH].SetText(0, LegionMes(legion_Legion_Wasshoi_Touch));
     (*this)[Part::CASE_BC].SetAddLayout("sub_m_legion_runk_mov_case", &(*this)[Part::SUB_CASE]);
     (*this)[Part::WORD_BC].SetAddLayout("sub_m_legion_runk_mov_tuch", &(*this)[Part::SUB_TOUCH]);
 }
@@ -169,10 +169,12 @@ void LegionWasshoiRes::SetupCutinPanel(const FeverRankingList& entry, bool isMin
     constexpr int32_t SMALL = 3, LARGE = 0, WIDE = 999;
     auto& panel = (*this)[Part::LIST_B_BR];
     const bool ranked = entry.feverPoint > 0, medal = ranked && entry.pointRank <= 3;
-    const std::string rank = medal ? "" : ranked ? LegionMes(49, {entry.pointRank}) : ComMes(1878);
+    const std::string rank = medal    ? ""
+                             : ranked ? LegionMes(legion_Legion_Wasshoi_Rank, {entry.pointRank})
+                                      : ComMes(common_RaidRankingMsg04);
     const bool wide = ranked && entry.pointRank > WIDE;
     panel.SetText(1, entry.userName);
-    panel.SetText(2, LegionMes(50, {ToTextGrouped(entry.feverPoint)}));
+    panel.SetText(2, LegionMes(legion_Legion_Wasshoi_Point, {ToTextGrouped(entry.feverPoint)}));
     panel.SetImageDisp("img_m_rank_1", medal);
     if (medal) panel.SetTextureSlice("img_m_rank_1", "img_m_rank_" + ToText(entry.pointRank));
     panel.SetText(LARGE, wide ? rank : "");

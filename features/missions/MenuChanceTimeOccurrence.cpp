@@ -59,9 +59,9 @@ void ChanceTimeOccurrenceForm::InitLayout() {
     window.SetInOutLayer("sw_anim_ms_chance_txt_win");
     window.SetInOutAnimReq("s_00", "e_00");
     GameSound::Instance()->PlaySeSys(eSeSys::SCRATCH_CHANCE);
-    window.SetText(0, ComMes(704));
-    window.SetBtnText(eUiBtnType::Btn00, UiMes(1));
-    window.SetBtnText(eUiBtnType::Btn01, UiMes(180));
+    window.SetText(0, ComMes(common_ChanceTimeBegins));
+    window.SetBtnText(eUiBtnType::Btn00, UiMes(ui_OK));
+    window.SetBtnText(eUiBtnType::Btn01, UiMes(ui_ToGacha));
     window.SetButtonCallbackAll({}, Late(this, &ChanceTimeOccurrenceForm::CallBackBtnDecideLayout), {});
 }
 void ChanceTimeOccurrenceForm::CallBackBtnDecideLayout(eUiBtnType type) {

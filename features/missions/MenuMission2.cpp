@@ -141,7 +141,7 @@ void MenuMission2::NowTabDataListUpdate() {
         const Mission first = list.missionDataList.empty() ? list.compMission : list.missionDataList.front();
         if (first && !MissionRules::IsUndated(list.achieveKbn)) {
             const DateTime end = first->eventEndDt;
-            title += ComMes(2277, {end.Month(), end.Day(), end.Hour(), ToTextPadded(end.Minute(), 2)});
+            title += ComMes(common_MissionUntil, {end.Month(), end.Day(), end.Hour(), ToTextPadded(end.Minute(), 2)});
         }
         m_MissionRes->m_TitlePanel[i]->SetText(0, title);
     }
@@ -182,7 +182,7 @@ void MenuMission2::ContListAdd() {
     if (first && first->compMission)
         m_UiScrollList->ScrollSupport()->AddView(m_CompPanelForm->UiObject()->Root(), 0, m_MissionRes->TitleSize.y);
     ShowCompPanel();
-    m_MissionForm->SetScrollText(m_NowTabDataList.empty() ? ComMes(686) : "");
+    m_MissionForm->SetScrollText(m_NowTabDataList.empty() ? ComMes(common_NoMissions) : "");
     ShowItems(eScroll::TOP);
 }
 void MenuMission2::ShowCompPanel() {

@@ -69,7 +69,7 @@ void MenuMission2::SetMissionList(const Reply& reply) {
 // --- What follows
 
 void MenuMission2::TellNotReceived() {
-    std::string text = ComMes(2239);
+    std::string text = ComMes(common_SomeRewardsNotReceived);
     int32_t reasons = 0;
     for (auto [reason, message] : {std::pair{eNotGetType::POSSESSION_LIMIT, 2238},
                                    {eNotGetType::NOT_ACHIEVED, 2237},
@@ -95,7 +95,7 @@ void MenuMission2::OpenRewards(MenuRewardGetWindow::RewardList rows) {
 void MenuMission2::RewardGetWindowClose() {
     m_BarsOff.Set(false);
     if (std::exchange(m_RewardAllGetFlg, true)) return GoOn(eChain::NEW_CARD, eScroll::TOP);
-    Ask({.text = ComMes(730), .buttons = eAsk::OK}, this, &MenuMission2::ToldNotReceived);
+    Ask({.text = ComMes(common_RewardsLeftBehind), .buttons = eAsk::OK}, this, &MenuMission2::ToldNotReceived);
     m_JobMode = JOB_MODE::PARTIALLY_UNRECEIVED;
 }
 

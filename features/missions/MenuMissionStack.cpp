@@ -40,7 +40,7 @@ void MissionComGetReward::Ended(int32_t status) {
 }
 void MissionComGetReward::TermExec() {
     if (m_Term != eTerm::FADE || !GameUiLoadingMain::Instance()->IsFading()) return;
-    Ask({.text = ComMes(2231), .buttons = eAsk::OK}, this, &MissionComGetReward::LeaveHome);
+    Ask({.text = ComMes(common_MissionTermOver), .buttons = eAsk::OK}, this, &MissionComGetReward::LeaveHome);
     m_Term = eTerm::OUT_OF_TERM;
 }
 void MissionComGetReward::LeaveHome() {

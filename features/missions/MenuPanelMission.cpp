@@ -177,7 +177,8 @@ void MenuPanelMission::GetRewardMenuClose() {
 void MenuPanelMission::Comp() {
     Ask(
         [](auto& dialog) {
-            dialog.SetDispDialogTouchScr(eDialogSize::SIZE_S, ComMes(691), ComMes(690));
+            dialog.SetDispDialogTouchScr(eDialogSize::SIZE_S, ComMes(common_AllMissionsDone),
+                                         ComMes(common_MissionDone));
             dialog.SetTextMainAnchor(eTextAnchor::LOWER_CENTER);
         },
         this, &MenuPanelMission::CompTold);

@@ -97,7 +97,8 @@ MissionJumps::Question MissionJumps::FromList(eSceneTranType type, int32_t tranI
 }
 
 MissionJumps::Question MissionJumps::FromBoard(eSceneTranType type) {
-    if (type == Tran::NONE) return {eAnswer::NOT_OPEN, ComMes(699), ComMes(700)};
+    if (type == Tran::NONE)
+        return {eAnswer::NOT_OPEN, ComMes(common_MissionPanel3Login), ComMes(common_MissionPanel3LoginTitle)};
     const Row* row = Find(BOARD, type);
     const bool known = type < Tran::SCENE_SCRATCH || type == Tran::SCENE_ALL_EQUIP || type == Tran::SCENE_PVP_TOP ||
                        type == Tran::SCENE_SCOUT_ARENA_TOP;

@@ -86,7 +86,7 @@ void MissionLayoutForm::InitializeLayout() {
     for (int32_t i = 0; i < TAB_NUM; ++i)
         if (auto* tab = Ui(Place::tr).GetButton(static_cast<eUiBtnType>(Btn::Btn00 + i)))
             tab->SetOnClickSeReq(eSeSys::TAB_SELECT);
-    Ui(Place::br).SetBtnText(eUiBtnType::Btn04, UiMes(54));
+    Ui(Place::br).SetBtnText(eUiBtnType::Btn04, UiMes(ui_ReceiveAll));
     TabTextureSet();
     for (auto* part : {&Ui(Place::bc), &Ui(Place::tr), &Ui(Place::br), m_MissionRes->m_BgTcObj.Get()})
         part->SetInOutAnimReq("s_00", "e_00");
@@ -206,7 +206,7 @@ void MissionLayoutForm::EndAddView() {
     constexpr float MARGIN = 70;
     auto& support = *Ui(Place::fr).UiBase()->ScrollSp();
     support.EndAddView();
-    SetScrollText(support.ContentHeight() <= 0 ? ComMes(686) : "");
+    SetScrollText(support.ContentHeight() <= 0 ? ComMes(common_NoMissions) : "");
     support.SetContentHeight(support.ContentHeight() + MARGIN);
 }
 

@@ -69,9 +69,9 @@ void MissionPanelBase::ShowState() {
     }
     const Color shade = mission.rewardFlg ? Color(0.5f, 0.5f, 0.5f, 1) : Color(1, 1, 1, 1);
     m_UiObject->SetLayerColor(m_Part, shade);
-    m_UiObject->SetText(CLAIMED, mission.rewardFlg ? ComMes(703) : "");
+    m_UiObject->SetText(CLAIMED, mission.rewardFlg ? ComMes(common_RewardReceived) : "");
     const bool leads = !mission.achieveFlg && mission.transitionType != Tran::NONE;
-    m_UiObject->SetBtnText(BUTTON, mission.rewardFlg ? "" : UiMes(leads ? 53 : 51));
+    m_UiObject->SetBtnText(BUTTON, mission.rewardFlg ? "" : UiMes(leads ? ui_MissionToTargetDisp : ui_Receive));
     CallBackBtnLayout();
 }
 void MissionPanelBase::ShowCard(eRewardKind kind) {
@@ -149,7 +149,7 @@ void MissionPanelForm::CallBackBtnLayout() {
     if (mission.rewardFlg || (!mission.achieveFlg && !leads)) return button->ForceOffNoEnable(false);
     button->SetVisible(true);
     button->ForceOffIdle();
-    if (!mission.achieveFlg && !IsOpen(mission, true)) m_UiObject->SetBtnText(BUTTON, UiMes(52));
+    if (!mission.achieveFlg && !IsOpen(mission, true)) m_UiObject->SetBtnText(BUTTON, UiMes(ui_NotOpenYet));
 }
 
 // --- The panel above the list
@@ -163,7 +163,7 @@ void MissionCompPanelForm::SetData(Mission mission, int32_t nowTab) {
     m_UiObject->SetText(CONTENT, data.achieveContent);
     m_UiObject->SetText(PROGRESS, time + "  " + ToText(data.countNum) + "/" + ToText(data.targetNum));
     std::string name = GameParam::GetRewardNameFromRewardKind(data.rewardKind, data.rewardId, false);
-    if (data.rewardNum > 1) name += ComMes(743, {data.rewardNum});
+    if (data.rewardNum > 1) name += ComMes(common_ItemNum, {data.rewardNum});
     if (Units(name) > 13) m_UiObject->SetTextBestFit(REWARD, true, 17, 10);
     m_UiObject->SetText(REWARD, name);
     ShowState();
@@ -200,7 +200,7 @@ void MissionCompPanelForm::CallBackBtnLayout() {
     const bool leads = mission.transitionType != Tran::NONE && IsOpen(mission, false);
     if (!mission.rewardFlg && (mission.achieveFlg || leads)) return button->ForceOffIdle();
     button->ForceOffNoEnable(false);
-    if (!mission.rewardFlg) m_UiObject->SetBtnText(BUTTON, UiMes(51));
+    if (!mission.rewardFlg) m_UiObject->SetBtnText(BUTTON, UiMes(ui_Receive));
 }
 
 // --- Its place in the list

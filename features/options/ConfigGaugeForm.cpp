@@ -80,7 +80,7 @@ void ConfigGaugeForm::InitLayout() {
         });
     }
     m_UiObj->SetRaycastTarget("layer", false, "btn", "btn_mw_option_vol_00");
-    m_UiObj->SetText(0, ComMes(610));
+    m_UiObj->SetText(0, ComMes(common_Percent));
     if (auto* knob = m_UiObj->GetAbsoluteLayer(KNOB)) m_ViewFrameAnim = knob->FrameAnimation();
     if (auto* bar = m_UiObj->GetAbsoluteLayer(BAR)) m_BarAnim = bar->FrameAnimation();
     if (m_ViewFrameAnim)

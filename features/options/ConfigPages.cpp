@@ -18,7 +18,7 @@ void Press(eUiBtnType type, std::initializer_list<const std::function<void()>*> 
     if (button < 0 || button >= static_cast<int32_t>(actions.size())) return;
     if (auto& act = **(actions.begin() + button)) act();
 }
-std::string OnOff(bool on) { return UiMes(on ? 9 : 10); }
+std::string OnOff(bool on) { return UiMes(on ? ui_On : ui_Off); }
 bool Contains(const std::array<bool, 4>& switches, bool flg) {
     return std::ranges::find(switches, flg) != switches.end();
 }
@@ -102,7 +102,7 @@ void ConfigVibrationContentsForm::CallBackBtnDecideLayout(eUiBtnType type) {
 
 void ConfigDownLoadContentsForm::TextInitSet() {
     SetComTexts({632, 633, -1, 635, 634});
-    m_UiObj->SetBtnText(eUiBtnType::Btn00, UiMes(42));
+    m_UiObj->SetBtnText(eUiBtnType::Btn00, UiMes(ui_DownloadStart));
 }
 void ConfigDownLoadContentsForm::CallBackBtnDecideLayout(eUiBtnType type) {
     Press(type, {&PushVoiceDLBtn, &PushNoVoiceDLBtn});
@@ -112,7 +112,7 @@ void ConfigOtherContentsForm::TextInitSet() {
     SetComTexts({637, 638, 639, 640, 641, 656, 657, 658, 659, 669, 670, 671, 672, 2696, 2697});
     for (int32_t button = 0; int32_t message : {44, 46, 43, 45, 48, 49})
         m_UiObj->SetBtnText(Btn(button++), UiMes(message));
-    m_UiObj->SetBtnText(eUiBtnType::Btn06, ComMes(2698));
+    m_UiObj->SetBtnText(eUiBtnType::Btn06, ComMes(common_Read));
 }
 void ConfigOtherContentsForm::CallBackBtnDecideLayout(eUiBtnType type) {
     Press(type, {&PushDataResetBtn, &PushContactUsBtn, &PushDataInheritanceBtn, &PushLicenseBtn, &PushContractBtn,
@@ -121,7 +121,7 @@ void ConfigOtherContentsForm::CallBackBtnDecideLayout(eUiBtnType type) {
 
 void ConfigItemCodeContentsForm::TextInitSet() {
     SetComTexts({666, 667, 668});
-    m_UiObj->SetBtnText(eUiBtnType::Btn00, UiMes(47));
+    m_UiObj->SetBtnText(eUiBtnType::Btn00, UiMes(ui_EnterCode));
 }
 void ConfigItemCodeContentsForm::CallBackBtnDecideLayout(eUiBtnType type) { Press(type, {&CodeInputBtnFunc}); }
 

@@ -45,11 +45,11 @@ void ConfigVolumeContentsForm::InitLayout() {
     GameSound::Instance()->UnloadVoiceFile(0);
     GameSound::Instance()->LoadVoice("gv_morwick", VOICE_ID);
 
-    m_UiObj->SetBtnText(eUiBtnType::Btn06, UiMes(39));
-    m_UiObj->SetBtnText(eUiBtnType::Btn07, UiMes(9));
-    m_UiObj->SetBtnText(eUiBtnType::Btn08, UiMes(10));
-    m_UiObj->SetBtnText(eUiBtnType::Btn09, ComMes(617));
-    m_UiObj->SetBtnText(eUiBtnType::Btn10, ComMes(618));
+    m_UiObj->SetBtnText(eUiBtnType::Btn06, UiMes(ui_VolumeDefault));
+    m_UiObj->SetBtnText(eUiBtnType::Btn07, UiMes(ui_On));
+    m_UiObj->SetBtnText(eUiBtnType::Btn08, UiMes(ui_Off));
+    m_UiObj->SetBtnText(eUiBtnType::Btn09, ComMes(common_LowModeOn));
+    m_UiObj->SetBtnText(eUiBtnType::Btn10, ComMes(common_LowModeOff));
     const bool guilds = GameTuto::Instance()->ChkClear(GameTuto::eTutoDef::STEP_TUTO_FLAG013);
     for (auto type : {eUiBtnType::Btn07, eUiBtnType::Btn08}) {
         m_UiObj->SetButtonForceOff(type, guilds);
@@ -118,8 +118,9 @@ void ConfigVolumeContentsForm::CallBackBtnDecideLayout(eUiBtnType type) {
 
 void ConfigVolumeContentsForm::ConfirmLowMode(bool lowMode) {
     if (lowMode == GameOption::LowModeFlg()) return;
-    Ask({.text = ComMes(616), .header = GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM)}, this,
-        [this, lowMode](eUiBtnType answer) {
+    Ask({.text = ComMes(common_LowModeConfirm),
+         .header = GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM)},
+        this, [this, lowMode](eUiBtnType answer) {
             if (answer != eUiBtnType::Yes) return;
             ShowPair(9, lowMode);
             GameOption::SetLowModeFlg(lowMode);

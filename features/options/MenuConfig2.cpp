@@ -48,14 +48,14 @@ constexpr std::string_view StaffRollTextTag[] = {"[t]:", "[p]:"};  // a section'
 void OpenPage(const std::string& title, UrlDefine::eUrlType url, bool customerId) {
     MenuMan::MenuStackPush(New<WebViewLayoutStack>(title, url, customerId));
 }
-void ContactUs() { OpenPage(ComMes(2118), UrlDefine::eUrlType::CUSTOMER, true); }
+void ContactUs() { OpenPage(ComMes(common_WebViewTitle003), UrlDefine::eUrlType::CUSTOMER, true); }
 void ContractOpen() {
     OpenPage(GameTextData::GetTextData(T::WEBVIEW_TITLE_001), UrlDefine::eUrlType::TERMS_SERVICE, false);
 }
 void PrivacyPolicyOpen() {
     OpenPage(GameTextData::GetTextData(T::WEBVIEW_TITLE_PRIVACY_POLICY), UrlDefine::eUrlType::PRIVACY_POLICY, false);
 }
-void SendRule() { OpenPage(ComMes(2696), UrlDefine::eUrlType::SEND_RULE, false); }
+void SendRule() { OpenPage(ComMes(common_SendData), UrlDefine::eUrlType::SEND_RULE, false); }
 }  // namespace
 
 void MenuConfigStack::MenuInsert() {
@@ -303,7 +303,7 @@ void MenuConfig2::InitStaffRollData() {
     const auto* bank = GameMessage::m_MsgBank[GameMessage::eMesType::STAFF];
     for (int32_t i = 0; bank && i < bank->count(); ++i)
         lines.push_back(GameMessage::GetMes(GameMessage::eMesType::STAFF, i));
-    m_StaffRollData = MakeStaffRoll(ComMes(636), lines);
+    m_StaffRollData = MakeStaffRoll(ComMes(common_AppName), lines);
 }
 
 Ptr<ConfigStaffPanelForm> MenuConfig2::GetStaffPanelForm() {
@@ -354,18 +354,21 @@ std::vector<std::string> MenuConfig2::SplitLicense(std::string text) {
     return pieces;
 }
 void MenuConfig2::LicenseNotation() {
-    MenuMan::MenuStackPush(
-        New<MenuTextListDialogStack>(SplitLicense(ComMes(660)), MenuTextListDialogStack::MenuSetFunc(), ComMes(658)));
+    MenuMan::MenuStackPush(New<MenuTextListDialogStack>(
+        SplitLicense(ComMes(common_LicenseTexts)), MenuTextListDialogStack::MenuSetFunc(), ComMes(common_Licenses)));
 }
 
 // --- Giving the account up
 
 void MenuConfig2::DataResetComStart() {
-    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(643), .title = ComMes(642)}, this, [this](eUiBtnType answer) {
-        if (answer == eUiBtnType::Yes)
-            Ask({.size = eDialogSize::SIZE_M, .text = ComMes(645), .title = ComMes(644)}, this,
-                &MenuConfig2::ResetConfirmed);
-    });
+    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(common_ResetDataConfirm), .title = ComMes(common_ResetData)}, this,
+        [this](eUiBtnType answer) {
+            if (answer == eUiBtnType::Yes)
+                Ask({.size = eDialogSize::SIZE_M,
+                     .text = ComMes(common_ResetDataLastConfirm),
+                     .title = ComMes(common_ResetDataLastTitle)},
+                    this, &MenuConfig2::ResetConfirmed);
+        });
 }
 void MenuConfig2::ResetConfirmed(eUiBtnType answer) {
     if (answer != eUiBtnType::Yes) return;
@@ -378,7 +381,8 @@ void MenuConfig2::LoginAuthResetComEnd() {
     GameOption::SetCustomerCode("");
     m_LayoutForm->SetActive(false);
     m_OtherForm->SetActive(false);
-    Ask({.text = ComMes(646), .title = ComMes(642), .buttons = eAsk::OK}, this, &MenuConfig2::ReturnToTitle);
+    Ask({.text = ComMes(common_ResetDataDone), .title = ComMes(common_ResetData), .buttons = eAsk::OK}, this,
+        &MenuConfig2::ReturnToTitle);
 }
 
 // --- Downloading everything
@@ -403,8 +407,10 @@ void MenuConfig2::DataDLStart(bool voice) {
     if (voice && CriDataMan::Instance()) size += CriDataMan::Instance()->GetDownloadAllSize();
     GameAssetInstall::Instance()->SetExclusionList(std::move(excluded));
     GameAssetInstall::Instance()->m_WithSounds = voice;
-    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(649, {size / MEGABYTE}), .title = ComMes(647)}, this,
-        &MenuConfig2::DataDLConfirmed);
+    Ask({.size = eDialogSize::SIZE_M,
+         .text = ComMes(common_BulkDownloadConfirm, {size / MEGABYTE}),
+         .title = ComMes(common_BulkDownload)},
+        this, &MenuConfig2::DataDLConfirmed);
 }
 void MenuConfig2::DataDLConfirmed(eUiBtnType answer) {
     if (answer != eUiBtnType::Yes) return;
@@ -467,7 +473,7 @@ void MenuConfig2::ContAccountConnectAccess() {
 void MenuConfig2::OpenCodeInput() {
     ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), "", ComKeyboard::eHeaderType::INPUT_SERIAL_CODE,
                                   Late(this, &MenuConfig2::CallbackKeyboardCodeEvent), CODE_INPUT_MAX, false,
-                                  ComMes(674), ComMes(673));
+                                  ComMes(common_SerialCodeLength), ComMes(common_EnterSerialCode));
 }
 void MenuConfig2::CallbackKeyboardCodeEvent(const ComKeyboardEventArgs& args) {
     if (args.Canceled) return;
@@ -478,6 +484,6 @@ void MenuConfig2::CallbackKeyboardCodeEvent(const ComKeyboardEventArgs& args) {
 void MenuConfig2::SerialCodeComEnd() {
     // The reply only names the rewards.
     if (auto* header = HomeResource::Instance()) header->UpdateHomeList();
-    Ask({.text = ComMes(675), .buttons = eAsk::OK}, this, &MenuConfig2::EndSerialCode);
+    Ask({.text = ComMes(common_SerialCodeAccepted), .buttons = eAsk::OK}, this, &MenuConfig2::EndSerialCode);
 }
 void MenuConfig2::EndSerialCode() { MenuMan::MenuStackPop(std::exchange(m_ComStack, nullptr)); }

@@ -209,7 +209,7 @@ void MenuPresent2::RewardGetDialogRender() {
     m_JobMode = JOB_MODE::IDLE;
     if (outcome == eNoGetType::RECEIVE_ALL_ITEMS) return;
     if (outcome == eNoGetType::PARTIALLY_UNRECEIVED) {
-        Tell(ComMes(730));
+        Tell(ComMes(common_RewardsLeftBehind));
     } else if (outcome == eNoGetType::EXTEND_GET_NOT_ALL && PresentCapacity::CanExtend()) {
         PresentCapacity::Offer(this, Late(this, &MenuPresent2::OfferEnded), m_MenuPresentList->GetPresentCount());
     } else {

@@ -155,8 +155,10 @@ void MenuPresentList::ContListAdd() {
     m_PresentLayoutForm->PanelSortAndFilterEnd(NotReceivedNum, NotReceivedItemNum);
     m_PresentLayoutForm->SetSelectGetBtnActive(m_CheckNum > 0);
     ShowItems();
-    m_PresentLayoutForm->SetScrollText(!m_PresentDataList.empty() ? ""
-                                                                  : ComMes(NowTabType == eTabType::GET ? 729 : 728));
+    m_PresentLayoutForm->SetScrollText(
+        !m_PresentDataList.empty()
+            ? ""
+            : ComMes(NowTabType == eTabType::GET ? common_NoPresentsReceived : common_NoPresents));
     if (!m_TabChangeFlg)
         for (auto& row : m_PresentPanelForm) row->Play("s_00", "s_00");
     if (!m_GetComFlg) SetAllBtnEnableTouch(true);  // the list took the press that had put them off

@@ -96,7 +96,7 @@ void MenuPresentList::EndRequest() {
 void MenuPresentList::ExpiredError() {
     m_PresentLayoutForm->SetActive(false);
     SetRowsActive(false);
-    Ask({.text = ComMes(733), .buttons = eAsk::OK}, this, &MenuPresentList::ExpiredTold);
+    Ask({.text = ComMes(common_PresentsHadExpired), .buttons = eAsk::OK}, this, &MenuPresentList::ExpiredTold);
     m_JobMode = JOB_MODE::EXPIRED_ERROR;
 }
 void MenuPresentList::ExpiredTold() {

@@ -125,8 +125,8 @@ void RewardGetWindowForm::InitWindow(GameUiObject& window) {
         window.SetLayerDisp(layer, false);
     window.SetRaycastTarget("layer", true, "img_c_win_scr_bk");
     window.SetText(2, GameUiContDialog::GetConvHeaderSliceToText(m_TitleText.empty() ? WIN_HD_26 : m_TitleText));
-    if (PushYesBtnFunc) window.SetBtnText(eUiBtnType::Btn01, UiMes(6));
-    if (PushNoBtnFunc) window.SetBtnText(eUiBtnType::Btn02, UiMes(7));
+    if (PushYesBtnFunc) window.SetBtnText(eUiBtnType::Btn01, UiMes(ui_DialogYes));
+    if (PushNoBtnFunc) window.SetBtnText(eUiBtnType::Btn02, UiMes(ui_DialogNo));
     if (auto* no = window.GetButton(eUiBtnType::Btn02)) no->SetOnClickSeReq(eSeSys::CANCEL);
     using B = eUiBtnType_;
     for (auto type : {B::Ok, B::Decide, B::Cancel, B::Yes, B::No, B::Btn00, B::Btn01, B::Btn02, B::Btn03, B::Btn04,
@@ -150,7 +150,7 @@ void RewardGetWindowForm::ChangePanelData(const sRewardDataList& reward, int32_t
     const auto at = static_cast<size_t>(index);
     panel->SetText(0, GameParam::GetRewardNameFromRewardKind(reward.kind, reward.value, false));
     panel->SetTextBestFit(0, true, 24, 14);
-    panel->SetText(1, m_NumRenderFlg ? ComMes(reward.kind == eRewardKind::MONEY ? 1593 : 743,
+    panel->SetText(1, m_NumRenderFlg ? ComMes(reward.kind == eRewardKind::MONEY ? common_RewardText : common_ItemNum,
                                               {UtilGame::GetNumberMsgComma(reward.count)})
                                      : "");
 

@@ -27,7 +27,7 @@ const std::vector<SortGroup>& Present2SortWindowForm::Groups() const {
     return GROUPS;
 }
 void Present2SortWindowForm::SetTexts(GameUiObject& window) {
-    for (int32_t text : {2, 3}) window.SetText(text, UiMes(12));
+    for (int32_t text : {2, 3}) window.SetText(text, UiMes(ui_Sort));
 }
 
 SortChoice Present2SortWindowForm::Remembered() const {

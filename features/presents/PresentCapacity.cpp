@@ -11,7 +11,7 @@
 #include "ui/Ask.h"
 
 namespace {
-std::string Header() { return ComMes(905); }
+std::string Header() { return ComMes(common_Presents); }
 
 void GoToShop() {
     SceneHome::Transition(SceneHome::SceneTab::SCENE_SHOP,
@@ -21,13 +21,15 @@ void GoToShop() {
 void AskPay(Object* asker, const PresentCapacity::Ended& ended) {
     const int32_t price = GameDefine::CharacterNeedMagicStone();
     if (GameUser::AllStone() < price)
-        return Ask({.text = ComMes(447, {ComMes(133)})}, asker, [ended](eUiBtnType answer) {
-            ended(false);
-            if (answer == eUiBtnType::Yes) GoToShop();
-        });
+        return Ask({.text = ComMes(common_ItemShortGoToShop, {ComMes(common_MagicStoneUnit)})}, asker,
+                   [ended](eUiBtnType answer) {
+                       ended(false);
+                       if (answer == eUiBtnType::Yes) GoToShop();
+                   });
     Ask(
         [price](auto& dialog) {
-            dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, price, ComMes(77, {price, PresentCapacity::PLACES}),
+            dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, price,
+                                    ComMes(common_BuyCharaPlaces, {price, PresentCapacity::PLACES}),
                                     CharacterUtils::GetCharaCapacityUpMessage(PresentCapacity::PLACES), {});
         },
         asker,
@@ -52,16 +54,17 @@ void TellPresent(int32_t message) { ShowQuestion({.text = ComMes(message), .butt
 bool PresentCapacity::CanExtend() { return !CharacterUtils::IsCapacityLimited(); }
 
 void PresentCapacity::Offer(Object* asker, Ended ended) {
-    AskExtension(ComMes(909, {GameUser::m_UnitCapacity, GameDefine::CharacterNeedMagicStone(), PLACES,
-                              GameUser::AllStone(), GameUser::GetHaveCharaNum()}),
+    AskExtension(ComMes(common_PresentBuyPlaces, {GameUser::m_UnitCapacity, GameDefine::CharacterNeedMagicStone(),
+                                                  PLACES, GameUser::AllStone(), GameUser::GetHaveCharaNum()}),
                  asker, std::move(ended));
 }
 void PresentCapacity::Offer(Object* asker, Ended ended, int32_t received) {
-    AskExtension(ComMes(914, {received, GameDefine::CharacterNeedMagicStone(), GameUser::AllStone()}), asker,
-                 std::move(ended));
+    AskExtension(
+        ComMes(common_PresentBuyMorePlaces, {received, GameDefine::CharacterNeedMagicStone(), GameUser::AllStone()}),
+        asker, std::move(ended));
 }
 void PresentCapacity::TellFull(eClose close) {
-    const std::string full = ComMes(911, {GameUser::m_UnitCapacity});
+    const std::string full = ComMes(common_PresentPlacesFull, {GameUser::m_UnitCapacity});
     if (close == eClose::OK)
         ShowQuestion({.size = eDialogSize::SIZE_M, .text = full, .buttons = eAsk::OK, .header = Header()});
     else

@@ -12,9 +12,9 @@ void PresentChoiceForm::ContInitStart() {
     auto& window = *m_SortLayout->RootLayout();
     window.SetInOutLayer("root_mw_sort_" + Name() + "_set_mw_sort_" + Name());
     SortWindowForm::ContInitStart();
-    window.SetBtnText(eUiBtnType::Decide, ComMes(2256));
-    window.SetBtnText(eUiBtnType::Cancel, ComMes(49));
-    window.SetText(1, ComMes(192));
+    window.SetBtnText(eUiBtnType::Decide, ComMes(common_Decide));
+    window.SetBtnText(eUiBtnType::Cancel, ComMes(common_Cancel));
+    window.SetText(1, ComMes(common_Filter));
     SetTexts(window);
     SetAnimInReq();
     m_Opened = true;

@@ -82,7 +82,7 @@ void PresentLayoutForm::JobExec() {
 
 void PresentLayoutForm::PanelInitLayout() {
     GameSound::Instance()->LoadVoice(SECRETARY_VOICE_FILE, VOICE_ID);
-    m_Res->m_BgTcObj->SetText(2, ComMes(727));
+    m_Res->m_BgTcObj->SetText(2, ComMes(common_PresentsHint));
     for (auto* part : {&Ui(Place::bc), &Ui(Place::br), &Ui(Place::tr), m_Res->m_BgTcObj.Get()})
         part->SetInOutAnimReq("s_00", "e_00");
     m_Res->m_Chara.SpineMoveIn();

@@ -28,7 +28,7 @@ void PresentPanelForm::InitButtons() {
                                          if (type == eUiBtnType::Btn00) PushReceivedBtnFunc(false);
                                      }));
     for (int32_t text : {NAME, MESSAGE, DEADLINE}) m_UiObject->SetTextBestFit(text, true);
-    m_UiObject->SetBtnText(eUiBtnType::Btn00, UiMes(51));
+    m_UiObject->SetBtnText(eUiBtnType::Btn00, UiMes(ui_Receive));
 }
 
 void PresentPanelForm::SetBtnEnableTouch(bool enable) {
@@ -62,10 +62,11 @@ void PresentPanelForm::DataSetLayout() {
                                                      {present.param1, present.param2, present.param3}));
     m_UiObject->SetText(SENT, DateTimeExtension::ToStringMMDDHHMM(present.sendDt));
     const bool over = GameClock::ServerNow() >= present.limitDt;
-    m_UiObject->SetText(DEADLINE, over ? ComMes(732)
-                                  : present.recevedFlg == 1
-                                      ? ""
-                                      : ComMes(731, {DateTimeExtension::GetRestTimeString(present.limitDt)}));
+    m_UiObject->SetText(DEADLINE,
+                        over ? ComMes(common_PresentExpired)
+                        : present.recevedFlg == 1
+                            ? ""
+                            : ComMes(common_PresentCount, {DateTimeExtension::GetRestTimeString(present.limitDt)}));
     ShowReward();
 }
 

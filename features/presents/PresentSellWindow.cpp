@@ -32,9 +32,9 @@ const std::vector<SortGroup>& PresentSellWindowForm::Groups() const {
     return GROUPS;
 }
 void PresentSellWindowForm::SetTexts(GameUiObject& window) {
-    window.SetText(2, UiMes(137));
-    window.SetText(3, UiMes(490));
-    window.SetText(10, UiMes(491));
+    window.SetText(2, UiMes(ui_SellRarity));
+    window.SetText(3, UiMes(ui_Sell));
+    window.SetText(10, UiMes(ui_SellRangeHint));
 }
 
 void Menu::ResInsert() {
@@ -140,10 +140,11 @@ void Menu::Decided() {
     if (m_Choice.list.empty()) return Tell(m_Choice.HaveNoSalePresent ? 502 : 494, &PresentSellWindowMenu::Close);
     if (m_Choice.list.size() > m_PresentSaleLimitNum) m_Choice.list.resize(m_PresentSaleLimitNum);
     m_SaleList = SaleRows(m_Choice.list);
-    Confirm(m_SaleList, UiMes(493), UiMes(492), &PresentSellWindowMenu::RewardConfirm);
+    Confirm(m_SaleList, UiMes(ui_SellList), UiMes(ui_SellConfirm), &PresentSellWindowMenu::RewardConfirm);
 }
 void Menu::RewardConfirm() {
-    Confirm(GetRewardList(m_SaleList), ComMes(373), ComMes(1796), &PresentSellWindowMenu::NetSale);
+    Confirm(GetRewardList(m_SaleList), ComMes(common_ItemSellText001), ComMes(common_PvEBtlTutorialOpenNextTitle),
+            &PresentSellWindowMenu::NetSale);
 }
 
 void Menu::SetWaiting(bool waits) {

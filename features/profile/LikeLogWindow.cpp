@@ -107,10 +107,10 @@ void LikeLogWindowRes::CreateUI() {
     m_ScrollList =
         UiScrollList::Create(m_UiObj->UguiRuntime(), base ? base->ScrollSp() : nullptr, UiScrollList::eDirection::V);
     InitScroll();
-    m_UiObj->SetText(3, GameMessage::GetUiMes(602));
-    m_UiObj->SetText(4, GameMessage::GetComMes(2450));
-    m_UiObj->SetText(5, GameMessage::GetComMes(60));
-    m_UiObj->SetText(8, GameMessage::GetUiMes(600));
+    m_UiObj->SetText(3, GameMessage::GetUiMes(ui_NoLikesYet));
+    m_UiObj->SetText(4, GameMessage::GetComMes(common_DateAndTime));
+    m_UiObj->SetText(5, GameMessage::GetComMes(common_PlayerName));
+    m_UiObj->SetText(8, GameMessage::GetUiMes(ui_LikesReceived));
     m_ButtonPrevPage = m_UiObj->GetButton(eUiBtnType::Btn00);
     m_ButtonNextPage = m_UiObj->GetButton(eUiBtnType::Btn02);
     m_ButtonScreen = m_UiObj->GetButton(eUiBtnType::Scr);
@@ -139,7 +139,7 @@ void LikeLogWindowRes::FadeOut() { m_UiObj->SetInOutAnimOutReq(); }
 bool LikeLogWindowRes::IsFadeEnd() const { return m_UiObj && m_UiObj->ChkLayerAnimePlayingSibling(IN_OUT); }
 
 void LikeLogWindowRes::ShowPage(int32_t page) {
-    m_UiObj->SetText(2, GameMessage::GetUiMes(601, {page, m_AllPage}));
+    m_UiObj->SetText(2, GameMessage::GetUiMes(ui_LikesPage, {page, m_AllPage}));
     m_UiObj->SetTextBestFit(2, true);
 }
 

@@ -62,8 +62,8 @@ void MenuFormFriendSortMenu::ContInitStart() {
     window.SetInOutLayer("root_mw_sort_fr_set_mw_sort_fr");
     SortWindowForm::ContInitStart();
     for (auto [text, message] : {std::pair{0, 1396}, {2, 1397}, {5, 227}}) window.SetText(text, ComMes(message));
-    window.SetBtnText(eUiBtnType::Decide, UiMes(8));
-    window.SetBtnText(eUiBtnType::Cancel, UiMes(5));
+    window.SetBtnText(eUiBtnType::Decide, UiMes(ui_DialogDecide));
+    window.SetBtnText(eUiBtnType::Cancel, UiMes(ui_DialogCancel));
     if (auto* decide = window.GetButton(eUiBtnType::Decide)) decide->SetOnClickSeReq(eSeSys::IMPORTANT);
 }
 void MenuFormFriendSortMenu::Opened() { GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN); }
@@ -97,7 +97,7 @@ void Form::ContInitStart() {
         Layout(Ui::TR).SetBtnText(Type(tab), UiMes(330 + tab - Tab::FOLLOW_LIST));
         if (auto* button = Layout(Ui::TR).GetButton(Type(tab))) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     }
-    Layout(Ui::TL).SetBtnText(Type(Tab::SORT), UiMes(12));
+    Layout(Ui::TL).SetBtnText(Type(Tab::SORT), UiMes(ui_Sort));
     Layout(Ui::TL).SetButtonVisible(eUiBtnType::Btn16, false);  // of other lists
     for (auto [button, sound] : {std::pair{Tab::SORT, eSeSys::NO_SOUND}, {Tab::ORDER, eSeSys::WINDOW_CHANGE}})
         if (auto* order = Layout(Ui::TL).GetButton(Type(button))) order->SetOnClickSeReq(sound);
@@ -268,7 +268,7 @@ void Form::UpdataList(bool resetScroll) {
         m_AnimIndex = 0;
         for (auto& cell : m_UiScrollList->Cells()) Cell(cell).WaitForInAnim();
     }
-    Layout(Ui::FR2).SetText(0, count == 0 ? ComMes(1380) : std::string());
+    Layout(Ui::FR2).SetText(0, count == 0 ? ComMes(common_FriendListNone) : std::string());
     ShowCount();
 }
 
@@ -283,11 +283,14 @@ void Form::ShowCount() {
         const int32_t most = GameDefine::MaxFollowCount();
         switch (m_NowTab) {
             case Tab::FOLLOW_LIST:
-                return ComMes(341, {follows < most ? ToText(follows) : ComMes(749, {follows}), most});
+                return ComMes(common_UnitAwakeMaterialNum,
+                              {follows < most ? ToText(follows) : ComMes(common_ShortageNum, {follows}), most});
             case Tab::FOLLOWER_LIST:
-                return ComMes(341, {std::max(m_Lists->m_Follower.number, 0), GameDefine::MaxFollowerCount()});
+                return ComMes(common_UnitAwakeMaterialNum,
+                              {std::max(m_Lists->m_Follower.number, 0), GameDefine::MaxFollowerCount()});
             case Tab::BLOCK_LIST:
-                return ComMes(341, {std::max(m_Lists->m_Block.number, 0), GameDefine::MaxBlockCount()});
+                return ComMes(common_UnitAwakeMaterialNum,
+                              {std::max(m_Lists->m_Block.number, 0), GameDefine::MaxBlockCount()});
             default:
                 return {};
         }
@@ -299,7 +302,7 @@ void Form::ShowOrder() {
     static constexpr int32_t KEYS[] = {1200, 1399, 1398};
     const int32_t key = GameOption::m_FriendSortType[ListIndex()], order = GameOption::m_FriendSortReverse[ListIndex()];
     Layout(Ui::TL).SetText(3, key >= 0 && key < 3 ? ComMes(KEYS[key]) : std::string());
-    Layout(Ui::TL).SetBtnText(Type(Tab::ORDER), UiMes(order ? 14 : 13));
+    Layout(Ui::TL).SetBtnText(Type(Tab::ORDER), UiMes(order ? ui_DescendingOrder : ui_AscendingOrder));
 }
 
 void Form::CallbackPanelBtnAnimEnd(int32_t button, const MenuFriendListCell::Entry& user) {
@@ -314,7 +317,7 @@ void Form::CallbackSearch(int32_t button) {
     if (button == Find::SEARCH_02 && m_Search) m_Search({}, m_InputName);
     if (button != Find::COPY) return;
     Clipboard::SetText(GameUser::m_OpenId);
-    Tell(ComMes(249));
+    Tell(ComMes(common_IdCopyText));
 }
 
 void Form::Enter(bool isName) {
@@ -330,5 +333,6 @@ void Form::Enter(bool isName) {
             Enable(self->Layout(Ui::TC), isName ? Find::SEARCH_02 : Find::SEARCH,
                    isName ? !text.empty() : Units(text) == SEARCH_ID_MAX_LENGHT);
         },
-        most, true, ComMes(isName ? 2169 : 2165), ComMes(isName ? 2180 : 2176));
+        most, true, ComMes(isName ? common_InputDialogComment011 : common_InputDialogComment007),
+        ComMes(isName ? common_InputDialogExp011 : common_InputDialogExp007));
 }

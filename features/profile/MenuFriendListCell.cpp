@@ -48,12 +48,12 @@ void MenuFriendListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, f
     if (auto* chara = GameParam::GetCharaFromDataIdOrNull(user.mCharaId))
         LayoutCache::GetIconChara(chara->GetSpineNo(), panel.GetRawImageEx("res_card_i"));
     panel.SetText(0, user.userName);
-    panel.SetText(2, ComMes(1408, {user.playerLevel}));
+    panel.SetText(2, ComMes(common_FriendPanelLv, {user.playerLevel}));
     panel.SetText(3, user.guildName);
-    panel.SetText(4, ComMes(1200));
+    panel.SetText(4, ComMes(common_GuildLastLogin));
     panel.SetText(5, LastAccessDateTimeString(GameClock::ServerNow() - user.lastAccessDate));
-    panel.SetText(6, ComMes(1227));
-    panel.SetText(8, ComMes(1400, {user.level, user.levelMax}));
+    panel.SetText(6, ComMes(common_AffiliationGuildName));
+    panel.SetText(8, ComMes(common_FriendCharaLv, {user.level, user.levelMax}));
     ShowMarks();
     UpDataPanelButton();
     panel.SetActive(true);
@@ -106,10 +106,10 @@ void MenuFriendListCell::StartOutAnim() {
 }
 
 std::string MenuFriendListCell::LastAccessDateTimeString(TimeSpan ago) {
-    if (ago.Days() >= 365) return ComMes(1201, {ago.Days() / 365});
-    if (ago.Days() >= 30) return ComMes(1202, {ago.Days() / 30});
-    if (ago.Days() >= 1) return ComMes(1203, {ago.Days()});
-    if (ago.Hours() >= 1) return ComMes(1204, {ago.Hours()});
-    if (ago.Minutes() >= 1) return ComMes(1205, {ago.Minutes()});
-    return ComMes(1206, {std::max(ago.Seconds(), 0)});
+    if (ago.Days() >= 365) return ComMes(common_GuildYearsAgo, {ago.Days() / 365});
+    if (ago.Days() >= 30) return ComMes(common_GuildMonthAgo, {ago.Days() / 30});
+    if (ago.Days() >= 1) return ComMes(common_GuildDaysAgo, {ago.Days()});
+    if (ago.Hours() >= 1) return ComMes(common_GuildHoursAgo, {ago.Hours()});
+    if (ago.Minutes() >= 1) return ComMes(common_GuildMinutesAgo, {ago.Minutes()});
+    return ComMes(common_GuildSecondsAgo, {std::max(ago.Seconds(), 0)});
 }

@@ -178,14 +178,18 @@ void MenuUiStatusFriend::ContWait() {
 void MenuUiStatusFriend::AskScout() {
     const auto post = static_cast<int16_t>(GameUser::m_GuildPost);
     if (post != GUILD_BOSS && post != GUILD_UNDER_BOSS) {
-        return TellAndRest({.text = ComMes(1223), .buttons = eAsk::OK});
+        return TellAndRest({.text = ComMes(common_GuildBossAndUnderBossMes_2), .buttons = eAsk::OK});
     }
     SetStep(Step::SCOUT_WAIT);
     Ask(
         [&](auto& dialog) {
-            dialog.SetDispDialogInput2(ComMes(1349),
-                                       ComMes(Form()->GetUserData()->applyAggregationFlg > 0 ? 1348 : 1347));
-            GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_SCOUT, ComMes(2167), ComMes(2178));
+            dialog.SetDispDialogInput2(
+                ComMes(common_GuildApplyMessage002),
+                ComMes(Form()->GetUserData()->applyAggregationFlg > 0 ? common_GuildApplyMessage001_2
+                                                                      : common_GuildApplyMessage001));
+            GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_SCOUT,
+                                                 ComMes(common_InputDialogComment009),
+                                                 ComMes(common_InputDialogExp009));
         },
         this, SendOnYes(Step::SCOUT_ACCESS));
 }

@@ -123,7 +123,7 @@ void Base::ContInitStart() {
                                       : i == Root::LIKE ? &Base::CallbackTLLayout
                                                         : &Base::CallBackBtnCheck);
     listen(Sheet(), &Base::CallBackSubBtnDecideLayout);
-    Layout(Root::STATUS).SetBtnText(Btn::Btn01, UiMes(152));
+    Layout(Root::STATUS).SetBtnText(Btn::Btn01, UiMes(ui_IDCopy));
     for (auto [button, text] : BUTTON_TEXTS) Layout(Root::BUTTON).SetBtnText(button, UiMes(text));
     if (auto* like = Layout(Root::LIKE).GetButton(Btn::Btn04)) like->SetOnClickSeReq(eSeSys::DECIDE);
     Sheet().SetButtonVisible(Btn::Btn01, false);
@@ -287,11 +287,11 @@ void Base::UnitInfoSet() {
     auto& sheet = Sheet();
     auto& user = *m_Res->m_UserData;
     SetStatusTexts();
-    sheet.SetText(8, ComMes(307));
+    sheet.SetText(8, ComMes(common_LeaderTitle));
     sheet.SetText(5, "");
     for (auto* image : {"img_mw_status_obi_05", "img_c_parts_ico_win_star", "res_mtrl_league_reward"})
         sheet.SetImageDisp(image, false);
-    ProfileParts::SetGuild(sheet, *m_Res->m_TitlePanel, user, ComMes(745, {user.guildRank}));
+    ProfileParts::SetGuild(sheet, *m_Res->m_TitlePanel, user, ComMes(common_LevelNum, {user.guildRank}));
     if (auto* emblem = sheet.GetRawImageEx("res_emb"); emblem && user.guildId < 1) {
         emblem->SetEnabled(true);
         LayoutCache::GetIconEmblem(0, emblem);  // the empty one
@@ -313,12 +313,12 @@ void Base::SetStatusTexts() {
     auto& user = *m_Res->m_UserData;
     const bool noScout = user.applyGuildScoutFlg == 0;
     status.SetText(0, user.userName);
-    status.SetText(1, ComMes(209, {user.playerLevel, GameParam::m_PlayerLevelMax}));
-    status.SetText(2, ComMes(14));
-    status.SetText(4, ComMes(218, {user.openId}));
+    status.SetText(1, ComMes(common_UnitListPanel010, {user.playerLevel, GameParam::m_PlayerLevelMax}));
+    status.SetText(2, ComMes(common_Name007));
+    status.SetText(4, ComMes(common_IdNum, {user.openId}));
     status.SetButtonVisible(Btn::Btn02, user.beginnerDate > GameClock::ServerNow());
     status.SetImageDisp("img_c_parts_ico_uni", user.scoutFlg == 2);
-    status.SetText(7, ComMes(2461));
+    status.SetText(7, ComMes(common_PlayerStatusNoScouting));
     if (auto* text = status.GetText(7)) text->SetEnabled(noScout);
     status.SetImageDisp("img_c_parts_base", noScout);
     status.SetText(8, std::min(user.numberFollower, 999));
@@ -355,7 +355,10 @@ void Base::CallBackBtnCheck(Btn button) {
 
 void Base::CallbackTRLayout(Btn button) {
     if (button == Btn::Btn01) CopyId();
-    if (button == Btn::Btn02) TellAndWait({.text = ComMes(2157), .buttons = eAsk::CLOSE, .header = ComMes(2416)});
+    if (button == Btn::Btn02)
+        TellAndWait({.text = ComMes(common_HomeBeginerEffectMes),
+                     .buttons = eAsk::CLOSE,
+                     .header = ComMes(common_CWinCommonHdText43)});
 }
 
 void Base::CallbackTLLayout(Btn button) {
@@ -365,7 +368,7 @@ void Base::CallbackTLLayout(Btn button) {
         if (!user || userId != self->SelectUserId()) return;
         const bool counted = std::exchange(user->totalLikeCount, reply.totalLikeCount) != reply.totalLikeCount;
         self->SetLikeInfo(!counted);
-        self->TellAndWait({.text = UiMes(603), .buttons = eAsk::OK});
+        self->TellAndWait({.text = UiMes(ui_ExecLike01), .buttons = eAsk::OK});
     });
 }
 
@@ -377,7 +380,7 @@ void Base::TellAndWait(const Question& notice) {
 
 void Base::CopyId() {
     Clipboard::SetText(m_Res->m_UserData->openId);
-    TellAndWait({.text = ComMes(249), .buttons = eAsk::OK});
+    TellAndWait({.text = ComMes(common_IdCopyText), .buttons = eAsk::OK});
 }
 
 // --- For anybody
@@ -436,7 +439,8 @@ bool MenuUiStatusFriendForm_Apply::CallBackBtnDecideLayout(Btn button) {
 
 void Base::CallBackSubBtnDecideLayout(Btn button) {
     if (button != Btn::Btn00) return;
-    if (!GameUser::m_GuildFlag) return TellAndWait({.text = ComMes(1401), .buttons = eAsk::OK});
+    if (!GameUser::m_GuildFlag)
+        return TellAndWait({.text = ComMes(common_FriendStatusNoGuildTutorial), .buttons = eAsk::OK});
     m_Res->m_OpenGuildFlag = true;
     if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->SetButtonActive(false);
     if (m_Res->m_SetOpenSameGuildMenbersStatusFlag) return Close();  // back to the chart that it came from

@@ -65,9 +65,9 @@ constexpr ProfileRes::Look LOOK = {PARTS, "pl", MODEL_ID, RenderTextureMan::TYPE
 
 // The largest unit that is left.
 std::string RestText(TimeSpan rest) {
-    if (rest.TotalDays() >= 1) return ComMes(2146, {rest.Days()});
-    if (rest.TotalHours() >= 1) return ComMes(2147, {rest.Hours()});
-    return rest.TotalSeconds() >= 1 ? ComMes(2148, {rest.Minutes()}) : std::string();
+    if (rest.TotalDays() >= 1) return ComMes(common_GuildDaysLeft, {rest.Days()});
+    if (rest.TotalHours() >= 1) return ComMes(common_GuildHoursLeft, {rest.Hours()});
+    return rest.TotalSeconds() >= 1 ? ComMes(common_GuildMinutesLeft, {rest.Minutes()}) : std::string();
 }
 }  // namespace
 
@@ -105,7 +105,7 @@ void MenuUiStatusPlayerForm::ContInitStart() {
     m_Res->SetUp();
     for (auto& layout : m_Res->m_UiObject) listen(*layout, 10);
     listen(Sheet(), 0);
-    Layout(Root::STATUS).SetBtnText(Btn::Btn01, UiMes(152));
+    Layout(Root::STATUS).SetBtnText(Btn::Btn01, UiMes(ui_IDCopy));
     if (auto* copy = Layout(Root::STATUS).GetButton(Btn::Btn01)) copy->SetOnClickSeReq(eSeSys::CHAT_NEW2);
     if (auto* like = Layout(Root::LIKE).GetButton(Btn::Btn04)) like->SetOnClickSeReq(eSeSys::DECIDE);
 
@@ -224,11 +224,12 @@ void MenuUiStatusPlayerForm::ShowPlate(int32_t plateId, bool shown) {
 
 void MenuUiStatusPlayerForm::SetTexts() {
     SetStatusTexts();
-    ProfileParts::SetGuild(Sheet(), *m_Res->m_TitlePanel, m_PlayerData, ComMes(221, {m_PlayerData.guildRank}));
+    ProfileParts::SetGuild(Sheet(), *m_Res->m_TitlePanel, m_PlayerData,
+                           ComMes(common_PlayerLevel, {m_PlayerData.guildRank}));
     ProfileParts::SetLegion(Layout(Root::CARD), m_PlayerData);
     ProfileParts::SetLikes(Layout(Root::LIKE), m_PlayerData.totalLikeCount);
     auto& sheet = Sheet();
-    sheet.SetText(8, ComMes(307));
+    sheet.SetText(8, ComMes(common_LeaderTitle));
     sheet.SetText(5, "");
     sheet.SetImageDisp("img_mw_status_obi_05", false);
     sheet.SetImageDisp("img_c_parts_ico_win_star", false);
@@ -245,12 +246,12 @@ void MenuUiStatusPlayerForm::SetStatusTexts() {
     const auto rest = m_PlayerData.beginnerDate - GameClock::ServerNow();
     const bool beginner = rest > TimeSpan(), scout = m_PlayerData.applyGuildScoutFlg == 0;
     status.SetText(0, GameUser::m_UserName);
-    status.SetText(1, ComMes(209, {m_PlayerData.playerLevel, GameParam::m_PlayerLevelMax}));
-    status.SetText(2, ComMes(14));
+    status.SetText(1, ComMes(common_UnitListPanel010, {m_PlayerData.playerLevel, GameParam::m_PlayerLevelMax}));
+    status.SetText(2, ComMes(common_Name007));
     status.SetText(4, m_PlayerData.openId);
     status.SetButtonVisible(Btn::Btn05, beginner);
     status.SetText(6, beginner ? RestText(rest) : std::string());
-    status.SetText(7, ComMes(2461));
+    status.SetText(7, ComMes(common_PlayerStatusNoScouting));
     if (auto* text = status.GetText(7)) text->SetEnabled(scout);
     status.SetImageDisp("img_c_parts_base", scout);
     status.SetText(8, std::min(m_PlayerData.numberFollow, 999));
@@ -313,13 +314,16 @@ void MenuUiStatusPlayerForm::TellAndRest(const Question& notice) { Ask(notice, t
 
 void MenuUiStatusPlayerForm::CopyId() {
     Clipboard::SetText(m_PlayerData.openId);
-    TellAndRest({.text = ComMes(249), .buttons = eAsk::OK});
+    TellAndRest({.text = ComMes(common_IdCopyText), .buttons = eAsk::OK});
 }
 void MenuUiStatusPlayerForm::TellBeginner() {
-    TellAndRest({.text = ComMes(2157), .buttons = eAsk::CLOSE, .header = ComMes(2416)});
+    TellAndRest({.text = ComMes(common_HomeBeginerEffectMes),
+                 .buttons = eAsk::CLOSE,
+                 .header = ComMes(common_CWinCommonHdText43)});
 }
 void MenuUiStatusPlayerForm::CheckGuild() {
-    if (!GameUser::m_GuildFlag) return TellAndRest({.text = ComMes(1401), .buttons = eAsk::OK});
+    if (!GameUser::m_GuildFlag)
+        return TellAndRest({.text = ComMes(common_FriendStatusNoGuildTutorial), .buttons = eAsk::OK});
     SceneHome::Transition(SceneHome::SceneTab::SCENE_GUILD);
     if (!SceneHome::IsTransition()) Rest();
 }
@@ -342,14 +346,14 @@ void MenuUiStatusPlayerForm::EditName() {
             if (!self) return;
             entry.Canceled ? self->Rest() : self->DecideName(panel->Text());
         },
-        NAME_LENGTH, true, ComMes(609), ComMes(608));
+        NAME_LENGTH, true, ComMes(common_NameLength), ComMes(common_EnterNewName));
 }
 
 void MenuUiStatusPlayerForm::DecideName(std::string name) {
-    if (name.empty()) return TellAndRest({.text = ComMes(61), .buttons = eAsk::OK});
+    if (name.empty()) return TellAndRest({.text = ComMes(common_Login001), .buttons = eAsk::OK});
     const std::string entered = name;
     if (GameNgWord::ChkNgWord(name, GameNgWord::eSearchType::CHECK_NAME) != GameNgWord::eResult::OK)
-        return TellAndRest({.text = ComMes(62, {entered}), .buttons = eAsk::OK});
+        return TellAndRest({.text = ComMes(common_Login002, {entered}), .buttons = eAsk::OK});
     name = GameUser::m_UserName = CutUnits(name, NAME_LENGTH);
     UserNameAccess(name, [self = Ref<MenuUiStatusPlayerForm>(this), name] {
         if (!self || !self->m_Res) return;
@@ -368,7 +372,8 @@ void MenuUiStatusPlayerForm::EditComment() {
             if (!entry.Canceled) self->DecideComment(panel->Text());
             self->Rest();
         },
-        COMMENT_LENGTH, true, -1, ComKeyboard::eKeyboardType::Default, ComMes(2162), ComMes(2173));
+        COMMENT_LENGTH, true, -1, ComKeyboard::eKeyboardType::Default, ComMes(common_CommentLength),
+        ComMes(common_EnterComment));
 }
 
 void MenuUiStatusPlayerForm::DecideComment(std::string comment) {

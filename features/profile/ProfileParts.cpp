@@ -28,12 +28,13 @@ std::string PostName(int32_t post) { return post >= 1 && post <= 5 ? ComMes(1138
 
 void ProfileParts::SetGuild(GameUiObject& sheet, RankingTitleLayout& title, const Data& user, const std::string& rank) {
     const bool member = user.guildId >= 1;
-    sheet.SetText(0, member ? ComMes(215, {user.guildName, PostName(user.guilPostType)}) : std::string());
-    sheet.SetText(1, ComMes(217));
+    sheet.SetText(
+        0, member ? ComMes(common_GuildNameAndPost, {user.guildName, PostName(user.guilPostType)}) : std::string());
+    sheet.SetText(1, ComMes(common_GuildLevel));
     sheet.SetText(2, member ? rank : std::string());
-    sheet.SetText(3, ComMes(1181));
-    sheet.SetText(4, member ? ComMes(220, {user.memberNum, GUILD_MEMBERS}) : std::string());
-    sheet.SetText(6, member ? ComMes(226, {user.bpMax}) : std::string());
+    sheet.SetText(3, ComMes(common_GuildMemberNum));
+    sheet.SetText(4, member ? ComMes(common_ManNum, {user.memberNum, GUILD_MEMBERS}) : std::string());
+    sheet.SetText(6, member ? ComMes(common_StatusCostNum, {user.bpMax}) : std::string());
     if (auto* emblem = sheet.GetRawImageEx("res_emb")) {
         emblem->SetEnabled(member);
         if (member) LayoutCache::GetIconEmblem(user.emblemId, emblem);

@@ -69,10 +69,10 @@ void StatusCharaListForm::Init() {
     auto &edit = *m_Res->m_BtnUiObject, &turn = *m_Res->m_Btn2UiObject;
     for (auto type : {Btn::Btn00, Btn::Btn01, Btn::Btn02})
         edit.SetButtonVisible(static_cast<Btn>(type), type == Btn::Btn00 && IsOwn());
-    turn.SetText(1, GameMessage::GetUiMes(604));
-    turn.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(9));
-    turn.SetBtnText(Btn::Btn01, GameMessage::GetUiMes(10));
-    edit.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(596));
+    turn.SetText(1, GameMessage::GetUiMes(ui_TurnOrder));
+    turn.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(ui_On));
+    turn.SetBtnText(Btn::Btn01, GameMessage::GetUiMes(ui_Off));
+    edit.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(ui_SetFavoriteEventPlate));
     m_CharaRollAnim = m_Res->m_FrontObject->GetAbsoluteLayer("sw_set_mw_status_chara_fav_01_res_ch_3");
     ChangeTurnOnOff(true);
     m_IsCharaTurn = m_InitEndFlag = true;

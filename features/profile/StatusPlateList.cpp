@@ -117,7 +117,7 @@ void StatusPlateListForm::Init(bool editable) {
         Buttons().SetButtonVisible(type, editable && type == Btn::Btn00);
     }
     Buttons().SetButtonEnableTouchAndGray(Btn::Btn00, false);
-    m_Res->m_ScrUiObject->SetText(0, GameMessage::GetUiMes(599));
+    m_Res->m_ScrUiObject->SetText(0, GameMessage::GetUiMes(ui_EventPlateNoHaveMsg));
     ShowNoPlates(false);
     ShowPlates(false);
     m_InitEndFlag = true;

@@ -44,8 +44,8 @@ void ArenaDeckEditForm::Fill() {
     for (Btn hidden : {Btn::Btn05, Btn::Btn06}) ui.SetButtonVisible(hidden, false);  // the defence has one deck
     for (const char* mark : {"sw_anim_m_pvp_boss_img_c_parts_boss", "sw_anim_m_pvp_leader_img_c_parts_leader"})
         ui.SetSibilingLayerAnime(mark, "logo_act", "loen_act", true);
-    ui.SetBtnText(Btn::Btn00, UiMes(452));
-    for (Btn members : {Btn::Btn11, Btn::Btn13}) ui.SetBtnText(members, UiMes(453));
+    ui.SetBtnText(Btn::Btn00, UiMes(ui_PvPDeckEditClose));
+    for (Btn members : {Btn::Btn11, Btn::Btn13}) ui.SetBtnText(members, UiMes(ui_PvPDeckEditFormation));
     ShowAuto();
     m_HeaderBack.Set(Late(this, &HomeWindowForm::Close));
     m_ChatHidden.Set(true);
@@ -146,7 +146,8 @@ void ArenaDeckEditForm::Rename(eKind kind) {
                                            Corps(kind).SetCorpsName(name);
                                            Save(kind);
                                        }),
-                                  NAME_LENGTH, true, ComMes(2159), ComMes(2170));
+                                  NAME_LENGTH, true, ComMes(common_InputDialogComment001),
+                                  ComMes(common_InputDialogExp001));
 }
 
 // --- The members

@@ -83,7 +83,7 @@ void ArenaResultForm::ContInitStart() {
             Ui(Part(i)).SetSibilingLayerAnime(layout.substr(layout.find('/') + 1) + "_" + view, "s_00", "e_00", false);
     }
     Ui(Part::QUEST).SetText(1, "");
-    Ui(Part::FOOT).SetBtnText(eUiBtnType::Btn00, UiMes(451));
+    Ui(Part::FOOT).SetBtnText(eUiBtnType::Btn00, UiMes(ui_PvPResultNextButton));
     Ui(Part::FOOT)
         .SetButtonCallbackAll({},
                               Late(this,
@@ -127,7 +127,7 @@ void ArenaResultForm::ShowOpponent(const PvpOpList& opponent, const CorpsUserCha
     auto& ui = Ui(Part::OTHER);
     ui.SetText(21, opponent.pvpPt);
     ui.SetText(22, opponent.userName);
-    ui.SetText(23, opponent.pvpRank >= 1 ? UiMes(449, {opponent.pvpRank}) : "");
+    ui.SetText(23, opponent.pvpRank >= 1 ? UiMes(ui_PvPSeasonResultWinRankingTxt, {opponent.pvpRank}) : "");
     constexpr const char *PVP[] = {"img_m_pvp_top_win_mark", "img_m_pvp_c_parts_rematch",
                                    "img_m_pvp_top_select_frame_02"},
                          *SCOUT[] = {"img_m_scout_top_win_mark", "img_m_pvp_rematch", "img_m_pvp_top_deck_select"};

@@ -64,8 +64,8 @@ InterceptLogWindowForm::InterceptLogWindowForm(eArena arena, ArenaLogPage page)
       m_LogData(std::make_shared<const ArenaLogPage>(std::move(page))) {}
 
 void InterceptLogWindowForm::Fill() {
-    Window().SetText(0, UiMes(412));
-    Window().SetText(1, m_LogData->rows.empty() ? ComMes(1068) : "");
+    Window().SetText(0, UiMes(ui_PvPTopLogBtn));
+    Window().SetText(1, m_LogData->rows.empty() ? ComMes(common_ShopHistoryText003) : "");
     if (m_LogData->rows.empty()) return;
     m_ScrollList = CreateList<UiScrollList>();
     MakeCells();
@@ -166,7 +166,8 @@ void InterceptLogWindowCell::Show(ScrollArea* scrollRect, const ScrollValue&, fl
     const ArenaLog& log = m_Page.data->logs[m_Row.value];
     if (m_UiDateObject) {
         m_UiDateObject->SetActive(true);
-        m_UiDateObject->SetText(8, m_Page.arena == eArena::PVP ? UiMes(420, {Day(log), log.seasonNum}) : Day(log));
+        m_UiDateObject->SetText(
+            8, m_Page.arena == eArena::PVP ? UiMes(ui_PvPLogDate, {Day(log), log.seasonNum}) : Day(log));
         UpdateOffset(scrollRect, m_UiDateObject->Root(), offsetX, offsetY);
         offsetY += DATE_HEIGHT;
     }
@@ -188,7 +189,7 @@ void InterceptLogWindowCell::ShowLog(const ArenaLog& log) {
     ui.SetText(3, log.corpName);
     ui.SetText(4, log.opPoints);
     ui.SetText(5, log.opUserName);
-    ui.SetText(6, log.opRank >= 1 ? ToText(log.opRank) + ComMes(1866) : "");
+    ui.SetText(6, log.opRank >= 1 ? ToText(log.opRank) + ComMes(common_RaidResult_RankSuffix) : "");
     ui.SetText(7, DateTimeExtension::ToStringHHMM(log.interceptTime));
     ui.SetTextureSlice("img_m_pvp_rog_win_result", won ? "img_m_pvp_rog_win_win" : "img_m_pvp_rog_win_lose");
     ShowMembers(OWN, log.corpList, log.hpRateList);

@@ -43,8 +43,8 @@ void PvPRankUpLayoutMenu::Start() {
     auto& ui = Ui();
     const bool season = responseResult.has_value();
     ui.SetText(0, "");
-    ui.SetText(1, UiMes(season ? 437 : 435));
-    ui.SetText(2, UiMes(season ? 438 : 436));
+    ui.SetText(1, UiMes(season ? ui_PvpSeasonOver : ui_PvpClassRises));
+    ui.SetText(2, UiMes(season ? ui_PvpSeeResult : ui_PvpGoOn));
     ui.SetTextureSlice(
         "img_rank", season ? "img_m_pvp_c_parts_katikomi_icon" : "img_m_pvp_c_parts_rank_icon_" + ToText(m_AfterRank));
     MoveCursor(m_BeforeRank, m_BeforeRank);
@@ -62,15 +62,15 @@ void PvPRankUpLayoutMenu::ShowResult() {
     const auto tier = static_cast<size_t>(season.pvpLevel - 1);
     const std::pair<int32_t, std::string> lines[FRAME_CONTENT_SIZE] = {
         {441, Coloured(season.pvpLevel >= 1 && tier < tiers.size() ? tiers[tier].m_Name : std::string())},
-        {442, UiMes(449, {season.pvpRank != 0 ? Coloured(season.pvpRank) : "- "})},
+        {442, UiMes(ui_PvPSeasonResultWinRankingTxt, {season.pvpRank != 0 ? Coloured(season.pvpRank) : "- "})},
         {443, Coloured(UtilGame::GetNumberMsgComma(season.pvpPt))},
-        {444, UiMes(450, {Coloured(season.winNum, "red"), Coloured(season.loseNum, "blue")})},
-        {445, ComMes(750, {Coloured(season.interceptRate)})},
-        {446, UiMes(430, {Coloured(season.maxWinNum)})}};
+        {444, UiMes(ui_PvpWinsLosses, {Coloured(season.winNum, "red"), Coloured(season.loseNum, "blue")})},
+        {445, ComMes(common_PercentNum, {Coloured(season.interceptRate)})},
+        {446, UiMes(ui_PvpWins, {Coloured(season.maxWinNum)})}};
     auto& ui = Ui();
     const auto day = [](DateTime date) { return DateTimeExtension::ToStringYYYYMMDD(date); };
-    ui.SetText(10, UiMes(439));
-    ui.SetText(11, UiMes(440, {day(season.startDt), day(season.endDt)}));
+    ui.SetText(10, UiMes(ui_PvpSeasonRecord));
+    ui.SetText(11, UiMes(ui_PvpSeasonTerm, {day(season.startDt), day(season.endDt)}));
     for (int32_t text = 20; auto& [label, value] : lines) {
         ui.SetText(text++, UiMes(label));
         ui.SetText(text++, value);
@@ -123,5 +123,6 @@ void PvPRankUpLayoutMenu::TellReward() {
         auto& shown = rewards->emplace_back();
         shown.kind = reward.kind, shown.value = reward.value, shown.count = reward.count;
     }
-    Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(rewards, {}, UiMes(447)); }, this, [this] { Finish(); });
+    Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(rewards, {}, UiMes(ui_PvPSeasonResultRewardHeader)); }, this,
+        [this] { Finish(); });
 }

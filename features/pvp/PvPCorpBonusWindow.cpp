@@ -42,7 +42,7 @@ public:
         m_UiObject->SetTextBestFit(1, true);
         m_UiObject->SetText(2, PvPMgr::Instance()->GetCorpBonusStr(bonus.mCharaId));
         m_UiObject->SetImageDisp("lessback", bonus.bonusType == PvPMgr::ePvPDeckBonusType::DOWN);
-        m_UiObject->SetText(3, ComMes(114, {DateTimeExtension::ToStringYYYYMMDDHHMM(bonus.endDt)}));
+        m_UiObject->SetText(3, ComMes(common_ShopLimit, {DateTimeExtension::ToStringYYYYMMDDHHMM(bonus.endDt)}));
         m_UiObject->SetText(5, "");
         UpdateOffset(scrollRect, offsetX, offsetY);
     }
@@ -56,8 +56,8 @@ PvPCorpBonusWindowForm::PvPCorpBonusWindowForm()
     : HomeWindowForm({"m_gacha/root_m_gacha_dtl", "m_gacha/sub_m_gacha_dtl_03", "m_gacha/sub_m_gacha_dtl_01_3"}) {}
 
 void PvPCorpBonusWindowForm::Fill() {
-    Window().SetText(0, UiMes(508));
-    Part(EXPLANATION).SetText(0, UiMes(509));
+    Window().SetText(0, UiMes(ui_PvPCorpBonus));
+    Part(EXPLANATION).SetText(0, UiMes(ui_PvPCorpBonusInfo));
     if (auto* text = Part(EXPLANATION).GetText(0)) text->SetAnchor(eTextAnchor::MIDDLE_CENTER);
     for (auto [text, words] : {std::pair{0, 123}, {1, 510}, {2, 511}}) Part(HEADINGS).SetText(text, UiMes(words));
     auto* list = CreateList<UiScrollList>();

@@ -169,10 +169,11 @@ void PvPRankingMenu::SetTexts() {
         if (auto* button = tabs.GetButton(tab.type)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     }
     for (auto& screen : SCREENS) own.SetBtnText(screen.type, UiMes(screen.text));
-    own.SetText(0,
-                m_Page->myPointRank < 1 ? ComMes(1878) : ComMes(1876, {ComMes(1923, {38, m_Page->myPointRank}), 22}));
+    own.SetText(0, m_Page->myPointRank < 1 ? ComMes(common_RaidRankingMsg04)
+                                           : ComMes(common_RaidRankingMsg02_2,
+                                                    {ComMes(common_TextSizeMsg, {38, m_Page->myPointRank}), 22}));
     box.SetTextureSlice("img_m_pvp_c_parts_rank_icon", Arena().GetPvPRankImagePath());
-    box.SetText(1, ComMes(1480, {Arena().m_NextLevelPt}));
+    box.SetText(1, ComMes(common_GvGGTopRankingPoint, {Arena().m_NextLevelPt}));
 }
 
 // Only those in the highest class have a place.
@@ -190,8 +191,9 @@ void PvPRankingMenu::ShowTabs() {
         else
             tabs.SetButtonEnableTouch(tab.type, !chosen);
     }
-    tabs.SetText(1, ComMes(2490, {end.Year(), end.Month(), end.Day(), Number(end.Hour(), 2), Number(end.Minute(), 2)}));
-    tabs.SetText(6, ranking ? "" : ComMes(2491));
+    tabs.SetText(1, ComMes(common_PvPRankingDate,
+                           {end.Year(), end.Month(), end.Day(), Number(end.Hour(), 2), Number(end.Minute(), 2)}));
+    tabs.SetText(6, ranking ? "" : ComMes(common_PvPRankingRewardContent));
     for (auto& screen : SCREENS) {
         const bool chosen = m_ScreenType == screen.screen;
         for (const char* face : {"btn", "btn_ef"})
@@ -359,13 +361,13 @@ void PvPRankingCell::ShowPlayer(const Row& row) {
     GameUiObject& ui = *m_UiObject;
     ui.SetImageDisp("img_m_rank_1", medal);
     if (medal) ui.SetTextureSlice("img_m_rank_1", "img_m_rank_" + ToText(player.rank));
-    ui.SetText(0, medal ? "" : ComMes(1483, {player.rank, RankSize(player.rank)}));
+    ui.SetText(0, medal ? "" : ComMes(common_GvGTopRankingRewardRank1, {player.rank, RankSize(player.rank)}));
 
     const int32_t crown = past ? 0 : player.prevSeasonPvpRankData.prevSeasonPvpRankImageId;
     Arena().ShowCrown(ui.GetRawImageEx("img_m_pvp_c_parts_crown_icon_s"), crown, false);
     ui.SetText(1, (crown > 0 ? "　　" : "") + player.userName);
-    ui.SetText(3, ComMes(1478, {std::min(player.winNum, MOST), std::min(player.loseNum, MOST)}));
-    ui.SetText(4, ComMes(1480, {player.pvpPt}));
+    ui.SetText(3, ComMes(common_GvGGTopRankingRecord, {std::min(player.winNum, MOST), std::min(player.loseNum, MOST)}));
+    ui.SetText(4, ComMes(common_GvGGTopRankingPoint, {player.pvpPt}));
     m_CardLayout->SetUnitId(LeaderId(player.mCharaId, past));
     m_CardLayout->SetPicture();
     m_CardLayout->SetRenderFrameOnly(true);
@@ -380,7 +382,8 @@ void PvPRankingCell::ShowPlayer(const Row& row) {
     ui.SetImageDisp("layer", medal, "img_m_pvp_rank_base");
     if (medal) ui.SetTextureSlice("layer", "img_m_pvp_rank_base_0" + ToText(player.rank), "img_m_pvp_rank_base");
     const DateTime from = page.startDt, to = page.endDt;
-    ui.SetBtnText(Btn::Btn00, UiMes(410));
-    ui.SetText(5, ComMes(1474, {from.Year(), from.Month(), from.Day(), to.Year(), to.Month(), to.Day()}));
-    ui.SetText(6, ComMes(2489, {page.historySeasonId}));
+    ui.SetBtnText(Btn::Btn00, UiMes(ui_PvPRankingCellBtn));
+    ui.SetText(
+        5, ComMes(common_GvGTopRankingDate, {from.Year(), from.Month(), from.Day(), to.Year(), to.Month(), to.Day()}));
+    ui.SetText(6, ComMes(common_PvPRankingSeason, {page.historySeasonId}));
 }

@@ -23,10 +23,10 @@ void PvPRankingDeckWindowForm::Fill() {
     const int32_t leader = m_CharaList.empty() ? 0 : m_CharaList[0].mCharaId;
     if (leader >= 1) {
         auto* boss = GameParam::GetPvPBossCharaFromCharaIdOrNull(leader);
-        for (auto [text, words] : {std::pair{0, ComMes(2380)},
+        for (auto [text, words] : {std::pair{0, ComMes(common_CWinCommonHdText01)},
                                    {1, std::string()},
                                    {2, std::string()},
-                                   {3, boss ? boss->GetSkillContentText() : ComMes(2691)}})
+                                   {3, boss ? boss->GetSkillContentText() : ComMes(common_PvPOpDeckBossSkill)}})
             Window().SetText(text, words);
     }
     m_Cards = New<ArenaCardRow>(eArena::PVP);

@@ -44,19 +44,19 @@ void PvpDeckEditMenuForm::ShowTexts() {
     GameUiObject& ui = Window();
     for (auto [kind, first] : {std::pair{eKind::ATTACK, 50}, {eKind::DEFENCE, 55}}) {
         const std::string words[] = {
-            Corps(kind).CorpsName(), ComMes(2521),
-            ChangeTotalPowerString(PvPMgr::Instance()->GetTotalDeckBonus(Corps(kind).m_CharaDbId)), ComMes(2501),
-            ChangeTotalPowerString(GetTotalCost(kind))};
+            Corps(kind).CorpsName(), ComMes(common_PvPDeckBonus),
+            ChangeTotalPowerString(PvPMgr::Instance()->GetTotalDeckBonus(Corps(kind).m_CharaDbId)),
+            ComMes(common_PvPDeckEditTotalCost), ChangeTotalPowerString(GetTotalCost(kind))};
         for (int32_t text = first; auto& word : words) ui.SetText(text++, word);
     }
     auto* boss = Chara(Corps(eKind::DEFENCE).m_CharaDbId[0]);
     auto* skill = boss ? GameParam::GetPvPBossCharaFromCharaIdOrNull(boss->DataID()) : nullptr;
-    ui.SetText(45, UiMes(500));
+    ui.SetText(45, UiMes(ui_PvPBattleAutoSettingTxt));
     ui.SetText(60, "");
-    ui.SetText(61, UiMes(505));
+    ui.SetText(61, UiMes(ui_PvPDeckCaution));
     ui.SetText(62, skill ? CharacterUtils::GetShortText(skill->GetSkillContentText(), BOSS_SKILL_LENGTH) : "");
     ui.SetText(65, LeaderSkill(eKind::ATTACK));
-    ui.SetBtnText(eUiBtnType::Btn01, UiMes(454));
+    ui.SetBtnText(eUiBtnType::Btn01, UiMes(ui_PvPDeckEditTest));
     ui.SetButtonForceOff(eUiBtnType::Btn01,
                          Corps(eKind::ATTACK).m_CharaDbId[0] > 0);  // nobody fights for an empty deck
 }

@@ -207,34 +207,35 @@ void PvpResultForm::SetFit(Part part, int32_t text, const std::string& words) {
 void PvpResultForm::SetPvpPt(int32_t pt) {
     SetFit(Part::FOOT, 21, (pt > 0 ? "+" : pt < 0 ? "-" : "") + GetAutoHiligth(std::abs(pt)));
 }
-void PvpResultForm::SetPvpTotalPt(const std::string& pt) { SetFit(Part::HEAD, 2, UiMes(421, {pt})); }
-void PvpResultForm::SetPvpNextPt(const std::string& pt) { SetFit(Part::HEAD, 1, UiMes(413, {pt})); }
+void PvpResultForm::SetPvpTotalPt(const std::string& pt) { SetFit(Part::HEAD, 2, UiMes(ui_PvPTopPt, {pt})); }
+void PvpResultForm::SetPvpNextPt(const std::string& pt) { SetFit(Part::HEAD, 1, UiMes(ui_PvpTopAfterRankUpPt, {pt})); }
 void PvpResultForm::SetRanking(int32_t rank) {
-    SetFit(Part::HEAD, 3, UiMes(414));
-    SetFit(Part::HEAD, 4, rank >= 1 ? UiMes(415, {rank}) : ComMes(1878));
+    SetFit(Part::HEAD, 3, UiMes(ui_PvPTopRankingName));
+    SetFit(Part::HEAD, 4, rank >= 1 ? UiMes(ui_PvPTopRanking, {rank}) : ComMes(common_RaidRankingMsg04));
 }
 void PvpResultForm::SetRank(int32_t level) {
     Ui(Part::HEAD).SetTextureSlice("img_m_pvp_c_parts_rank_icon_0", PvPMgr::GetPvPRankImagePath(level));
 }
-void PvpResultForm::SetChain(int32_t count) { SetFit(Part::LIST, 35, UiMes(431, {GetAutoHiligth(count)})); }
+void PvpResultForm::SetChain(int32_t count) { SetFit(Part::LIST, 35, UiMes(ui_PvpCount, {GetAutoHiligth(count)})); }
 void PvpResultForm::SetChainBonus(int32_t type, int32_t percent) {
     const bool attack = type == Bonus::ATK;
     const std::string more = (percent < 10 ? " " : "") + ToText(percent);
     SetFit(Part::LIST, attack ? 37 : 39,
-           UiMes(attack ? 432 : 433) + ComMes(750, {percent == 0 ? "100" : GetHiligth(ToText(100 + percent))}) + "+" +
-               UiMes(434, {percent == 0 ? more : GetHiligth(more)}));
+           UiMes(attack ? ui_PvPAtkName : ui_PvPDefName) +
+               ComMes(common_PercentNum, {percent == 0 ? "100" : GetHiligth(ToText(100 + percent))}) + "+" +
+               UiMes(ui_PvpPercent, {percent == 0 ? more : GetHiligth(more)}));
 }
 
 void PvpResultForm::Fill() {
     constexpr int32_t MEDAL = 278;
     auto &list = Ui(Part::LIST), &foot = Ui(Part::FOOT);
     for (auto [text, words] : {std::pair{30, 426}, {32, 427}, {34, 428}, {36, 429}}) list.SetText(text, UiMes(words));
-    foot.SetText(20, ComMes(2499));
-    foot.SetText(22, ComMes(2521));
+    foot.SetText(20, ComMes(common_PointsWon));
+    foot.SetText(22, ComMes(common_PvPDeckBonus));
     LayoutCache::GetIconItem(GameParam::GetRewardIconFromRewardKind(eRewardKind::ITEM, MEDAL),
                              list.GetRawImageEx("res_item_0247"));
     Ui(Part::OWN).SetTextureSlice("img_m_pvp_c_parts_deck", PvPMgr::GetDeckBaseImage(PvPMgr::eDeckType::Attack));
-    Ui(Part::DECK).SetText(40, ComMes(2521));
+    Ui(Part::DECK).SetText(40, ComMes(common_PvPDeckBonus));
     SetRank(Arena().GetPvpLevel());
     IsTest() ? FillTest(*Battle()->aiBtlData) : FillBattle(*Fight()->data);
     for (int32_t text : {15, 16})
@@ -249,16 +250,16 @@ void PvpResultForm::FillBattle(const NetPvpEndPvpBattle::DecodeData& reply) {
     ShowOpponent(reply.pvpOpList, Battle()->data->opCorpList);
     Arena().ShowCrown(Ui(Part::OTHER).GetRawImageEx("img_m_pvp_c_parts_crown_icon_s"),
                       reply.prevSeasonPvpRankData.prevSeasonPvpRankImageId, false);
-    SetFit(Part::LIST, 31, ComMes(743, {GetAutoHiligth(reply.pvpMedalNum)}));
-    SetFit(Part::LIST, 33, UiMes(430, {GetAutoHiligth(reply.winNum)}));
+    SetFit(Part::LIST, 31, ComMes(common_ItemNum, {GetAutoHiligth(reply.pvpMedalNum)}));
+    SetFit(Part::LIST, 33, UiMes(ui_PvpWins, {GetAutoHiligth(reply.winNum)}));
     SetChain(m_Res->m_Win ? reply.atkNum - Fight()->chain : 0);
     for (int32_t type : {Bonus::ATK, Bonus::DEF}) {
         const int32_t after = PvpResultMenu::GetBonusRate(type, reply.pvpAtkBonusList);
         const auto& before = Battle()->data->pvpAtkBonusList;
         SetChainBonus(type, after == 0 || before.empty() ? after : PvpResultMenu::GetBonusRate(type, before));
     }
-    SetFit(Part::LIST, 15, UiMes(416, {GetAutoHiligth(reply.bonusNum), reply.maxBonusNum}));
-    SetFit(Part::LIST, 16, ComMes(750, {GetAutoHiligth(reply.winBonus)}));
+    SetFit(Part::LIST, 15, UiMes(ui_PvPTopAtkBonusNum, {GetAutoHiligth(reply.bonusNum), reply.maxBonusNum}));
+    SetFit(Part::LIST, 16, ComMes(common_PercentNum, {GetAutoHiligth(reply.winBonus)}));
     SetPvpPt(0);
     SetPvpTotalPt(ToText(Arena().GetPvpPt()));
     SetPvpNextPt(ToText(Arena().IsUltimateLevel() ? 0 : Arena().m_NextLevelPt));
@@ -280,12 +281,12 @@ void PvpResultForm::FillTest(const PvPAIBattleDataClass& battle) {
     ShowOpponent({}, defence);
     Arena().ShowCrown(Ui(Part::OTHER).GetRawImageEx("img_m_pvp_c_parts_crown_icon_s"), 0, false);
     SetFit(Part::LIST, 31, NONE);
-    SetFit(Part::LIST, 33, UiMes(430, {NONE}));
+    SetFit(Part::LIST, 33, UiMes(ui_PvpWins, {NONE}));
     SetChain(0);
     SetChainBonus(Bonus::ATK, battle.atkBonus);
     SetChainBonus(Bonus::DEF, battle.defBonus);
     SetFit(Part::LIST, 15, NONE);
-    SetFit(Part::LIST, 16, ComMes(750, {NONE}));
+    SetFit(Part::LIST, 16, ComMes(common_PercentNum, {NONE}));
     for (int32_t text : {21, 23}) SetFit(Part::FOOT, text, NONE);
     Ui(Part::DECK).SetText(41, NONE);
     SetPvpTotalPt(NONE);

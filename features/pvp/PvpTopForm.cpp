@@ -145,27 +145,30 @@ void PvpTopForm::ContInitStart() {
 void PvpTopForm::SetTexts() {
     const auto& info = Arena().m_NetInfo;
     auto &bl = Ui(Part::BL), &tl = Ui(Part::TL), &cl = Ui(Part::CL), &br = Ui(Part::BR);
-    bl.SetText(40, ComMes(2521));
-    bl.SetBtnText(Btn::Btn04, UiMes(411));
-    bl.SetBtnText(Btn::Btn05, UiMes(412));
+    bl.SetText(40, ComMes(common_PvPDeckBonus));
+    bl.SetBtnText(Btn::Btn04, UiMes(ui_PvPTopDeckEditBtn));
+    bl.SetBtnText(Btn::Btn05, UiMes(ui_PvPTopLogBtn));
 
     tl.SetTextureSlice("img_m_pvp_c_parts_rank_icon_0", Arena().GetPvPRankImagePath());
-    SetFit(tl, 1, UiMes(413, {info.nextLevelPt}));
-    SetFit(tl, 2, UiMes(421, {info.pvpPoint}));
-    SetFit(tl, 3, UiMes(414));
-    SetFit(tl, 4, Arena().IsUltimateLevel() ? UiMes(415, {info.pvpRank}) : ComMes(1878));
+    SetFit(tl, 1, UiMes(ui_PvpTopAfterRankUpPt, {info.nextLevelPt}));
+    SetFit(tl, 2, UiMes(ui_PvPTopPt, {info.pvpPoint}));
+    SetFit(tl, 3, UiMes(ui_PvPTopRankingName));
+    SetFit(tl, 4,
+           Arena().IsUltimateLevel() ? UiMes(ui_PvPTopRanking, {info.pvpRank}) : ComMes(common_RaidRankingMsg04));
 
     const DateTime end = info.endDate;
-    SetFit(cl, 5, UiMes(425, {end.Month(), end.Day(), ToTextPadded(end.Hour(), 2), ToTextPadded(end.Minute(), 2)}));
+    SetFit(
+        cl, 5,
+        UiMes(ui_PvPTopEndTime, {end.Month(), end.Day(), ToTextPadded(end.Hour(), 2), ToTextPadded(end.Minute(), 2)}));
     SetFit(cl, 6, Arena().GetVsMedalNumStr());
     cl.SetText(7, "");
     Arena().ShowCrown(cl.GetRawImageEx("layer", "img_m_pvp_c_parts_crown_icon"),
                       info.prevSeasonPvpRankData.prevSeasonPvpRankImageId, true);
 
-    SetFit(br, 31, UiMes(432));
-    SetFit(br, 33, UiMes(433));
-    for (int32_t text : {32, 34}) SetFit(br, text, UiMes(422, {0}));
-    SetFit(br, 35, UiMes(418));
+    SetFit(br, 31, UiMes(ui_PvPAtkName));
+    SetFit(br, 33, UiMes(ui_PvPDefName));
+    for (int32_t text : {32, 34}) SetFit(br, text, UiMes(ui_PvPTopBonusValue, {0}));
+    SetFit(br, 35, UiMes(ui_PvPTopCost));
     ShowBonus();
     constexpr std::pair<Part, int32_t> SLANTED[] = {{Part::BL, 41}, {Part::CL, 5},  {Part::CR, 15}, {Part::CR, 16},
                                                     {Part::BR, 31}, {Part::BR, 32}, {Part::BR, 33}, {Part::BR, 34},
@@ -267,7 +270,7 @@ void PvpTopForm::BattleStartButtonActive() {
 }
 
 void PvpTopForm::ShowCost() {
-    std::string words = UiMes(416, {Arena().m_BattleCost, Arena().m_MaxBattleCost});
+    std::string words = UiMes(ui_PvPTopAtkBonusNum, {Arena().m_BattleCost, Arena().m_MaxBattleCost});
     constexpr std::string_view PEOPLE = "人";
     for (size_t at; (at = words.find(PEOPLE)) != std::string::npos;) words.erase(at, PEOPLE.size());
     SetFit(Ui(Part::BR), 36, words);
@@ -280,11 +283,11 @@ void PvpTopForm::ShowRestTime() { SetFit(Ui(Part::BR), 37, Arena().CostRestText(
 
 void PvpTopForm::ShowBonus() {
     const auto& info = Arena().m_NetInfo;
-    SetFit(Ui(Part::CR), 15, UiMes(416, {info.bonusNum, info.maxBonusNum}));
-    SetFit(Ui(Part::CR), 16, UiMes(417, {info.winBonus}));
+    SetFit(Ui(Part::CR), 15, UiMes(ui_PvPTopAtkBonusNum, {info.bonusNum, info.maxBonusNum}));
+    SetFit(Ui(Part::CR), 16, UiMes(ui_PvPTopAtkBonus, {info.winBonus}));
     for (auto& bonus : info.pvpAtkBonusList)
         if (bonus.type == 0 || bonus.type == 1)
-            SetFit(Ui(Part::BR), bonus.type == 0 ? 32 : 34, UiMes(422, {bonus.bonusValue}));
+            SetFit(Ui(Part::BR), bonus.type == 0 ? 32 : 34, UiMes(ui_PvPTopBonusValue, {bonus.bonusValue}));
 }
 
 void PvpTopForm::SetReloadEnable(bool enable) {

@@ -85,7 +85,8 @@ void PvpTopMenu::FormInsert() {
 }
 
 void PvpTopMenu::SayClosed() {
-    Ask({.text = ComMes(2044), .buttons = eAsk::OK}, this, [](eUiBtnType) { SceneHome::Transition(Tab::SCENE_HOME); });
+    Ask({.text = ComMes(common_EventMessage016), .buttons = eAsk::OK}, this,
+        [](eUiBtnType) { SceneHome::Transition(Tab::SCENE_HOME); });
 }
 
 void PvpTopMenu::ContMain() {
@@ -125,11 +126,11 @@ void PvpTopMenu::ShowInfoWindow() {
         MenuMan::MenuStackPush(New<PvPCorpBonusWindowMenuStack>());
         return false;  // the pages stay below
     };
-    Open(New<MenuTutoPictureStack>(std::move(pictures), UiMes(508), UiMes(3), pressed), seen);
+    Open(New<MenuTutoPictureStack>(std::move(pictures), UiMes(ui_PvPCorpBonus), UiMes(ui_Close), pressed), seen);
 }
 
 void PvpTopMenu::ShowAtkBonusWindow() {
-    const std::string text = ComMes(2483, {Arena().m_DefeatNum, Arena().m_DefeatPt});
+    const std::string text = ComMes(common_PvpAtkBonusWindow, {Arena().m_DefeatNum, Arena().m_DefeatPt});
     Ask(
         [&](GameUiDialogMain& dialog) {
             ShowQuestion({.text = text, .buttons = eAsk::CLOSE});
@@ -224,8 +225,9 @@ void PvpTopMenu::StartBattle() {
                    .mcharaId4 = member(3),
                    .forceFlg = 0};
     com->onSucceeded = Late(this, [this](auto& reply) { Fight(reply); });
-    com->onFailed =
-        Late(this, [this] { Ask({.text = UiMes(419), .buttons = eAsk::OK}, this, &PvpTopMenu::RenewRefused); });
+    com->onFailed = Late(this, [this] {
+        Ask({.text = UiMes(ui_PvPBattleStartConfirm), .buttons = eAsk::OK}, this, &PvpTopMenu::RenewRefused);
+    });
 }
 
 // The two ways to start answer alike.
@@ -242,7 +244,7 @@ void PvpTopMenu::Fight(const Reply& reply) {
     Leave(Tab::BATTLE_SCENE);
 }
 
-void PvpTopMenu::AskTestBattle() { Ask({.text = UiMes(455)}, this, &PvpTopMenu::StartTestBattle); }
+void PvpTopMenu::AskTestBattle() { Ask({.text = UiMes(ui_PvPDeckEditTestDialog)}, this, &PvpTopMenu::StartTestBattle); }
 void PvpTopMenu::StartTestBattle(eUiBtnType answer) {
     if (answer != eUiBtnType::Yes) return;
     GameBattle::SetParamBeforePvPAIBattle(Arena().GetPvpLevel());
@@ -257,7 +259,7 @@ void PvpTopMenu::RenewRefused(eUiBtnType) {
     com->onFailed = Late(this, &PvpTopMenu::SayClosed);
 }
 void PvpTopMenu::AskRenewal() {
-    if (IsIdle()) Ask({.text = ComMes(2484)}, this, &PvpTopMenu::Renew);
+    if (IsIdle()) Ask({.text = ComMes(common_PvpOpListUpdate)}, this, &PvpTopMenu::Renew);
 }
 void PvpTopMenu::Renew(eUiBtnType answer) {
     if (answer != eUiBtnType::Yes) return;

@@ -48,7 +48,7 @@ public:
 protected:
     bool IsFilled() const override { return m_Packs.empty() || UiDLTextureCache::Instance()->IsLoaded(); }
     void Fill() override {
-        Window().SetText(0, ComMes(2318));
+        Window().SetText(0, ComMes(common_CharaQuestUnlocked));
         Window().SetText(1, GameUiContDialog::GetConvHeaderSliceToText("img_c_win_hd_05"));
         auto* cache = UiDLTextureCache::Instance();
         for (const char* pack : QuestSelectCharaTitleForm::PACKS)

@@ -123,7 +123,7 @@ void Menu::OnClickDetail(const std::vector<UserCharaList>& list) {
 void ClearWindowRes::ContLoad() {
     m_UiObj = CreateUI("Layout/m_clearhistory_win/root_m_clearhistory_win_layout_root", eCanvasType::NONE, true,
                        AnchorPosition::AUTO);
-    m_UiObj->SetText(2, UiMes(407));
+    m_UiObj->SetText(2, UiMes(ui_UserQuestClearWindowTitle));
     m_ScrollList =
         UiScrollList::Create(m_UiObj->UguiRuntime(), m_UiObj->UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     constexpr int32_t CELLS = 10;
@@ -190,7 +190,7 @@ void ClearWindowCell::Show(ScrollArea* scrollRect, const ScrollValue& item, floa
     UpdateOffset(scrollRect, offsetX, offsetY);
     if (!m_Data) return;
     m_UiObject->SetText(0, m_Data->userName);
-    m_UiObject->SetBtnText(Btn::Btn10, UiMes(408));
+    m_UiObject->SetBtnText(Btn::Btn10, UiMes(ui_UserQuestClearDetailBtn));
     if (auto* face = m_UiObject->GetRawImageEx("res_card_i"))
         if (auto* chara = GameParam::GetCharaFromDataIdOrNull(m_Data->mCharaId))
             LayoutCache::GetIconChara(chara->GetSpineNo(), face);

@@ -123,7 +123,7 @@ void ClearOrgMenu::ShowCorps() {
     for (auto& character : m_Characters)
         if (auto* chara = character.mCharaId > 0 ? GameParam::GetCharaFromDataIdOrNull(character.mCharaId) : nullptr)
             power += chara->GetBattlePower(character, false);
-    screen.SetText(Text::TOTAL_POWER_NAME, ComMes(1073));
+    screen.SetText(Text::TOTAL_POWER_NAME, ComMes(common_ComprehensionFightingPower));
     screen.SetTextBestFit(Text::TOTAL_POWER, true, 30, 24);
     screen.SetText(Text::TOTAL_POWER, UtilGame::GetNumberMsgComma(power));
     for (int32_t text : {Text::TOTAL_COST_NAME, Text::TOTAL_COST, Text::DECK_NAME}) screen.SetText(text, "");
@@ -134,8 +134,8 @@ void ClearOrgMenu::ShowCorps() {
         box.SetText(1, leader->GetLeaderAbilityContentTextCut(LEADER_TEXT_LENGTH));
     }
     const auto change = static_cast<eUiBtnType>(Btn::DISP_CHANGE);
-    screen.SetBtnText(change, UiMes(195));
-    screen.SetBtnText2(change, UiMes(196));
+    screen.SetBtnText(change, UiMes(ui_StoryUnitEditBtn003));
+    screen.SetBtnText2(change, UiMes(ui_StoryUnitEditBtn004));
     screen.SetButtonCallbackAll({},
                                 Late(this,
                                      [this, change](eUiBtnType type) {
@@ -148,8 +148,9 @@ void ClearOrgMenu::ChangeDisp() {
     using Disp = DeckEditForm::eDispType;
     m_DispType = m_DispType == Disp::ABILITY ? Disp::EQUIP : Disp::ABILITY;
     for (auto& unit : m_UnitForm) unit->SetDispType(m_DispType);
-    m_Res->UiObject()->SetBtnText2(static_cast<eUiBtnType>(Btn::DISP_CHANGE),
-                                   UiMes(m_DispType == Disp::ABILITY ? 196 : 197));
+    m_Res->UiObject()->SetBtnText2(
+        static_cast<eUiBtnType>(Btn::DISP_CHANGE),
+        UiMes(m_DispType == Disp::ABILITY ? ui_StoryUnitEditBtn004 : ui_StoryUnitEditBtn005));
 }
 
 void ClearOrgMenuStack::MenuInsert() {

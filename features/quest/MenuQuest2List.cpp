@@ -172,7 +172,7 @@ void MenuQuest2::ShowRows(float top) {
         [this](int32_t row) { return ScrollValue(m_Rows[static_cast<size_t>(row)]); }, true, false, sizes);
     auto& place = IsCharacterList() ? *m_Res->m_ChLayoutObj : *m_Res->m_SubLayoutObj;
     const bool expected = m_Tab != Tab::LIMIT_EVENT || (HasOwnQuests() && !Event()->isClose);
-    place.SetText(0, m_Rows.empty() && expected ? ComMes(443) : "");
+    place.SetText(0, m_Rows.empty() && expected ? ComMes(common_NoStories) : "");
     SetTop(top);
 }
 

@@ -190,7 +190,7 @@ void MenuQuest2::TellNews() {
         std::vector<GameUiDialogMain::sRewardList> shown;
         for (auto& one : *rewards) shown.push_back({one.kind, one.value, one.count});
         GameBattle::AchieveRewardListClear();
-        return TellRewards(std::move(shown), ComMes(522, {name}), &MenuQuest2::TellNews);
+        return TellRewards(std::move(shown), ComMes(common_ChapterCleared, {name}), &MenuQuest2::TellNews);
     }
     const auto isHardWon = [this] {
         const auto folders = Folders();
@@ -198,7 +198,7 @@ void MenuQuest2::TellNews() {
                !folders[0]->userQuestList.empty() && folders[0]->userQuestList[0]->clearCount > 0;
     };
     if (std::exchange(GameBattle::m_QuestListLastFg, false) && isHardWon())
-        return Ask({.text = ComMes(GameBattle::m_NextWaitUnlockFlg ? 2294 : 2213),
+        return Ask({.text = ComMes(GameBattle::m_NextWaitUnlockFlg ? common_NextChapterSoon : common_HardFightsWon),
                     .buttons = eAsk::CLOSE,
                     .header = "img_c_win_hd_24"},
                    this, go);
@@ -211,17 +211,22 @@ void MenuQuest2::TellNews() {
     GameBattle::m_AreaUnlockName.clear();
     GameBattle::m_AreaUnlockId = 0;
     if (!area.empty())
-        return tellOpened({.text = ComMes(473, {area}), .buttons = eAsk::CLOSE, .header = "img_c_win_hd_32"}, go);
+        return tellOpened(
+            {.text = ComMes(common_AreaOpened, {area}), .buttons = eAsk::CLOSE, .header = "img_c_win_hd_32"}, go);
     bool ultimate = std::exchange(GameBattle::m_UltimateUnlockFg, false);
     for (auto& data : m_QuestDataList)
         if (data) ultimate |= std::exchange(data->ultimateUnlockFlg, 0) == 1;
     if (ultimate)
-        return tellOpened({.size = eDialogSize::SIZE_M, .text = ComMes(2233), .header = "img_c_win_hd_05"},
-                          [this](eUiBtnType answer) { LeaveIfAsked(answer); });
+        return tellOpened(
+            {.size = eDialogSize::SIZE_M, .text = ComMes(common_UltimateQuestsOpened), .header = "img_c_win_hd_05"},
+            [this](eUiBtnType answer) { LeaveIfAsked(answer); });
     if (const std::string place = OpenedPlace(); !place.empty())
         return Ask({.text = place, .buttons = eAsk::OK}, this, go);
     if (std::exchange(m_OriginalOpened, false))
-        return Ask({.text = ComMes(839), .title = ComMes(838), .buttons = eAsk::OK}, this, go);
+        return Ask({.text = ComMes(common_BattleResultQuestUnlockSub9B),
+                    .title = ComMes(common_BattleResultQuestUnlockSub9A),
+                    .buttons = eAsk::OK},
+                   this, go);
     GameBattle::m_BattleResult = eBattleResult::NONE;
     if (std::exchange(m_LeadsHome, false)) return SceneHome::Transition(Scene::SCENE_HOME);
     OpenQueued();
@@ -258,7 +263,7 @@ std::string MenuQuest2::OpenedPlace() {
     constexpr int32_t GUILD_QUEST = 237;
     static OfPlayer<std::array<bool, 2>> told;
     auto& tuto = *GameTuto::Instance();
-    if (std::exchange(m_SalonOpened, false)) return ComMes(1797);
+    if (std::exchange(m_SalonOpened, false)) return ComMes(common_SalonOpened);
     const auto tell = [this](size_t place, int32_t text) {
         told[place] = m_LeadsHome = true;
         return GameMessage::GetMes(GameMessage::eMesType::LEGION, text);
@@ -288,7 +293,7 @@ void MenuQuest2::UnlockFolder(int32_t listIndex) {
     const auto& folder = *folders[static_cast<size_t>(listIndex)];
     const int32_t id = folder.mFolderId, item = folder.unlockItemId, count = folder.unlockItemCount;
     const std::string itemName =
-        item > 0 ? GameParam::GetRewardNameFromRewardKind(eRewardKind::ITEM, item, 0) : ComMes(9);
+        item > 0 ? GameParam::GetRewardNameFromRewardKind(eRewardKind::ITEM, item, 0) : ComMes(common_MagicStone);
     const auto pay = [this, id](int16_t kind) {
         return [this, id, kind](eUiBtnType answer) {
             if (answer == eUiBtnType::Yes) PayForFolder(id, kind);
@@ -298,16 +303,18 @@ void MenuQuest2::UnlockFolder(int32_t listIndex) {
         return Ask(
             [&](auto& dialog) {
                 dialog.SetDispDialogUse(eRewardKind::ITEM, item, count,
-                                        ComMes(513, {itemName, count, folder.folderName}), ComMes(515), "");
+                                        ComMes(common_OpenFolderWithItem, {itemName, count, folder.folderName}),
+                                        ComMes(common_ItemNotGivenBack), "");
             },
             this, pay(2));
     if (folder.unlockCount >= 1 && GameUser::AllStone() >= folder.unlockCount)
-        return Ask({.text = ComMes(516, {folder.unlockCount})}, this, pay(1));
+        return Ask({.text = ComMes(common_OpenFolderWithStones, {folder.unlockCount})}, this, pay(1));
     if (item < 1 && !folder.releaseCondition.empty())
-        return ShowQuestion({.text = folder.releaseCondition, .title = ComMes(464), .buttons = eAsk::OK});
+        return ShowQuestion(
+            {.text = folder.releaseCondition, .title = ComMes(common_QuestLocked), .buttons = eAsk::OK});
     using Shop = MenuShop2Types;
     const auto shop = m_Tab == Tab::HIGH_LEVEL ? Shop::eShopKind::ULTIMATE : Shop::eShopKind::ITEM;  // has the keys
-    Ask({.text = ComMes(517, {itemName})}, this, [shop](eUiBtnType answer) {
+    Ask({.text = ComMes(common_KeyShortGoToShop, {itemName})}, this, [shop](eUiBtnType answer) {
         if (answer == eUiBtnType::Yes)
             SceneHome::Transition(Scene::SCENE_SHOP, New<Shop::sShopTransitionArgument>(shop));
     });
@@ -317,7 +324,7 @@ void MenuQuest2::PayForFolder(int32_t folderId, int16_t kind) {
     using Stack = QuestUnlockQuestLimitComStack;
     const auto refused = [this] {
         MenuMan::MenuStackPop();
-        Ask({.size = eDialogSize::SIZE_M, .text = ComMes(454), .buttons = eAsk::OK}, this,
+        Ask({.size = eDialogSize::SIZE_M, .text = ComMes(common_DataRenewed), .buttons = eAsk::OK}, this,
             [] { SceneHome::Transition(Scene::SCENE_QUEST, {}, true); });
     };
     const auto opened = [this, folderId](const NetQuestUnlockQuestLimit::DecodeData& reply) {
@@ -355,9 +362,10 @@ Task MenuQuest2::ShowUnlocked(int32_t folderId) {
 }
 
 void MenuQuest2::TellPeriodOver() {
-    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(518), .buttons = eAsk::OK}, this, [this](eUiBtnType) {
-        SceneHome::Transition(Scene::SCENE_QUEST, New<QuestArgumentInfo>(m_Tab, "", -1, PartId(), false), true);
-    });
+    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(common_StoryTermOver), .buttons = eAsk::OK}, this,
+        [this](eUiBtnType) {
+            SceneHome::Transition(Scene::SCENE_QUEST, New<QuestArgumentInfo>(m_Tab, "", -1, PartId(), false), true);
+        });
 }
 
 // --- Events

@@ -191,14 +191,15 @@ void MenuQuestDetails::ShowCause(Cause cause) {
             return MenuMan::MenuStackPush(New<MenuUseItemStack>(argument, quest.cost));
         }
         case Cause::NO_LEADER:
-            return tell(ComMes(474));
+            return tell(ComMes(common_ChooseLeader));
         case Cause::ITEM_COST:
-            return tell(ComMes(535, {GameParam::GetItemFromDataId(quest.sallyItemId)->m_Name}));
+            return tell(ComMes(common_EventItemShort, {GameParam::GetItemFromDataId(quest.sallyItemId)->m_Name}));
         case Cause::UNIT_MAX: {
             const auto ask = [](Dialog& dialog) {
-                dialog.SetDispDialogButton2Cancel(Size::SIZE_M,
-                                                  ComMes(449, {GameUser::GetHaveCharaNum(), GameUser::m_UnitCapacity}),
-                                                  ComMes(503), ComMes(508), ComMes(506));
+                dialog.SetDispDialogButton2Cancel(
+                    Size::SIZE_M,
+                    ComMes(common_CharaPlacesFull, {GameUser::GetHaveCharaNum(), GameUser::m_UnitCapacity}),
+                    ComMes(common_WidenPlaces), ComMes(common_Sell), ComMes(common_CharaPlaces));
             };
             return AskPlayer(JOB_MODE::UNIT_FRAME_LACK, ask, &MenuQuestDetails::FramesAnswered);
         }
@@ -228,8 +229,9 @@ void MenuQuestDetails::FramesAnswered(eUiBtnType answer) {
     m_JobMode = JOB_MODE::IDLE;
     if (answer == Btn::Btn03) {
         const auto ask = [](Dialog& dialog) {
-            dialog.SetDispDialogYesNo(Size::SIZE_M,
-                                      ComMes(125, {5, GameUser::GetHaveCharaNum(), GameUser::m_UnitCapacity,
+            dialog.SetDispDialogYesNo(
+                Size::SIZE_M,
+                ComMes(common_BuyCharaPlacesHeld, {5, GameUser::GetHaveCharaNum(), GameUser::m_UnitCapacity,
                                                    GameUser::AllStone(), GameDefine::CharacterNeedMagicStone()}));
         };
         AskPlayer(JOB_MODE::DECK_EXTENSION, ask, &MenuQuestDetails::ExtensionAnswered);
@@ -248,7 +250,9 @@ void MenuQuestDetails::ExtensionAnswered(eUiBtnType answer) {
     }
     AskPlayer(
         JOB_MODE::SHOP_TRANSITION,
-        [](Dialog& dialog) { dialog.SetDispDialogYesNo(Size::SIZE_M, ComMes(447, {ComMes(133)})); },
+        [](Dialog& dialog) {
+            dialog.SetDispDialogYesNo(Size::SIZE_M, ComMes(common_ItemShortGoToShop, {ComMes(common_MagicStoneUnit)}));
+        },
         [this](eUiBtnType shop) {
             m_JobMode = shop == Btn::Yes ? JOB_MODE::FINISH : JOB_MODE::IDLE;
             if (shop == Btn::Yes) SceneTransitionFunc(Tab::SCENE_SHOP);
@@ -446,8 +450,9 @@ void MenuQuestDetails::JobExec() {
             return ContDrama();
         case JOB_MODE::DECK_EXTENSION_COM:
             if (!IsComReady()) return;
-            Tell(ComMes(126, {5, GameUser::GetHaveCharaNum(), CharacterUtils::GetCharaCapacityUpAfterText(),
-                              GameUser::AllStone(), GameDefine::CharacterNeedMagicStone()}),
+            Tell(ComMes(common_CharaPlacesBought,
+                        {5, GameUser::GetHaveCharaNum(), CharacterUtils::GetCharaCapacityUpAfterText(),
+                         GameUser::AllStone(), GameDefine::CharacterNeedMagicStone()}),
                  Size::SIZE_M);
             Dialog::Instance()->SetDispDialogScrButton();
             Dialog::Instance()->SetOpenSe(eSeSys::CABA_CHOOSE);

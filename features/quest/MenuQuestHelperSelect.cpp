@@ -98,15 +98,16 @@ void QuestHelperSelectForm::ContInitStart() {
 void QuestHelperSelectForm::InitLayout() {
     SetInAnim();
     m_Res->m_UiObject[eAnchorPos::fr]->SetText(0, "");
-    m_Res->m_UiObject[eAnchorPos::tr]->SetText(1, GameMessage::GetComMes(482));
+    m_Res->m_UiObject[eAnchorPos::tr]->SetText(1, GameMessage::GetComMes(common_ChooseHelper));
     auto& buttons = *m_Res->m_UiObject[eAnchorPos::tl];
     SetBoostText();
-    buttons.SetBtnText(Btn::Btn01, GameMessage::GetUiMes(12));
+    buttons.SetBtnText(Btn::Btn01, GameMessage::GetUiMes(ui_Sort));
     buttons.SetButtonVisible(Btn::Btn03, m_EventBoostFlg);
     SetSortText();
 }
 void QuestHelperSelectForm::SetBoostText() {
-    m_Res->m_UiObject[eAnchorPos::tl]->SetBtnText(Btn::Btn03, GameMessage::GetComMes(m_EventBoostSortFlg ? 247 : 248));
+    m_Res->m_UiObject[eAnchorPos::tl]->SetBtnText(
+        Btn::Btn03, GameMessage::GetComMes(m_EventBoostSortFlg ? common_SortSpecial_On : common_SortSpecial_Off));
 }
 
 void QuestHelperSelectForm::SetSortText() {
@@ -443,7 +444,8 @@ void Menu::SetSortAndFilter(int32_t sort, int32_t filterAttribute, int32_t filte
 }
 void Menu::SetOrderText() {
     m_HelperSelectRes->m_UiObject[QuestHelperSelectRes::eAnchorPos::tl]->SetBtnText(
-        Btn::Btn02, GameMessage::GetUiMes(m_Aliment == eAlignmentSequence::DOWN ? 14 : 13));
+        Btn::Btn02,
+        GameMessage::GetUiMes(m_Aliment == eAlignmentSequence::DOWN ? ui_DescendingOrder : ui_AscendingOrder));
 }
 void Menu::OrderChange() {
     m_Aliment = m_Aliment == eAlignmentSequence::DOWN ? eAlignmentSequence::UP : eAlignmentSequence::DOWN;

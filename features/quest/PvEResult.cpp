@@ -80,9 +80,10 @@ void MenuPvEResultFormRoot::ContInitStart() {
     for (const char* image : {"img_result_specially_pnl", "track", "line2"}) right.SetImageDisp(image, false);
     for (int32_t button = 0; button <= 7; ++button)
         right.SetLayerDisp("root_m_result_unit_cr_con_btn_" + ToTextPadded(button, 2), false);
-    right.SetText(20, Battle::m_PvEWon ? ComMes(1799) : "");
-    right.SetText(13, ComMes(1798));
-    Ui(Part::TC).SetText(1, (Battle::m_PvEWon ? ComMes(753) + " " : "") + Battle::m_PvEQuestName);
+    right.SetText(20, Battle::m_PvEWon ? ComMes(common_PvEResultGetReward) : "");
+    right.SetText(13, ComMes(common_PvEResultMessage));
+    Ui(Part::TC).SetText(
+        1, (Battle::m_PvEWon ? ComMes(common_QuestClearMissionText_001) + " " : "") + Battle::m_PvEQuestName);
     ShowGoals();
     for (size_t prize : {0, 1}) ShowPrize(prize);
     Ui(Part::CC).SetImageDisp("shade", false);  // it would lie over the goals
@@ -100,7 +101,7 @@ void MenuPvEResultFormRoot::ShowGoals() {
                                {Battle::m_PvEAttainKind2, Battle::m_PvEAttainVal2},
                                {Battle::m_PvEAttainKind3, Battle::m_PvEAttainVal3}}) {
         const std::string text = GameParam::GetQuestMissionText(kind, value, true);
-        left.SetText(3 + goal++, text.empty() ? ComMes(793) : text);
+        left.SetText(3 + goal++, text.empty() ? ComMes(common_BattleResultMissionNone) : text);
         const std::string icon = "img_result_icon_quest_" + ToText(goal);
         left.SetTextureSlice(icon, Battle::m_PvEWon ? "img_result_icon_quest_on" : "img_result_icon_quest_off");
         left.SetImageDisp(icon, kind > 0);

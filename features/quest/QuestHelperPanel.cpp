@@ -60,8 +60,8 @@ void Form::Bound() {
     }
 }
 void Form::PanelInitLayout() {
-    m_UiObj->SetText(LEVEL_LABEL, GameMessage::GetComMes(201));
-    m_UiObj->SetText(POWER_LABEL, GameMessage::GetComMes(1072));
+    m_UiObj->SetText(LEVEL_LABEL, GameMessage::GetComMes(common_UnitListPanel001));
+    m_UiObj->SetText(POWER_LABEL, GameMessage::GetComMes(common_FightingPower));
     if (auto* virtue = m_UiObj->GetRawImageEx("res_item_0003"))
         LayoutCache::GetIconItem(GameParam::GetRewardIconFromRewardKind(eRewardKind::TOKU, 0), virtue);
     m_UiObj->SetRaycastTargetOffOtherButton();

@@ -299,7 +299,7 @@ void QuestEventLayoutRes::ContInit() {
     using Step = MenuQuest2Types::eComStep;
     constexpr const char* ITEM = "sw_temp_res_card_item_00_res_card_item_00";
     m_EventObj->SetInOutLayer("sub_m_quest_event_top_set_m_quest_event_top");
-    m_EventObj->SetBtnText(eUiBtnType::Btn01, GameMessage::GetUiMes(189));
+    m_EventObj->SetBtnText(eUiBtnType::Btn01, GameMessage::GetUiMes(ui_QuestTransitionEvent));
     const int32_t step = GetComStepFunc ? GetComStepFunc() : Step::STORY_LOAD_START;
     if (step != Step::IDLE && step != Step::LOAD_END)
         if (auto* button = m_EventObj->GetButton(eUiBtnType::Btn01)) button->ForceOffNoEnable(false);

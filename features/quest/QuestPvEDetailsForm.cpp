@@ -42,7 +42,8 @@ void QuestPvEDetailsForm::BtnInitLayout(eUiBtnType type) {
     if (type == Btn::Btn05 || type == Btn::Btn08 || type == Btn::Btn10)
         m_UiObj->SetButtonVisible(type, false);
     else if (type == Btn::Btn07)
-        m_UiObj->SetBtnText(type, IsFixed() ? "<color=#909090>" + UiMes(190) + "</color>" : UiMes(190));
+        m_UiObj->SetBtnText(type, IsFixed() ? "<color=#909090>" + UiMes(ui_QuestTransitionUnitEdit) + "</color>"
+                                            : UiMes(ui_QuestTransitionUnitEdit));
     else
         QuestDetailsForm::BtnInitLayout(type);
 }
@@ -115,7 +116,8 @@ void QuestPvEDetailsForm::TextInit() {
     auto& window = *m_UiObj;
     for (int32_t number : {2, 3, 13, 18, 19, 33}) window.SetText(number, "");
     window.SetText(24, GameUser::m_MaxBP);
-    for (int32_t number : {29, 30}) window.SetText(number, IsFixed() ? GameMessage::GetComMes(526) : "");
+    for (int32_t number : {29, 30})
+        window.SetText(number, IsFixed() ? GameMessage::GetComMes(common_QuestPveFixedCorpsInfo) : "");
 }
 
 void QuestPvEDetailsForm::SetTextureInit() {

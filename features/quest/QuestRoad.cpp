@@ -71,7 +71,7 @@ void QuestRoad::Fetch(int64_t userQuestId) {
         self->m_Asking = false;
         if (const int32_t code = command->ResultCode()) {  // it is not there any more
             if (self->m_Way.eventId < 0) return GameSceneBase::SetErrorPage(code, command->ErrorMessage());
-            Tell(ComMes(2036));
+            Tell(ComMes(common_EventMessage008));
             return self->Closed ? self->Closed() : void();
         }
         Quest quest = self->Convert ? self->Convert(command->data, userQuestId) : nullptr;

@@ -243,7 +243,7 @@ void Form::ContCharaOpen() {
     if (!person || !m_Res->m_ChNameBlObj) return;
     auto& plate = *m_Res->m_ChNameBlObj;
     plate.SetText(0, person->m_FullName);
-    plate.SetText(1, ComMes(502, {person->m_KizunaLevelNow}));
+    plate.SetText(1, ComMes(common_BondLevel, {person->m_KizunaLevelNow}));
     float part = 1;
     if (person->m_KizunaLevelNow < FULL_FROM) {
         const float level = GameParam::GetBondLevelPerFromTotalPoint(person->m_KizunaPointNow);

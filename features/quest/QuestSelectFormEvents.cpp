@@ -40,7 +40,7 @@ void Form::ShowBanner(GameUiObject& part, const std::string& bannerId) {
         QuestSelectRes::PasteOnButton(part, "con_btn_00", m_Res->m_EventBannerTex[index]);
     if (auto* event = SelectedEvent()) {
         const DateTime& end = event->eventEndDt;
-        part.SetText(0, ComMes(531, {end.Month(), end.Day(), end.ToText("HH"), end.ToText("mm")}));
+        part.SetText(0, ComMes(common_EventUntil, {end.Month(), end.Day(), end.ToText("HH"), end.ToText("mm")}));
     }
 }
 
@@ -75,7 +75,8 @@ void Form::EventPreBannerUpdate(const std::string& bannerId, bool advanceQuestIs
         guide->SetEnableTouch(true);  // else it does not change its look
         advanceQuestIsClose ? guide->ForceOffNoEnable(false) : guide->ForceOffIdle();
     }
-    if (advanceQuestIsClose) banner.SetText(6, ComMes(2710, {event->endDt.ToText("MM/dd HH:mm")}));
+    if (advanceQuestIsClose)
+        banner.SetText(6, ComMes(common_EventOverExchangeUntil, {event->endDt.ToText("MM/dd HH:mm")}));
     banner.SetLayerDisp(ITEM, event->itemId1 > 0);
     if (m_Res->m_SidePanelObj) ShowEventPanel();
     for (auto& button :
@@ -97,11 +98,12 @@ void Form::EventPreBannerUpdate(const std::string& bannerId, bool advanceQuestIs
     if (cache) {
         banner.SetText(5, ToText(cache->m_achieveClearCount + waiting) + "/" + ToText(cache->m_achieveCount));
         banner.SetText(2, cache->m_rank < 1 ? "-" : ToText(cache->m_rank));
-        banner.SetText(3, ComMes(1824, {cache->m_point}));
+        banner.SetText(3, ComMes(common_RaidTop_TotalRaidPoint, {cache->m_point}));
         auto& rewards = cache->m_arrivalRewardList;
         const auto next = std::ranges::find_if(rewards, [&](auto& reward) { return reward.point > cache->m_point; });
-        banner.SetText(4, ComMes(1825, {next == rewards.end() ? std::string("-")
-                                                              : ToText(int64_t(next->point) - cache->m_point)}));
+        banner.SetText(
+            4, ComMes(common_RaidTop_TotalRaidPointReward,
+                      {next == rewards.end() ? std::string("-") : ToText(int64_t(next->point) - cache->m_point)}));
     }
     if (waiting < 1) {
         UtilGame::SafeRelease(m_UiNoticeLayout);

@@ -24,7 +24,9 @@ constexpr int32_t ORDER_UP = 0, ORDER_DOWN = 1, HIGH_LEVEL_KEY = 240, WEEKDAY_KE
 eUiBtnType TabButton(int32_t place) { return static_cast<eUiBtnType>(Btn::Btn01 + place); }
 }  // namespace
 
-std::string Form::DifficultyName() const { return ComMes(m_DifficultyState == eDifficultyState::NORMAL ? 528 : 529); }
+std::string Form::DifficultyName() const {
+    return ComMes(m_DifficultyState == eDifficultyState::NORMAL ? common_DifficultyNormal : common_DifficultyHard);
+}
 void Form::DifficultyDispUpdate(eDifficultyState difState) {
     m_DifficultyState = difState;
     if (m_Res->m_HdLayoutObj01) m_Res->m_HdLayoutObj01->SetBtnText2(Btn::Btn00, DifficultyName());
@@ -32,11 +34,11 @@ void Form::DifficultyDispUpdate(eDifficultyState difState) {
 
 void Form::HdInitLayout() {
     auto& header = *m_Res->m_HdLayoutObj01;
-    header.SetBtnText(Btn::Btn00, ComMes(475));
+    header.SetBtnText(Btn::Btn00, ComMes(common_Difficulty));
     header.SetBtnText2(Btn::Btn00, DifficultyName());
-    header.SetBtnText(Btn::Btn06, UiMes(12));
+    header.SetBtnText(Btn::Btn06, UiMes(ui_Sort));
     m_AlignmentSwquence = GameOption::m_CharaQuestAlignmentSequence;
-    header.SetBtnText(Btn::Btn07, UiMes(m_AlignmentSwquence == ORDER_DOWN ? 14 : 13));
+    header.SetBtnText(Btn::Btn07, UiMes(m_AlignmentSwquence == ORDER_DOWN ? ui_DescendingOrder : ui_AscendingOrder));
     const auto sound = [&](eUiBtnType type, int32_t se) {
         if (auto* button = header.GetButton(type)) button->SetOnClickSeReq(se);
     };
@@ -129,7 +131,8 @@ void Form::CallBackHd01BtnDecide(eUiBtnType type) {
             break;
         case Btn::Btn07:
             m_AlignmentSwquence = m_AlignmentSwquence == ORDER_DOWN ? ORDER_UP : ORDER_DOWN;
-            m_Res->m_HdLayoutObj01->SetBtnText(type, UiMes(m_AlignmentSwquence == ORDER_DOWN ? 14 : 13));
+            m_Res->m_HdLayoutObj01->SetBtnText(
+                type, UiMes(m_AlignmentSwquence == ORDER_DOWN ? ui_DescendingOrder : ui_AscendingOrder));
             if (PushOrderChangeBtnFunc) PushOrderChangeBtnFunc(m_AlignmentSwquence);
             break;
         case Btn::Btn08: {

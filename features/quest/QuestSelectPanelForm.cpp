@@ -205,17 +205,18 @@ void Form::TextUpdate() {
         int32_t text = 7;
         for (auto [kind, value, reached] : GoalsOf(quest)) {
             const std::string goal = GameParam::GetQuestMissionText(kind, value, true);
-            part.SetText(text++, goal.empty() ? ComMes(793) : goal);
+            part.SetText(text++, goal.empty() ? ComMes(common_BattleResultMissionNone) : goal);
         }
         part.SetText(17, quest.compRewardCount < 1
                              ? ""
-                             : ComMes(1592, {quest.compRewardKind == eRewardKind::MONEY
-                                                 ? UtilGame::GetMoneyMsg(quest.compRewardCount, false, true)
-                                                 : ToText(quest.compRewardCount)}));
+                             : ComMes(common_ZoveradPresentCount,
+                                      {quest.compRewardKind == eRewardKind::MONEY
+                                           ? UtilGame::GetMoneyMsg(quest.compRewardCount, false, true)
+                                           : ToText(quest.compRewardCount)}));
     } else if (m_PanelKind == eShownKind::LOCK) {
         ConditionsUpdate();
     } else if (m_PanelKind == eShownKind::NO_BATTLE) {
-        part.SetText(1, ComMes(484));
+        part.SetText(1, ComMes(common_StoryWithoutFight));
     }
 }
 
@@ -347,9 +348,9 @@ void Form::AdvanceSetting() {
     const bool limited = Tab() == eTabKind::LIMIT_EVENT && quest.sallyFlg != 0 && quest.sallyLimit >= 1;
     std::string limit;
     if (limited && IsUsedUp())
-        limit = ComMes(524, {"<color=red>" + ToText(quest.sallyCount) + "</color>", quest.sallyLimit});
+        limit = ComMes(common_QuestTries, {"<color=red>" + ToText(quest.sallyCount) + "</color>", quest.sallyLimit});
     else if (limited)
-        limit = "<color=#fff000>" + ComMes(524, {quest.sallyCount, quest.sallyLimit}) + "</color>";
+        limit = "<color=#fff000>" + ComMes(common_QuestTries, {quest.sallyCount, quest.sallyLimit}) + "</color>";
     for (auto [text, value] : {std::pair{19, std::string()}, {20, limit}, {21, std::string()}})
         m_UiObj->SetText(text, value);
     m_UiObj->SetLayerDisp("sw_set_m_quest_list_set_m_quest_limit_box", Tab() != eTabKind::LIMIT_EVENT);
@@ -363,9 +364,10 @@ void Form::ShowUsedUp() {
     auto& part = *m_UiObj;
     part.SetTextureSlice("img_m_quest_orb", "img_m_quest_orb_" + ToTextPadded(GetClearOrb(quest), 2));
     part.SetText(1, quest.questName);
-    part.SetText(15, ComMes(525));
-    part.SetText(19, ComMes(523));
-    part.SetText(20, ComMes(524, {"<color=red>" + ToText(quest.sallyCount) + "</color>", quest.sallyLimit}));
+    part.SetText(15, ComMes(common_WaitForNextEvent));
+    part.SetText(19, ComMes(common_QuestTriesUsed));
+    part.SetText(20,
+                 ComMes(common_QuestTries, {"<color=red>" + ToText(quest.sallyCount) + "</color>", quest.sallyLimit}));
     for (const char* view :
          {"sub_m_quest_list_pre_lock_set_m_quest_list_pre_lock", "sw_set_m_quest_list_pre_lock_con_btn_00",
           "sw_set_m_quest_list_pre_lock_img_m_quest_list_orb_base", "sw_set_m_quest_list_pre_lock_img_m_quest_orb"})
@@ -474,9 +476,9 @@ void Form::CallBackPanelBtnOnClick(eUiBtnType type) {
         return;
     }
     if (type != Btn::Btn00) return;
-    Question why{.title = ComMes(464), .buttons = eAsk::OK};
+    Question why{.title = ComMes(common_QuestLocked), .buttons = eAsk::OK};
     if (IsUsedUp())
-        why = {.text = ComMes(527), .buttons = eAsk::OK};
+        why = {.text = ComMes(common_StoryClosed), .buttons = eAsk::OK};
     else if (quest->sallyFlg == 1)
         return SelectQuest ? SelectQuest(quest) : void();
     else
@@ -502,17 +504,17 @@ bool Form::IsReleaseCondition(const sUserQuestList& quest, int32_t index) const 
 
 std::string Form::GetReleaseConditionText(const sUserQuestList& quest, int32_t index) const {
     const auto [kind, id, value] = ConditionsOf(quest)[static_cast<size_t>(index)];
-    if (kind == STORY_QUEST) return ComMes(465, {value / 100, value % 100});
+    if (kind == STORY_QUEST) return ComMes(common_QuestNeedsStory, {value / 100, value % 100});
     if (kind == PERSON || kind == BOND) {
         auto* person = GameParam::GetPersonFromDataId(id);
         const std::string name = person ? person->m_FullName : "";
-        if (kind == BOND) return ComMes(471, {name, value});
-        return value < 2 ? ComMes(470, {name}) : ComMes(469, {name, value});
+        if (kind == BOND) return ComMes(common_QuestNeedsBond, {name, value});
+        return value < 2 ? ComMes(common_QuestNeedsChara, {name}) : ComMes(common_QuestNeedsLevel, {name, value});
     }
     const int32_t tab = TabOf(kind);
     if (tab < 0) return {};
     const Quest other = SearchIdQuestDataFunc ? SearchIdQuestDataFunc(id, static_cast<eTabKind>(tab)) : nullptr;
-    return ComMes(466, {other ? other->questName : ""});
+    return ComMes(common_QuestNeedsQuest, {other ? other->questName : ""});
 }
 
 std::string Form::GetReleaseText(const sUserQuestList& quest) const {
@@ -520,6 +522,7 @@ std::string Form::GetReleaseText(const sUserQuestList& quest) const {
     const auto conditions = ConditionsOf(quest);
     for (int32_t i = 0; i < 3; ++i)
         if (conditions[static_cast<size_t>(i)].kind != 0) lines.push_back(GetReleaseConditionText(quest, i));
-    if (std::ranges::count(conditions, int32_t(PERSON), &Condition::kind) > 1) lines.push_back(ComMes(530));
+    if (std::ranges::count(conditions, int32_t(PERSON), &Condition::kind) > 1)
+        lines.push_back(ComMes(common_QuestNeedsAll));
     return Join(lines, "\n");
 }

@@ -188,7 +188,7 @@ std::string QuestSelectTitleForm::RestTime() const {
         return {};
     const TimeSpan rest = folder.endDt - GameClock::ServerNow();
     if (rest.Days() > TIME_LIMIT_DISPLAY_DAYS) return {};
-    return rest.ticks <= 0 ? ComMes(521) : DateTimeExtension::ToStringRestTime_HH_MM(rest);
+    return rest.ticks <= 0 ? ComMes(common_QuestTimeEnd) : DateTimeExtension::ToStringRestTime_HH_MM(rest);
 }
 bool QuestSelectTitleForm::IsOver() const {
     const auto& folder = *m_FolderData;

@@ -116,7 +116,7 @@ void Form::ContInitStart() {
                                 {Btn::Decide, 8},
                                 {Btn::Cancel, 5}})
         window->SetBtnText(button, GameMessage::GetUiMes(text));
-    window->SetBtnText(Btn::Btn14, GameMessage::GetComMes(246));
+    window->SetBtnText(Btn::Btn14, GameMessage::GetComMes(common_SortType017));
     for (auto choice : {Btn::Btn01, Btn::Btn02, Btn::Btn03, Btn::Btn04, Btn::Btn05, Btn::Btn12, Btn::Btn13, Btn::Btn14})
         window->GetButton(choice)->SetOnClickSeReq(eSeSys::TAB_SELECT);
     SetAnimInReq();

@@ -54,7 +54,7 @@ void QuestUnlockDialogForm::JobExec() {
         UiObject()->SetButtonCallbackAll({}, {}, Late(this, &QuestUnlockDialogForm::Pressed));
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT) {
-        SetText(3, ComMes(2314));
+        SetText(3, ComMes(common_CWinHdText01));
         m_Mode = MODE::IDLE;
     } else if (m_Mode == MODE::OUT && UiObject()->ChkInOutAnimOutComp()) {
         m_Mode = MODE::END;
@@ -114,7 +114,7 @@ std::string QuestFirstClearItemWindowForm::RewardText(int32_t kind, int32_t id, 
 }
 void QuestFirstClearItemWindowForm::Fill() {
     m_UiObj->SetCanvasType(GameUiObject::eCanvasType::TOP);
-    m_UiObj->SetText(0, m_Title.empty() ? ComMes(490) : m_Title);
+    m_UiObj->SetText(0, m_Title.empty() ? ComMes(common_QuestFirstClearReward) : m_Title);
     m_UiObj->SetText(1, RewardText(m_RewardKind, m_RewardId, m_RewardCount));
     m_UiObj->SetText(2, "");
     m_UiObj->SetImageDisp("img_titlebase_bkgrd", false);

@@ -17,7 +17,7 @@ TalkQuest::TalkQuest(MenuBase* screen) : m_Screen(screen) { screen->JobAdd(Late(
 void TalkQuest::Open(const QuestRoad::Quest& quest) {
     if (m_TalkQuestStep != Step::NONE) return;
     m_Quest = quest;
-    Ask({.text = ComMes(442)}, this, [this](eUiBtnType answer) {
+    Ask({.text = ComMes(common_ReadNewStory)}, this, [this](eUiBtnType answer) {
         if (answer != eUiBtnType::Yes) return;
         m_TalkQuestStep = Step::LOAD;
         GameEventScriptMain::Instance()->SetEventStartReq(

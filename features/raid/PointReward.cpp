@@ -19,15 +19,17 @@ void PointRewardForm::OpenRaid(const List& rewards, int32_t bossRarity, std::fun
     constexpr int32_t MES_RARITY = 1870;  // + R, SR, SSR
     const int64_t points = Highest(rewards);
     const bool kills = bossRarity >= 1 && bossRarity <= 3;
-    OpenWindow<PointRewardForm>(
-        rewards, kills ? ComMes(1870, {ComMes(MES_RARITY + bossRarity), points}) : ComMes(1869, {points}))
+    OpenWindow<PointRewardForm>(rewards,
+                                kills ? ComMes(common_RaidResult_KillReward, {ComMes(MES_RARITY + bossRarity), points})
+                                      : ComMes(common_RaidResult_TotalPointReward, {points}))
         ->Gone = std::move(gone);
 }
 void PointRewardForm::OpenEvent(const ReplyList<reply::ArrivalReward>& rewards) {
     if (rewards.empty() || rewards[0].kind == 0 || rewards[0].point == 0) return;
     List list;
     for (auto& r : rewards) list.push_back({.point = r.point, .kind = r.kind, .value = r.value, .count = r.count});
-    OpenWindow<PointRewardForm>(list, ComMes(2625, {Highest(list)}), eAutoClose::WHILE_REPEATING);
+    OpenWindow<PointRewardForm>(list, ComMes(common_EventResult_TotalPointReward, {Highest(list)}),
+                                eAutoClose::WHILE_REPEATING);
 }
 
 void PointRewardForm::Fill() {
@@ -37,7 +39,7 @@ void PointRewardForm::Fill() {
     window.SetTextureSlice("img_c_win_hd", "img_c_win_hd_06");
     window.SetText(0, m_Title);
     window.SetText(1, "");
-    window.SetText(2, ComMes(2385));
+    window.SetText(2, ComMes(common_CWinCommonHdText06));
     m_List = CreateList<UiScrollList>();
     m_List->Initialize<GameUiRewardDialogCell>(static_cast<int32_t>(m_ArrivalReward.size()), 1, 0, 0, 0, 0);
 }

@@ -60,10 +60,10 @@ void Menu::FormInsert() {
     const bool ticket = boss && boss->findType == 1;
     auto &middle = (*m_Res)[Part::MIDDLE], &top = (*m_Res)[Part::TOP];
     ShowLevel(boss ? boss->bossLevel : 0);
-    middle.SetText(0, ticket ? ComMes(1853) : "");
+    middle.SetText(0, ticket ? ComMes(common_RaidAppearBoss_UseBobTicket) : "");
     middle.SetLayerDisp("root_m_raid_ef_cc1_sw_anim_m_raid_use_ticket", ticket);
     UtilRaid::SetBobticketItemIcon(&middle, "res_item_0159", ticket);
-    top.SetBtnText(eUiBtnType::Btn01, UiMes(16));
+    top.SetBtnText(eUiBtnType::Btn01, UiMes(ui_Skip));
     top.SetButtonCallbackAll({}, {}, Late(this, &Menu::End));
     Play(middle, FRAME);
     Play((*m_Res)[Part::LOW], SMOKE);

@@ -26,19 +26,20 @@ bool Form::IsShowSkipped() { return AppPreferences().Int(KEY_RAID_BOSS_SKIP) == 
 void Form::Fill() {
     auto& window = Window();
     const int32_t held = GameUser::GetOwnerItemNumFromDbId(m_Item.itemId);
-    const std::pair<int32_t, std::string> texts[] = {{0, ComMes(1849)},
-                                                     {1, m_Item.itemName},
-                                                     {2, ToText(held) + " → " + ToText(held - 1)},
-                                                     {3, ComMes(1850)},
-                                                     {4, UtilEvent::bobTicketNumText()},
-                                                     {5, ComMes(1823)},
-                                                     {6, ComMes(1823)},
-                                                     {7, ComMes(1851, {UtilRaid::GetBobticketItemName()})},
-                                                     {8, ComMes(2559)},
-                                                     {10, ComMes(1915)}};
+    const std::pair<int32_t, std::string> texts[] = {
+        {0, ComMes(common_RaidCallBossConfirmation_Title)},
+        {1, m_Item.itemName},
+        {2, ToText(held) + " → " + ToText(held - 1)},
+        {3, ComMes(common_RaidCallBossConfirmation_Inciting)},
+        {4, UtilEvent::bobTicketNumText()},
+        {5, ComMes(common_RaidCmn_NumberOwned)},
+        {6, ComMes(common_RaidCmn_NumberOwned)},
+        {7, ComMes(common_RaidCallBossConfirmation_UseBobTicket, {UtilRaid::GetBobticketItemName()})},
+        {8, ComMes(common_RaidCallBossConfirmation_Skip)},
+        {10, ComMes(common_RaidBossCallTitle)}};
     for (auto& [number, text] : texts) window.SetText(number, text);
-    window.SetBtnText(Btn::Btn01, UiMes(6));
-    window.SetBtnText(Btn::Btn02, UiMes(7));
+    window.SetBtnText(Btn::Btn01, UiMes(ui_DialogYes));
+    window.SetBtnText(Btn::Btn02, UiMes(ui_DialogNo));
     LayoutCache::GetIconItem(m_Item.itemTexId, window.GetRawImageEx("res_item_0156"));
     UtilRaid::SetBobticketItemIcon(&window, "res_item_0000", true);
     window.SetButtonForceOff(Btn::Btn00, UtilEvent::bobTicketNum() > 0);

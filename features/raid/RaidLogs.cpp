@@ -37,9 +37,9 @@ public:
         const auto two = [](int32_t number) { return ToTextPadded(number, 2); };
         row.SetActive(true);
         row.SetText(0, blow.playerName);
-        row.SetText(1, ComMes(1906, {two(at.Month()), two(at.Day())}));
+        row.SetText(1, ComMes(common_RaidBattleLog_BattleDate, {two(at.Month()), two(at.Day())}));
         row.SetText(2, two(at.Hour()) + ":" + two(at.Minute()));
-        row.SetText(3, ComMes(1905, {blow.damage}));
+        row.SetText(3, ComMes(common_RaidBattleLog_Damage, {blow.damage}));
         row.SetTextureSlice("img_m_raid_log_bg_00",
                             blow.userId == GameUser::m_UserId ? "img_m_raid_log_bg_00" : "img_m_raid_log_bg_01");
         if (auto* chara = GameParam::GetCharaFromDataIdOrNull(blow.mCharaId))
@@ -60,9 +60,9 @@ int32_t Cells(size_t items) { return static_cast<int32_t>(std::min<size_t>(items
 void RaidBattleLogForm::Fill() {
     const auto& blows = NetRaidCache::Instance()->m_battleLogList;
     auto& window = Window();
-    window.SetText(0, blows.empty() ? ComMes(1904) : "");
-    window.SetText(1, ComMes(1912));
-    window.SetBtnText(Btn::Btn00, UiMes(4));
+    window.SetText(0, blows.empty() ? ComMes(common_RaidBattleLog_NoLog) : "");
+    window.SetText(1, ComMes(common_RaidBattleLogTitle));
+    window.SetBtnText(Btn::Btn00, UiMes(ui_DialogOk));
     m_List = CreateList<UiScrollList>();
     m_List->Initialize<BlowCell>(Cells(blows.size()), 1, 0, 0, 0, 0);
 }
@@ -101,7 +101,7 @@ public:
         UtilRaid::SetBobticketItemIcon(&row, "res_item_0000", fight.findType != 0);
         row.SetTextureSlice("img_txt_m_raid_record_00",
                             beaten ? "img_txt_m_raid_record_00" : "img_txt_m_raid_record_01");
-        row.SetBtnText(Btn::Btn00, UiMes(235));
+        row.SetBtnText(Btn::Btn00, UiMes(ui_RaidBattleLog_Detail));
         m_Picture->Show(&row, "res_mtrl_raid_boss_s_0000",
                         ImageNameExtension::Name(ImageName::Raid::eFormat::BossSmall, fight.backImageId));
         UpdateOffset(scrollRect, offsetX, offsetY);
@@ -118,13 +118,14 @@ private:
 
 void RaidBattleHistoryForm::Fill() {
     const auto& fights = NetRaidCache::Instance()->m_combatLogList;
-    Window().SetText(0, ComMes(1913));
+    Window().SetText(0, ComMes(common_RaidBattleHistoryTitle));
     if (fights.empty()) return;
     m_List = CreateList<UiScrollList>();
     m_List->Initialize<FightCell>(Cells(fights.size()), 1, 0, 0, 0, 0);
 }
 void RaidBattleHistoryForm::FillList() {
-    if (!m_List) return Ask({.text = ComMes(1914), .buttons = eAsk::OK}, this, [this] { Close(); });
+    if (!m_List)
+        return Ask({.text = ComMes(common_RaidBattleHistoryNoHistory), .buttons = eAsk::OK}, this, [this] { Close(); });
     m_List->SetOnClickEevnt(Late(this, [this](const ScrollValue& item) {
         const Fight& fight = NetRaidCache::Instance()->m_combatLogList[*item.Get<int32_t>()];
         OpenResult({fight.userRaidDtlId, fight.findUserId});

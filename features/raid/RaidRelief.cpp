@@ -22,8 +22,8 @@ int16_t RaidReliefForm::RescueType(int32_t mask) {
 void RaidReliefForm::Fill() {
     auto& window = Window();
     for (auto [text, message] : {std::pair{1, 1855}, {2, 1856}, {10, 1911}}) window.SetText(text, ComMes(message));
-    window.SetBtnText(Btn::Btn01, UiMes(231));
-    window.SetBtnText(Btn::Btn02, UiMes(2));
+    window.SetBtnText(Btn::Btn01, UiMes(ui_RaidRelief_SendRequest));
+    window.SetBtnText(Btn::Btn02, UiMes(ui_Cancel));
     for (int32_t i = 0; i < 3; ++i) window.SetText(3 + i, ComMes(MES_GROUP + i));
     ShowChecks();
 }
@@ -45,7 +45,7 @@ void RaidReliefForm::PushBtn(eUiBtnType type) {
 }
 
 void RaidReliefForm::Send() {
-    if (m_Boss.findUserId != GameUser::m_UserId) return Tell(ComMes(1863)), Close();
+    if (m_Boss.findUserId != GameUser::m_UserId) return Tell(ComMes(common_RaidReleifMenu_ErrorBossNotFound)), Close();
     int32_t mask = 0;
     for (int32_t i = 0; i < 3; ++i) mask |= m_Asked[i] << i;
     AskRaid<NetRaidSendRaidRescue>({m_Boss.userRaidDtlId, RescueType(mask)}, this, &RaidReliefForm::Sent);
@@ -55,6 +55,8 @@ void RaidReliefForm::Sent(bool success) {
     std::string groups;
     for (int32_t i = 0; i < 3; ++i)
         if (m_Asked[i]) groups += ComMes(MES_GROUP + i) + "\n";
-    ShowQuestion({.size = eDialogSize::SIZE_M, .text = ComMes(1859, {groups}), .buttons = eAsk::CLOSE});
+    ShowQuestion({.size = eDialogSize::SIZE_M,
+                  .text = ComMes(common_RaidReleifMenu_SendConfirmation, {groups}),
+                  .buttons = eAsk::CLOSE});
     Close();
 }

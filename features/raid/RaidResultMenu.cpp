@@ -143,7 +143,7 @@ private:
         const auto& reward = m_Row->rewards[slot];
         const std::string count = UtilEvent::GetItemNumStr(reward.kind, reward.count);
         const bool slayer = reward.rewardType == Type::SLAYER;
-        ui.SetText(0, slayer ? ComMes(1868, {count}) : count);
+        ui.SetText(0, slayer ? ComMes(common_RaidResult_PointIncreaseReward, {count}) : count);
         if (!slayer) return;
         ui.SetLayerDisp(SPECIALLY, true);
         ui.SetLayerAnime("sw_anim_m_result_specially_eff_img_m_result_specially_eff3_3", "s_00", "e_00", true);
@@ -160,7 +160,8 @@ private:
                                     {Type::PARTICIPANT, 1919, "img_txt_m_raid_resultitem_05"},
                                     {Type::BOB_TICKET, 1916, nullptr}};
         if (m_Row->rewardType == Type::SLAYER)
-            return m_UiObject->SetText(0, m_Result->pointUpRate > 0 ? ComMes(1867, {m_Result->pointUpRate}) : "");
+            return m_UiObject->SetText(
+                0, m_Result->pointUpRate > 0 ? ComMes(common_RaidResult_PointIncrease, {m_Result->pointUpRate}) : "");
         if (m_Row->rewardType == Type::BOB_TICKET) UtilRaid::SetBobticketItemIcon(m_UiObject, "res_item_0000", true);
         const auto* title = std::ranges::find(TITLES, m_Row->rewardType, &Title::type);
         m_UiObject->SetText(0, ComMes(title->text));
@@ -175,16 +176,17 @@ private:
                                                               ? "img_m_raid_rank_panel_n_01"
                                                               : "img_m_raid_rank_panel_n_00");
         row.SetText(0, player.playerName);
-        row.SetText(1, ComMes(1865));
+        row.SetText(1, ComMes(common_RaidResult_Damage));
         row.SetText(2, ToText(player.bossDamage));
         const bool medal = rank >= 1 && rank <= 3;
         row.SetImageDisp("img_m_gvg_top_rank_00", medal);
         if (medal) row.SetTextureSlice("img_m_gvg_top_rank_00", "img_m_gvg_top_rank_0" + ToText(rank - 1));
-        row.SetText(3, medal ? "" : ComMes(1866));
+        row.SetText(3, medal ? "" : ComMes(common_RaidResult_RankSuffix));
         row.SetText(5, medal ? "" : ToText(rank));
         m_Card->SetDispType(CardILayout::eDispStatusType::LEVEL);
         m_Card->SetUnitId(player.leaderCharaList.mCharaId);
-        m_Card->RootLayout()->SetText(0, ComMes(222, {player.leaderCharaList.level, player.leaderCharaList.levelMax}));
+        m_Card->RootLayout()->SetText(
+            0, ComMes(common_LevelNowMax, {player.leaderCharaList.level, player.leaderCharaList.levelMax}));
     }
 
     const Row* m_Row = nullptr;
@@ -305,9 +307,9 @@ void RaidResultForm::ContInitStart() {
     (*m_Res)[Part::TC].SetText(0, m_Result->eventName);
     const auto* event = NetRaidCache::raidEventList();
     list.SetText(0, ToText(TotalPoint(*m_Result, event ? event->pointItemId : 0)));
-    list.SetText(2, ComMes(1910));
-    list.SetBtnText(Btn::Btn00, UiMes(236));
-    list.SetBtnText(Btn::Btn01, UiMes(237));
+    list.SetText(2, ComMes(common_RaidResultGetTotalPoint));
+    list.SetBtnText(Btn::Btn00, UiMes(ui_RaidResult_Switch));
+    list.SetBtnText(Btn::Btn01, UiMes(ui_RaidResult_Next));
     ShowRows(RewardRows(*m_Result));
 }
 
@@ -321,7 +323,8 @@ void RaidResultForm::DispModeExchange() {
 }
 
 void RaidResultForm::ShowRows(std::vector<Row> rows) {
-    (*m_Res)[Part::CR].SetText(1, ComMes(m_Contributions ? 1909 : 1908));
+    (*m_Res)[Part::CR].SetText(
+        1, ComMes(m_Contributions ? common_RaidResultGetTitleScore : common_RaidResultGetTitleReward));
     auto& list = *m_Res->m_ScrollList;
     list.ScrollSupport()->RemoveAllView(false);
     list.ContReleaseMain();

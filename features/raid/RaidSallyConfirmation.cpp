@@ -49,9 +49,9 @@ const RaidBossList* Form::Boss() const { return NetRaidCache::Instance()->Find(m
 
 void Form::Fill() {
     auto& window = Window();
-    window.SetText(1, ComMes(1831));
+    window.SetText(1, ComMes(common_RaidTop_EventCost));
     window.SetText(9, "Lv.");
-    window.SetText(21, ComMes(1907));
+    window.SetText(21, ComMes(common_RaidSortiePopTitle));
     for (auto [button, text] : {std::pair{Btn::Btn01, 228}, {Btn::Btn04, 229}, {Btn::Btn05, 230}})
         window.SetBtnText(button, UiMes(text));
     SallyWindowForm::Fill();
@@ -80,7 +80,9 @@ void Form::Renew() {
     m_Picture->Show(&window, "res_mtrl_raid_boss_l_0000", ImageNameExtension::BossTexName_Sally(*boss));
 
     const bool fought = boss->entryFlg > 0, asked = boss->rescueType != 0;
-    window.SetText(20, !fought && !asked ? ComMes(1857) : fought && asked ? ComMes(1858) : "");
+    window.SetText(20, !fought && !asked ? ComMes(common_RaidReleifMenu_NotEntry)
+                       : fought && asked ? ComMes(common_RaidReleifMenu_AlreadyRelief)
+                                         : "");
     window.SetButtonForceOff(Btn::Btn01, fought && !asked);
 }
 
@@ -88,7 +90,7 @@ void Form::RenewCorps() {
     SallyWindowForm::RenewCorps();
     const RaidCorpsData& corps = RaidCorps();
     const int32_t cost = corps.GetTotalCost(), bonus = corps.GetTotalDropUpRate();
-    Window().SetText(4, bonus > 0 ? ComMes(1854, {bonus}) : "");
+    Window().SetText(4, bonus > 0 ? ComMes(common_RaidSallyConfirmation_PointIncrease, {bonus}) : "");
     Window().SetText(19, cost < 1 ? "" : ToText(cost));
 }
 

@@ -13,8 +13,8 @@ std::vector<RaidStoryListForm::Story> RaidStoryListForm::Stories() {
     if (!event) return stories;
     for (auto& story : NetRaidCache::Instance()->m_dramaIdList)
         stories.push_back({story.questName, story.beforeDramaId, story.afterDramaId});
-    stories.push_back({UiMes(233), event->dramaId1, ""});
-    stories.push_back({UiMes(234), event->dramaId2, "", event->epilogueFlg != 0});
+    stories.push_back({UiMes(ui_RaidStoryList_Prologue), event->dramaId1, ""});
+    stories.push_back({UiMes(ui_RaidStory_Epilogue), event->dramaId2, "", event->epilogueFlg != 0});
     return stories;
 }
 RaidStoryListForm::RaidStoryListForm(Decide decide, std::function<void()> closed)
@@ -31,7 +31,7 @@ public:
         m_Story = *item.Get<const Story*>();
         m_UiObject->SetActive(true);
         m_UiObject->SetText(0, m_Story->dramaName);
-        m_UiObject->SetBtnText(Btn::Btn00, UiMes(245));
+        m_UiObject->SetBtnText(Btn::Btn00, UiMes(ui_RoteReadStory));
         m_UiObject->SetButtonForceOff(Btn::Btn00, m_Story->enable);
         UpdateOffset(scrollRect, offsetX, offsetY);
     }
@@ -45,8 +45,8 @@ private:
 }  // namespace
 
 void RaidStoryListForm::Fill() {
-    Window().SetText(0, ComMes(2200));
-    Window().SetText(2, ComMes(2399));
+    Window().SetText(0, ComMes(common_CyclingWatchStoryTitle));
+    Window().SetText(2, ComMes(common_CWinCommonHdText24));
     m_List = CreateList<UiScrollList>();
     m_List->Initialize<StoryCell>(6, 1, 0, 0, 0, 0);
 }

@@ -17,10 +17,10 @@ public:
 
 private:
     void Fill() override {
-        Window().SetText(0, ComMes(1864));
-        Window().SetText(1, ComMes(2399));
-        Window().SetBtnText(eUiBtnType::Btn00, UiMes(232));
-        Window().SetBtnText(eUiBtnType::Btn01, UiMes(234));
+        Window().SetText(0, ComMes(common_RaidStory_Select));
+        Window().SetText(1, ComMes(common_CWinCommonHdText24));
+        Window().SetBtnText(eUiBtnType::Btn00, UiMes(ui_RaidStory_Prologue));
+        Window().SetBtnText(eUiBtnType::Btn01, UiMes(ui_RaidStory_Epilogue));
         Window().SetButtonForceOff(eUiBtnType::Btn01, m_Epilogue);
     }
     void PushBtn(eUiBtnType type) override {

@@ -93,8 +93,8 @@ private:
         const std::string color = rest == 0 ? "<color=#dfdfdf>" : "<color=white>";
         row.SetImageDisp("img_m_raid_bosssel_flame_txtb_00", !own);
         row.SetImageDisp("img_c_parts_clear", !own && rest == 0);
-        row.SetText(2, own ? "" : color + ComMes(1846) + "</color>");
-        row.SetText(3, own ? "" : color + ComMes(1847, {rest}) + "</color>");
+        row.SetText(2, own ? "" : color + ComMes(common_UntilHelpReward) + "</color>");
+        row.SetText(3, own ? "" : color + ComMes(common_CountLeft, {rest}) + "</color>");
     }
 
     std::shared_ptr<const Actions> m_Actions;
@@ -133,7 +133,7 @@ void RaidTopForm::ContWaitMain() {
     if (!event) return;
     auto& header = (*m_Res)[Ui::TR];
     if (m_Res->m_isClose) {
-        header.SetText(1, ComMes(70, {"--:--"}));
+        header.SetText(1, ComMes(common_ClockAnother, {"--:--"}));
         header.SetText(2, "---/---");
         header.SetText(4, "");
     } else {
@@ -176,13 +176,14 @@ void RaidTopForm::RenewStanding(const RaidEventList& event) {
     auto& cache = *NetRaidCache::Instance();
     rank.SetBtnText(Btn::Btn00, "報酬");
     rank.SetText(0, event.rank < 1 ? "-" : ToText(event.rank));
-    rank.SetText(1, ComMes(1824, {event.point}));
+    rank.SetText(1, ComMes(common_RaidTop_TotalRaidPoint, {event.point}));
     const auto& rewards = cache.m_arrivalRewardList;
     const auto next = std::ranges::find_if(rewards, [&](auto& reward) { return reward.point > event.point; });
-    rank.SetText(2, ComMes(1825, {next == rewards.end() ? "-" : ToText(next->point - event.point)}));
+    rank.SetText(2, ComMes(common_RaidTop_TotalRaidPointReward,
+                           {next == rewards.end() ? "-" : ToText(next->point - event.point)}));
 
     const int32_t points = NetRaidCache::currentPoint();
-    standing.SetText(0, ComMes(1830, {points > MOST_POINTS ? ToText(MOST_POINTS) + "+" : ToText(points)}));
+    standing.SetText(0, ComMes(common_RaidProofs, {points > MOST_POINTS ? ToText(MOST_POINTS) + "+" : ToText(points)}));
     standing.SetText(1, ToText(event.achieveClearCount + event.achieveRewardCount) + "/" + ToText(event.achieveCount));
     standing.SetButtonVisible(Btn::Btn02, EventDramaModeBase::IsValidDramaId(event.dramaId1) ||
                                               EventDramaModeBase::IsValidDramaId(event.dramaId2));
@@ -195,11 +196,11 @@ void RaidTopForm::RenewStanding(const RaidEventList& event) {
 
     const bool alone = cache.reliefRaidBossListList().empty(), canCall = cache.boosItemCount() > 0;
     none.SetActive(alone && !m_Res->m_isClose);
-    none.SetText(0, ComMes(1827));
-    none.SetText(1, ComMes(canCall ? 1828 : 1829));
-    (*m_Res)[Ui::CR_CLOSE].SetText(0, ComMes(1844, {event.endDt.ToText("M/d H:mm")}));
+    none.SetText(0, ComMes(common_NoRaidBossYet));
+    none.SetText(1, ComMes(canCall ? common_RingTheBell : common_LookForBell));
+    (*m_Res)[Ui::CR_CLOSE].SetText(0, ComMes(common_RaidOverExchange, {event.endDt.ToText("M/d H:mm")}));
     header.SetText(0, UtilEvent::GetPeriodStr_To(event.eventEndDt));
-    header.SetText(11, ComMes(1831));
+    header.SetText(11, ComMes(common_RaidTop_EventCost));
 }
 
 // --- The quests that bring what calls a boss
@@ -211,8 +212,8 @@ const UQstList* RaidTopForm::Quest(int32_t panel) const {
 
 void RaidTopForm::RenewQuests(const RaidEventList& event) {
     auto& window = (*m_Res)[Ui::SEARCH_ITEM];
-    window.SetText(2, ComMes(1835));
-    window.SetText(6, ComMes(1836));
+    window.SetText(2, ComMes(common_LookForBellTitle));
+    window.SetText(6, ComMes(common_QuestGoal));
     const auto& quests = event.raidQuestList;
     const UQstList none, &first = quests.empty() ? none : quests[0];
     for (auto [text, kind, value] : {std::tuple{3, first.attainKind1, first.attainVal1},
@@ -235,17 +236,17 @@ std::string UnlockText(const UQstList& quest) {
     constexpr int32_t BOND = 5, QUEST = 7, QUEST_TOO = 10;
     if (quest.unlockFlg == 0 && quest.unlockItemId > 0) {
         const auto* item = GameParam::GetItemFromDataIdOrNull(quest.unlockItemId);
-        return ComMes(2033, {item ? item->m_Name : std::string(), 1});
+        return ComMes(common_FightNeedsItems, {item ? item->m_Name : std::string(), 1});
     }
     if (quest.sallyFlg != 0) return {};
     if (quest.cKind1 == BOND) {
         const auto* person = GameParam::GetPersonFromDataIdOrNull(quest.cId1);
-        return person ? ComMes(469, {person->GetFullName(), quest.cVal1}) : std::string();
+        return person ? ComMes(common_QuestNeedsLevel, {person->GetFullName(), quest.cVal1}) : std::string();
     }
     if (quest.cKind1 != QUEST && quest.cKind1 != QUEST_TOO) return {};
     const auto& quests = NetRaidCache::raidEventList()->raidQuestList;
     const auto before = std::ranges::find(quests, quest.cId1, &UQstList::mQuestId);
-    return before == quests.end() ? std::string() : ComMes(466, {before->questName});
+    return before == quests.end() ? std::string() : ComMes(common_QuestNeedsQuest, {before->questName});
 }
 }  // namespace
 
@@ -295,15 +296,15 @@ void RaidTopForm::RenewCall(const RaidEventList& event) {
     const int32_t level = cache.bossLevel(), levelUp = LevelUpItem();
     const bool own = cache.raidUserBossList();
     const auto held = [](int32_t item) { return GameUser::GetOwnerItemNumFromDbId(item); };
-    window.SetText(4, ComMes(1841, {level}));
+    window.SetText(4, ComMes(common_RaidLevel, {level}));
     window.SetText(5, UtilEvent::bobTicketNumText());
     window.SetText(8, UtilRaid::GetBobticketItemName());
     UtilRaid::SetBobticketItemIcon(&window, "res_item_0159", event.chargeItemId > 0);
-    window.SetText(1, ComMes(1839, {GameUser::GetHaveNumText(levelUp)}));
+    window.SetText(1, ComMes(common_HeldBells, {GameUser::GetHaveNumText(levelUp)}));
     window.SetButtonForceOff(Btn::Btn02, level >= 2 && !own);
     window.SetButtonForceOff(Btn::Btn06, level < cache.m_bossMaxLevel && held(levelUp) > 0 && !own);
     const auto item = CallItem();
     window.SetText(2, item ? item->itemName : "");
-    window.SetText(9, item ? ComMes(1839, {GameUser::GetHaveNumText(item->itemId)}) : "");
+    window.SetText(9, item ? ComMes(common_HeldBells, {GameUser::GetHaveNumText(item->itemId)}) : "");
     window.SetButtonForceOff(Btn::Btn01, item && held(item->itemId) > 0);
 }

@@ -106,7 +106,8 @@ void RaidTopMenu::ContMain() {
     if (!m_HasEvent) {
         if (m_Told || !SceneHome::IsSeen() || SceneHome::IsTransition()) return;
         m_Told = true;
-        return Ask({.text = ComMes(519), .buttons = eAsk::OK}, this, &RaidTopMenu::LeaveHome);
+        return Ask({.text = ComMes(common_QuestTimeEnd_Error_Event), .buttons = eAsk::OK}, this,
+                   &RaidTopMenu::LeaveHome);
     }
     m_dramaPlayer.Update();
     if (!m_Started) {
@@ -314,7 +315,8 @@ void RaidTopMenu::on_click_sally(NetRaid::BossId id) {
     const auto* boss = cache.Find(id);
     if (!boss || boss->bossDamage >= boss->bossHp) return;
     if (boss->questEndDt <= GameClock::ServerNow())
-        return Ask({.size = eDialogSize::SIZE_M, .text = ComMes(1845), .buttons = eAsk::OK}, this, [] { Reload(); });
+        return Ask({.size = eDialogSize::SIZE_M, .text = ComMes(common_RaidTop_ExpiredBoss), .buttons = eAsk::OK}, this,
+                   [] { Reload(); });
     cache.Select(id);
     OpenSally();
 }
@@ -336,7 +338,7 @@ void RaidTopMenu::on_click_call_boss() {
     const auto item = RaidTopForm::CallItem();
     if (!item) return;
     if (NetRaidCache::Instance()->raidUserBossList()) {
-        Tell(ComMes(1852), eDialogSize::SIZE_M);
+        Tell(ComMes(common_RaidCallBossConfirmation_Error), eDialogSize::SIZE_M);
         return GameUiDialogMain::Instance()->SetDispDialogScrButton();
     }
     OpenWindow<RaidCallBossConfirmationForm>(*item)->onCallBoss = Late(this, &RaidTopMenu::BossCalled);
@@ -353,8 +355,8 @@ void RaidTopMenu::BossCalled() {
 
 void RaidTopMenu::AskLevelReset() {
     Ask({.size = eDialogSize::SIZE_M,
-         .text = ComMes(1843, {NetRaidCache::Instance()->bossLevel()}),
-         .title = ComMes(1842)},
+         .text = ComMes(common_RaidTop_LevelResetConfirm_Title, {NetRaidCache::Instance()->bossLevel()}),
+         .title = ComMes(common_RestoreStrength)},
         this, &RaidTopMenu::ResetLevel);
 }
 void RaidTopMenu::ResetLevel(eUiBtnType answer) {
@@ -376,7 +378,7 @@ void RaidTopMenu::RaiseLevel() {
     argument.Param = item->m_Param[ParamItem::EFFICACY1];
     argument.ConfirmAction = Late(this, [close] {
         close();
-        Tell(UiMes(592, {NetRaidCache::Instance()->bossLevel()}));
+        Tell(UiMes(ui_RaidBossLevelUpDialog01, {NetRaidCache::Instance()->bossLevel()}));
     });
     argument.CloseAction = Late(this, close);
     MenuMan::MenuStackPush(New<MenuUseItemGaugeWindowStack>(std::move(argument)));

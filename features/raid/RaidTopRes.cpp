@@ -60,10 +60,10 @@ void RaidTopRes::ContInit() {
     search.SetInOutLayer("root_m_raid_questinfo_cr_sw_set_m_raid_questinfo");
     for (auto* window : {&call, &search}) window->SetInOutAnimReq("st_out", "st_out");
     for (auto [text, message] : {std::pair{3, 1840}, {6, 1838}, {7, 1823}}) call.SetText(text, ComMes(message));
-    (*this)[eUI::TR].SetText(12, UiMes(224));
-    (*this)[eUI::TR].SetBtnText(Btn::Btn01, UiMes(226));
-    call.SetBtnText(Btn::Btn00, UiMes(3));
-    search.SetBtnText(Btn::Btn01, UiMes(3));
+    (*this)[eUI::TR].SetText(12, UiMes(ui_Raid));
+    (*this)[eUI::TR].SetBtnText(Btn::Btn01, UiMes(ui_RaidRecord));
+    call.SetBtnText(Btn::Btn00, UiMes(ui_Close));
+    search.SetBtnText(Btn::Btn01, UiMes(ui_Close));
     for (int32_t i = 0; i < QUESTS; ++i) {
         m_Quests[i]->SetAddLayout("sub_m_quest_reward", m_QuestRewards[i]->RootLayout());
         search.SetAddLayout("sub_m_event_questlist_" + ToText(i + 1), m_Quests[i]);

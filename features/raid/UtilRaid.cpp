@@ -59,8 +59,8 @@ std::string UtilRaid::GetRewardStr(const RewardList& reward) {
     const auto kind = static_cast<eRewardKind>(reward.kind);
     std::string name, count;
     HomeUtil::SetItemText(kind, reward.value, reward.count, name, count);
-    if (kind == eRewardKind::MONEY) count = ComMes(1615, {UtilGame::GetMoneyMsg(reward.count, false, true)});
-    return name + ComMes(743, {count});
+    if (kind == eRewardKind::MONEY) count = ComMes(common_Money, {UtilGame::GetMoneyMsg(reward.count, false, true)});
+    return name + ComMes(common_ItemNum, {count});
 }
 
 void UtilRaid::PlayRaidBgm() {
@@ -143,6 +143,6 @@ void UtilRaid::Boss::SetHp(GameUiObject* uiObj, int32_t textId, const std::strin
 }
 void UtilRaid::Boss::SetText_ReliefCount(GameUiObject* uiObj, int32_t textId, int32_t count,
                                          const std::string& imageLayerName) {
-    uiObj->SetText(textId, count < 1 ? "" : ComMes(1833, {count}));
+    uiObj->SetText(textId, count < 1 ? "" : ComMes(common_RaidTop_ReliefCount, {count}));
     if (!imageLayerName.empty()) uiObj->SetImageDisp(imageLayerName, count >= 1);
 }

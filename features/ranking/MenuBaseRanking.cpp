@@ -36,7 +36,8 @@ void MenuBaseRanking::ContMain() {
     if (m_Shown || (m_First && (!m_RankingForm || !m_RankingForm->InitForm()))) return;
     if (m_BaseMode != BASEMODE::MENU_IDLE || !SceneHome::IsSeen() || SceneHome::IsTransition()) return;
     m_Shown = true;
-    if (!m_First) Ask({.text = ComMes(1265), .buttons = eAsk::OK}, this, &MenuBaseRanking::LeaveForGuild);
+    if (!m_First)
+        Ask({.text = ComMes(common_TournamentOver), .buttons = eAsk::OK}, this, &MenuBaseRanking::LeaveForGuild);
 }
 void MenuBaseRanking::LeaveForGuild(eUiBtnType) { SceneHome::Transition(SceneHome::SceneTab::SCENE_GUILD, {}, true); }
 

@@ -30,7 +30,7 @@ Look LookOf(Type type, bool guilds) {
     return {"sub_m_rank_more", "sub_m_rank_more_set_m_rank_more"};
 }
 std::string Points(int64_t points) {
-    return ComMes(1216, {ComMes(1923, {32, UtilGame::GetNumberMsgComma(points)}), 22});
+    return ComMes(common_PointsSmall, {ComMes(common_TextSizeMsg, {32, UtilGame::GetNumberMsgComma(points)}), 22});
 }
 }  // namespace
 
@@ -88,7 +88,7 @@ void RankingCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float of
     } else {
         const std::string bar =
             m_Row.type == Type::UP_RANK_BAR ? "img_txt_m_rank_border_obi_01" : "img_txt_m_rank_border_obi_02";
-        ui.SetText(0, ComMes(m_Row.type == Type::UP_RANK_BAR ? 2203 : 2205));
+        ui.SetText(0, ComMes(m_Row.type == Type::UP_RANK_BAR ? common_ClassRises : common_ClassFalls));
         ui.SetTextureSlice("img_txt_m_rank_border_obi_01", bar);
         ui.SetTextureSlice("img_txt_m_rank_border_obi_01_arw", bar + "_arw");
     }
@@ -98,7 +98,7 @@ void RankingCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float of
 std::string RankingCell::RankText(int32_t rank) {
     int32_t size = 36;
     if (rank >= 100 && rank < 1000000) size = rank < 1000 ? 28 : rank < 10000 ? 24 : rank < 100000 ? 22 : 20;
-    return ComMes(1483, {rank, size});
+    return ComMes(common_GvGTopRankingRewardRank1, {rank, size});
 }
 
 void RankingCell::ShowEntry(const RankingPage::Row& row) {
@@ -119,9 +119,9 @@ void RankingCell::ShowGuild(const RankingPage::Row& row) {
     constexpr int32_t FIRST_STATUS = 10, VICTORY = 62, MES_STATUS = 2281;
     auto& ui = *m_UiObject;
     LayoutCache::GetIconEmblem(row.EmblemID, ui.GetRawImageEx("res_emb"));
-    ui.SetText(1, ComMes(1923, {24, row.Name}));
-    ui.SetText(2, ComMes(1923, {20, row.BossName}));
-    ui.SetText(3, m_List->m_WinLoseFlg ? ComMes(1171, {row.EventWinCount, row.EventLoseCount}) : "");
+    ui.SetText(1, ComMes(common_TextSizeMsg, {24, row.Name}));
+    ui.SetText(2, ComMes(common_TextSizeMsg, {20, row.BossName}));
+    ui.SetText(3, m_List->m_WinLoseFlg ? ComMes(common_GuildWinLose, {row.EventWinCount, row.EventLoseCount}) : "");
     ui.SetText(4, Points(row.TotalPoint));
     // Each round of the tournament has two: went on, was beaten.
     const int32_t round = row.TournamentStatus / 10 - 1, end = row.TournamentStatus % 10;
@@ -137,7 +137,7 @@ void RankingCell::ShowGuild(const RankingPage::Row& row) {
 void RankingCell::ShowPlayer(const RankingPage::Row& row) {
     auto& ui = *m_UiObject;
     ui.SetText(1, row.Name);
-    ui.SetText(2, ComMes(1879));
+    ui.SetText(2, ComMes(common_RaidRankingMsg05));
     ui.SetText(3, Points(row.TotalPoint));
     m_PlateLayout->RootLayout()->SetActive(row.PlateId != 0);
     if (row.PlateId != 0) m_PlateLayout->SetRewardItem(eRewardKind::ITEM, row.PlateId);

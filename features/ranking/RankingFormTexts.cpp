@@ -16,16 +16,19 @@ using Kind = RankingKind::eRankingType;
 namespace {
 constexpr const char *BAND = "img_txt_m_rank_border_obi_01", *PLATE = "img_m_guild_plate_rank_00";
 
-std::string Sized(int32_t size, const TextArg& value) { return ComMes(1923, {size, value}); }
+std::string Sized(int32_t size, const TextArg& value) { return ComMes(common_TextSizeMsg, {size, value}); }
 std::string Rank(int64_t rank, int32_t size, int32_t small) {
-    return rank < 1 ? ComMes(1878) : ComMes(1876, {Sized(size, rank), small});
+    return rank < 1 ? ComMes(common_RaidRankingMsg04) : ComMes(common_RaidRankingMsg02_2, {Sized(size, rank), small});
 }
-std::string Points(int64_t points) { return ComMes(1216, {Sized(28, UtilGame::GetNumberMsgComma(points)), 20}); }
+std::string Points(int64_t points) {
+    return ComMes(common_PointsSmall, {Sized(28, UtilGame::GetNumberMsgComma(points)), 20});
+}
 std::string Period(const RankingPage& page) {
     const DateTime from = page.StartDt, to = page.EndDt;
     if (from.Year() < 2000) return {};
     const auto two = [](int32_t number) { return ToTextPadded(number, 2); };
-    return ComMes(1474, {from.Year(), two(from.Month()), two(from.Day()), to.Year(), two(to.Month()), two(to.Day())});
+    return ComMes(common_GvGTopRankingDate,
+                  {from.Year(), two(from.Month()), two(from.Day()), to.Year(), two(to.Month()), two(to.Day())});
 }
 }  // namespace
 
@@ -58,12 +61,12 @@ void RankingForm::ShowTexts() {
     const auto list = m_Now.tab->list;
     const bool noClasses = list == List::GUILD_CLASS && m_Rewards->values.empty();
     const bool empty = list == List::PAGE && (!m_Page || m_Page->Ranking.empty());
-    notice.SetText(0, empty ? ComMes(m_Kind->none) : noClasses ? ComMes(2227) : "");
+    notice.SetText(0, empty ? ComMes(m_Kind->none) : noClasses ? ComMes(common_BeingCounted) : "");
     const auto& dated = m_Now.screen->month ? m_Month : m_OwnGuilds;
     header.SetText(1, m_Kind->IsGuilds() && dated && !noClasses ? Period(*dated) : "");
     header.SetText(6, noClasses                   ? ""
-                      : list == List::GUILD_CLASS ? ComMes(2201)
-                      : list == List::GUILD_MONTH ? ComMes(2202)
+                      : list == List::GUILD_CLASS ? ComMes(common_WeekRewardHint)
+                      : list == List::GUILD_MONTH ? ComMes(common_MonthRewardHint)
                                                   : "");
 
     const bool second = HasSecondBox() && m_Res->m_SecondBox;
@@ -78,7 +81,9 @@ void RankingForm::ShowTexts() {
     box.SetText(1, Points(own.point));
     if (m_Kind->IsWar()) {
         const int32_t league = m_OwnGuilds ? m_OwnGuilds->LeagueZone : -1;
-        return box.SetText(2, league == 0 ? ComMes(2299) : league >= 1 && league <= 3 ? UiMes(357 + league) : "");
+        return box.SetText(2, league == 0                  ? ComMes(common_NotJoined)
+                              : league >= 1 && league <= 3 ? UiMes(357 + league)
+                                                           : "");
     }
     box.SetText(2, m_Kind->type == Kind::TOWER && own.next < 1 ? "-" : Points(own.next));
 
@@ -100,7 +105,7 @@ void RankingForm::ShowGuildTexts(GameUiObject& box) {
     const int64_t rank = own.myPointRank;
     box.SetTextureSlice(PLATE, "img_m_guild_plate_rank_" + ToTextPadded(std::max(own.gvgRank, LOWEST) - 1, 2));
     box.SetText(1, Rank(rank, 28, 20));
-    box.SetText(2, ComMes(2203)), box.SetText(3, ComMes(2205));
+    box.SetText(2, ComMes(common_ClassRises)), box.SetText(3, ComMes(common_ClassFalls));
 
     enum { NONE, RISES, FALLS, STAYS } zone = NONE;
     const bool rising = own.upStartRank != 0 && own.upEndRank != 0, falling = own.downStartRank != 0;
@@ -114,13 +119,18 @@ void RankingForm::ShowGuildTexts(GameUiObject& box) {
         zone = FALLS;
     box.SetImageDisp(BAND, zone != NONE);
     if (zone != NONE) box.SetTextureSlice(BAND, "img_txt_m_rank_border_obi_0" + ToText(static_cast<int32_t>(zone)));
-    box.SetText(6, zone == NONE ? "" : ComMes(zone == RISES ? 2203 : zone == STAYS ? 2204 : 2205));
+    box.SetText(6, zone == NONE ? ""
+                                : ComMes(zone == RISES   ? common_ClassRises
+                                         : zone == STAYS ? common_ClassStays
+                                                         : common_ClassFalls));
 
     const int32_t shownClass = m_Rewards || m_Now.tab->get == Get::OWN ? own.gvgRank : m_Now.tab->group;
-    box.SetText(4, shown.upStartRank != 0 && shown.upEndRank != 0 ? ComMes(1484, {shown.upStartRank, shown.upEndRank})
-                   : shownClass == LOWEST                         ? ComMes(2208, {3})
-                                                                  : ComMes(2206));
-    box.SetText(5, shown.downStartRank != 0 ? ComMes(1484, {shown.downStartRank, shown.downEndRank}) : ComMes(2207));
+    box.SetText(4, shown.upStartRank != 0 && shown.upEndRank != 0
+                       ? ComMes(common_Places, {shown.upStartRank, shown.upEndRank})
+                   : shownClass == LOWEST ? ComMes(common_TopGuildsRise, {3})
+                                          : ComMes(common_HighestClass));
+    box.SetText(5, shown.downStartRank != 0 ? ComMes(common_Places, {shown.downStartRank, shown.downEndRank})
+                                            : ComMes(common_NoClassFalls));
 }
 
 void RankingForm::ShowSecondBox(GameUiObject& box) {
@@ -130,12 +140,14 @@ void RankingForm::ShowSecondBox(GameUiObject& box) {
     }
     const int64_t next = RankingRewards::MissingToNext(m_Rewards->values);
     if (m_Kind->type == Kind::RAID) {
-        box.SetText(0, ComMes(1344, {Sized(26, m_First ? m_First->KillCount[RankingPage::eRarity::SSR] : 0), 22}));
-        return box.SetText(1, ComMes(1344, {Sized(26, next), 22}));
+        box.SetText(0, ComMes(common_BeatenSmall,
+                              {Sized(26, m_First ? m_First->KillCount[RankingPage::eRarity::SSR] : 0), 22}));
+        return box.SetText(1, ComMes(common_BeatenSmall, {Sized(26, next), 22}));
     }
     if (m_Kind->type == Kind::CIRCLING) {
-        box.SetText(0, Sized(22, ComMes(2199, {Sized(38, MenuStackRanking::Opened().reached)})));
-        const std::string laps = next == 0 ? ComMes(2085) : ComMes(2199, {UtilGame::GetNumberMsgComma(next)});
+        box.SetText(0, Sized(22, ComMes(common_Laps, {Sized(38, MenuStackRanking::Opened().reached)})));
+        const std::string laps =
+            next == 0 ? ComMes(common_EventScratchNoReward) : ComMes(common_Laps, {UtilGame::GetNumberMsgComma(next)});
         return box.SetText(1, Sized(22, Sized(28, laps)));
     }
     // The best plate that the player has won in the tower.

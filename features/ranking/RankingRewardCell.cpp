@@ -45,11 +45,12 @@ bool Value::IsOwn() const {
 std::string RankingRewardCell::Title(const Value& reward) {
     const int64_t from = reward.startRank, to = reward.endRank;
     const std::string points = UtilGame::GetNumberMsgComma(reward.point);
-    if (reward.m_type == Type::POINT) return ComMes(1448, {points});
-    if (reward.m_type == Type::KILL) return ComMes(1344, {points, 22});
-    if (reward.m_type == Type::CICLING) return ComMes(2199, {points});
+    if (reward.m_type == Type::POINT) return ComMes(common_GvGTopRecordScoreValue_1, {points});
+    if (reward.m_type == Type::KILL) return ComMes(common_BeatenSmall, {points, 22});
+    if (reward.m_type == Type::CICLING) return ComMes(common_Laps, {points});
     if (reward.m_type == Type::MONTH_RANK)
-        return to == 0 ? ComMes(1878) : ComMes(2518, {from, to, to < 1000000 ? TextSize(to / 10, 28, 24, 22, 20) : 18});
+        return to == 0 ? ComMes(common_RaidRankingMsg04)
+                       : ComMes(common_PlacesSmall, {from, to, to < 1000000 ? TextSize(to / 10, 28, 24, 22, 20) : 18});
     if (!IsRange(reward.m_type)) return {};
 
     const bool pvp = reward.m_type == Type::PVP_RANKING;
@@ -59,12 +60,15 @@ std::string RankingRewardCell::Title(const Value& reward) {
     if (kind == RANGE && from >= 10 && to < 100) size = 34;
     std::string text;
     if (pvp && reward.PvPLevel == 1)
-        text = kind == ONE ? ComMes(2509, {from}) : ComMes(kind == RANGE ? 2508 : 2510, {from, to});
+        text = kind == ONE ? ComMes(common_PvPRankingRewardRange0_2, {from})
+                           : ComMes(kind == RANGE ? common_PvPRankingRewardRange0 : common_PvPRankingRewardRange0_3,
+                                    {from, to});
     else if (pvp)  // the other levels have names
         text = ComMes(reward.PvPLevel < 2 ? 2508 : 2509 + reward.PvPLevel, {from, to});
     else
-        text = kind == RANGE ? ComMes(1877, {from, to}) : ComMes(kind == ONE ? 1875 : 1891, {from});
-    return ComMes(1923, {size, text});
+        text = kind == RANGE ? ComMes(common_RaidRankingMsg02_3, {from, to})
+                             : ComMes(kind == ONE ? common_RaidRankingMsg02 : common_RaidRankingMsg06, {from});
+    return ComMes(common_TextSizeMsg, {size, text});
 }
 
 // --- Pieces
@@ -224,7 +228,7 @@ void RankingRewardCell::ShowReward(size_t slot, const RewardList* reward) {
             if (auto* item = GameParam::GetItemFromDataIdOrNull(reward->value);
                 item && item->m_Param[ParamItem::TYPE] == eItemKind::STAMP)
                 name = CutUnits(name, LONGEST_STAMP - 1) + "…";
-        if (!name.empty()) count = ComMes(743, {count});
+        if (!name.empty()) count = ComMes(common_ItemNum, {count});
     }
     piece.SetText(2 * place + 1, name);
     piece.SetText(2 * place + 2, count);

@@ -62,9 +62,9 @@ void MiniShopLayoutForm::ContInitStart() {
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     for (auto [text, message] : {std::pair{HEADER, 2396}, {1, 1078}, {7, 1029}}) window.SetText(text, ComMes(message));
-    window.SetBtnText(Btn::Cancel, UiMes(3));
-    window.SetBtnText(Btn::Btn00, UiMes(78));
-    window.SetBtnText(Btn::Btn01, UiMes(79));
+    window.SetBtnText(Btn::Cancel, UiMes(ui_Close));
+    window.SetBtnText(Btn::Btn00, UiMes(ui_ShopTokuSho));
+    window.SetBtnText(Btn::Btn01, UiMes(ui_ShopUtiwake));
     window.SetButtonCallbackAll({}, Late(this, &MiniShopLayoutForm::CallBackBtnDecideLayout), {});
     window.SetInOutLayer("root_m_store_win_dia_set_m_store_win_dia");
     window.SetInOutAnimInReq();
@@ -103,7 +103,7 @@ void MiniShopLayoutForm::ShowList(bool resetScroll) {
             return self->m_LineupList[static_cast<size_t>(i)];
         },
         resetScroll);
-    m_Res->m_UiObject->SetText(0, m_LineupList.empty() ? ComMes(1028) : "");
+    m_Res->m_UiObject->SetText(0, m_LineupList.empty() ? ComMes(common_ShopNotProduct) : "");
 }
 void MiniShopLayoutForm::ContList() {
     if (m_ListStep == eListStep::LOAD && m_ScrollList->ContLoadMain()) {
@@ -149,8 +149,9 @@ void MiniShopLayoutForm::ShopStoneBuyReq(int32_t listIndex) {
     Ask(
         [&](auto& dialog) {
             const std::string price = UtilGame::GetNumberMsgComma(entry->price);
-            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(1042, {entry->shopLineupName, price}), UiMes(74),
-                                        UiMes(75), {}, ComMes(2383));
+            dialog.SetDispDialogButton2(
+                eDialogSize::SIZE_S, ComMes(common_ShopBuyConfirmation01, {entry->shopLineupName, price}),
+                UiMes(ui_ItemBuy), UiMes(ui_ItemBuyCancel), {}, ComMes(common_CWinCommonHdText04));
             dialog.AndroidBackKeyBtn = Btn::Btn02;
         },
         this,
@@ -165,7 +166,8 @@ void MiniShopLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {
     if (type == Btn::Cancel || type == Btn::Scr) return Close();
     if (m_Step != eStep::IDLE) return;
     if (type == Btn::Btn00)
-        MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
+        MenuMan::MenuStackPush(
+            New<WebViewLayoutStack>(ComMes(common_WebViewTitle002), UrlDefine::eUrlType::TOKU_SHOU, true));
     if (type == Btn::Btn01) MenuMan::MenuStackPush(New<MenuShopStoneBreakdownStack>());
 }
 void MiniShopLayoutForm::Close() {

@@ -289,7 +289,7 @@ void MenuShop2::BindList(bool resetScroll) {
             return kind == Kind::CHARGE_STONE ? at(self->m_ChargeList) : at(self->List(kind));
         },
         resetScroll, false, sizes);
-    m_ShopLayoutForm->SetScrollText(Count() == 0 ? ComMes(1028) : "");
+    m_ShopLayoutForm->SetScrollText(Count() == 0 ? ComMes(common_ShopNotProduct) : "");
 }
 
 void MenuShop2::SetItem() {
@@ -375,7 +375,7 @@ void MenuShop2::ShopProductBuyReq(int32_t listIndex) {
     AskForVip();
 }
 void MenuShop2::AskForVip() {
-    Ask({.text = ComMes(112), .header = ComMes(2314)}, this, &MenuShop2::GoVip);
+    Ask({.text = ComMes(common_ShopGotoVIP), .header = ComMes(common_CWinHdText01)}, this, &MenuShop2::GoVip);
     m_JobMode = JOB_MODE::GO_VIP;
 }
 

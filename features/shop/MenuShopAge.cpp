@@ -71,9 +71,9 @@ void ShopAgeLayoutForm::ContInitStart() {
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     for (int32_t text : {0, 1, 2}) window.SetText(text, ComMes(87 + text));
-    window.SetText(15, ComMes(2383));
-    window.SetBtnText(Btn::Decide, UiMes(100));
-    window.SetBtnText(Btn::Cancel, UiMes(101));
+    window.SetText(15, ComMes(common_CWinCommonHdText04));
+    window.SetBtnText(Btn::Decide, UiMes(ui_ShopRollDecide));
+    window.SetBtnText(Btn::Cancel, UiMes(ui_ShopRollCancel));
     window.SetButtonCallbackAll({}, Late(this, &ShopAgeLayoutForm::CallBackBtnDecideLayout), {});
     SetBirthDayText(DateTime(GameClock::ServerNow().Year() - MenuShopAge::USUAL_AGE, 1, 1));
     window.SetInOutLayer("root_m_store_age_set_m_store_age");
@@ -91,10 +91,10 @@ void ShopAgeLayoutForm::ContWaitMain() {
 
 void ShopAgeLayoutForm::SetBirthDayText(DateTime birth) {
     enum eText { YEAR = 3, MONTH = 5 };
-    if (birth >= GameClock::ServerNow()) return Tell(ComMes(99));
+    if (birth >= GameClock::ServerNow()) return Tell(ComMes(common_ShopAgeLie));
     m_Birth = birth;
-    m_Res->m_UiObject->SetText(YEAR, std::to_string(birth.Year()) + ComMes(96));
-    m_Res->m_UiObject->SetText(MONTH, std::to_string(birth.Month()) + ComMes(97));
+    m_Res->m_UiObject->SetText(YEAR, std::to_string(birth.Year()) + ComMes(common_ShopAgeYear));
+    m_Res->m_UiObject->SetText(MONTH, std::to_string(birth.Month()) + ComMes(common_ShopAgeMonth));
 }
 
 void ShopAgeLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {

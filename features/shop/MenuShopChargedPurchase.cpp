@@ -36,8 +36,8 @@ void ShopChargedPurchaseLayoutForm::ContInitStart() {
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer("root_m_store_win_item_buy_set_m_store_win_item");
     window.SetButtonCallbackAll({}, Late(this, &ShopChargedPurchaseLayoutForm::Close), {});
-    window.SetBtnText(Btn::Btn00, UiMes(74));
-    window.SetBtnText(Btn::Cancel, UiMes(75));
+    window.SetBtnText(Btn::Btn00, UiMes(ui_ItemBuy));
+    window.SetBtnText(Btn::Cancel, UiMes(ui_ItemBuyCancel));
     ShopPanelBaseForm::RequestPicture("charge", m_Item->iconId, [self = Ref(this)](const TexturePtr& picture) {
         if (self && picture && self->m_Res && self->m_Res->m_UiObject->Root())
             self->m_Res->m_UiObject->SetTextureChange("res_mtrl_store_charge", picture);
@@ -56,17 +56,21 @@ void ShopChargedPurchaseLayoutForm::TextSetting() {
     enum eText { TITLE, NAME, CONTENT, QUESTION, COUNT = 10, RESET, HEADER = 15 };
     auto& window = *m_Res->m_UiObject;
     const int32_t question = Question(*m_Item);
-    window.SetText(HEADER, ComMes(2383));
-    window.SetText(TITLE, ComMes(1043));
+    window.SetText(HEADER, ComMes(common_CWinCommonHdText04));
+    window.SetText(TITLE, ComMes(common_ShopBuyConfirmationTitle));
     window.SetText(NAME, m_Item->shopLineupName);
     window.SetText(CONTENT, m_Item->shopLineupDesc == "0" ? "" : m_Item->shopLineupDesc);
     const std::string price = UtilGame::GetNumberMsgComma(m_Item->price);
-    window.SetText(QUESTION, question == 1042 ? ComMes(question, {m_Item->shopLineupName, price})
-                                              : ComMes(question, {ComMes(2593), ComMes(2595), ComMes(2596), price}));
-    window.SetText(RESET, m_Item->limitedType == eLimitedType::DAY     ? ComMes(1038)
-                          : m_Item->limitedType == eLimitedType::MONTH ? ComMes(1039)
+    window.SetText(
+        QUESTION, question == 1042
+                      ? ComMes(question, {m_Item->shopLineupName, price})
+                      : ComMes(question, {ComMes(common_PassportName2), ComMes(common_PassportContinuingPrivilegesName),
+                                          ComMes(common_PassportContinuingPrivilegesAmount), price}));
+    window.SetText(RESET, m_Item->limitedType == eLimitedType::DAY     ? ComMes(common_ShopDayReset)
+                          : m_Item->limitedType == eLimitedType::MONTH ? ComMes(common_ShopMonthReset)
                                                                        : "");
-    window.SetText(COUNT, m_Item->remainingCount >= 1 ? ComMes(1052, {1, m_Item->remainingCount}) : ComMes(1053, {1}));
+    window.SetText(COUNT, m_Item->remainingCount >= 1 ? ComMes(common_ShopBuyNum001, {1, m_Item->remainingCount})
+                                                      : ComMes(common_ShopBuyNum002, {1}));
 }
 
 void ShopChargedPurchaseLayoutForm::Close(eUiBtnType type) {

@@ -52,9 +52,9 @@ int32_t MenuShopHistory::MonthsOffered(DateTime now) {
     return std::clamp((now.Year() - FIRST_YEAR) * 12 + now.Month() - FIRST_MONTH, 0, MONTHS_BACK);
 }
 std::string MenuShopHistory::GetMonthText(int32_t back, DateTime now) {
-    if (back < 0) return ComMes(1066);
+    if (back < 0) return ComMes(common_ShopHistoryText001);
     const DateTime month = now.AddMonths(-back);
-    return ComMes(1067, {month.Year(), month.Month()});
+    return ComMes(common_ShopHistoryText002, {month.Year(), month.Month()});
 }
 std::string MenuShopHistory::MonthKey(int32_t back, DateTime now) {
     return back < 0 ? "" : now.AddMonths(-back).ToText("yyyyMM");
@@ -134,10 +134,10 @@ void ShopHistoryLayoutForm::ContInitStart() {
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer("root_m_store_dia_log_set_m_store_dia_log");
-    SetMonth(ComMes(1066));
-    window.SetText(4, ComMes(1069));
-    window.SetText(5, ComMes(2411));
-    window.SetBtnText(Btn::Btn04, UiMes(99));
+    SetMonth(ComMes(common_ShopHistoryText001));
+    window.SetText(4, ComMes(common_ShopHistoryText004));
+    window.SetText(5, ComMes(common_CWinCommonHdText38));
+    window.SetBtnText(Btn::Btn04, UiMes(ui_ShopLogPeriodSetting));
     window.SetButtonCallbackAll({}, Late(this, &ShopHistoryLayoutForm::CallBackBtnDecideLayout), {});
     auto* base = window.UiBase();
     m_ScrollList =
@@ -183,8 +183,8 @@ void ShopHistoryLayoutForm::SetPageMax(int32_t pages) {
 void ShopHistoryLayoutForm::SetMonth(const std::string& text) { m_Res->m_UiObject->SetText(1, text); }
 void ShopHistoryLayoutForm::TextSetting() {
     auto& window = *m_Res->m_UiObject;
-    window.SetText(2, ComMes(250, {m_Page + 1, m_PageMax}));
-    window.SetText(3, m_LogList.empty() ? ComMes(1068) : "");
+    window.SetText(2, ComMes(common_NowAndMax, {m_Page + 1, m_PageMax}));
+    window.SetText(3, m_LogList.empty() ? ComMes(common_ShopHistoryText003) : "");
     for (eUiBtnType type : {Btn::Btn00, Btn::Btn02}) window.SetButtonVisible(type, m_PageMax > 1);
 }
 

@@ -130,8 +130,8 @@ void ShopPurchaseLayoutForm::PanelInitLayout() {
     m_UiObj->SetButtonCallbackAll({}, Late(this, &ShopPurchaseLayoutForm::CallBackBtnDecideLayout), {});
     m_UiObj->SetCanvasType(GameUiObject::eCanvasType::OVER);
     m_UiObj->SetInOutLayer("root_m_store_win_item_set_m_store_win_item");
-    m_UiObj->SetBtnText(Btn::Btn00, UiMes(74));
-    m_UiObj->SetBtnText(Btn::Cancel, UiMes(75));
+    m_UiObj->SetBtnText(Btn::Btn00, UiMes(ui_ItemBuy));
+    m_UiObj->SetBtnText(Btn::Cancel, UiMes(ui_ItemBuyCancel));
     m_UiObj->SetBtnText(Btn::Btn04, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_TEXT_TRANSACTION_LAW));
     m_UiObj->SetButtonVisible(Btn::Btn04, m_Item->priceType == ePriceType::STONE);
     m_UiObj->SetTextBestFit(LEFT, true, 24, 20);
@@ -169,14 +169,14 @@ void ShopPurchaseLayoutForm::ShowProduct() {
 
 void ShopPurchaseLayoutForm::TextSetting() {
     const bool money = m_Item->rewardKind == eRewardKind::MONEY;
-    m_UiObj->SetText(HEADER, ComMes(2383));
-    m_UiObj->SetText(TITLE, ComMes(1043));
-    m_UiObj->SetText(
-        NAME, money ? ComMes(1037, {m_Item->shopLineupName, Comma(m_Item->rewardCount)}) : m_Item->shopLineupName);
+    m_UiObj->SetText(HEADER, ComMes(common_CWinCommonHdText04));
+    m_UiObj->SetText(TITLE, ComMes(common_ShopBuyConfirmationTitle));
+    m_UiObj->SetText(NAME, money ? ComMes(common_ShopMoneyTitle, {m_Item->shopLineupName, Comma(m_Item->rewardCount)})
+                                 : m_Item->shopLineupName);
     m_UiObj->SetText(CONTENT, m_Item->shopLineupDesc);
     m_UiObj->SetText(HAVE, "");
-    m_UiObj->SetText(RESET, m_Item->limitedType == eLimitedType::DAY     ? ComMes(1038)
-                            : m_Item->limitedType == eLimitedType::MONTH ? ComMes(1039)
+    m_UiObj->SetText(RESET, m_Item->limitedType == eLimitedType::DAY     ? ComMes(common_ShopDayReset)
+                            : m_Item->limitedType == eLimitedType::MONTH ? ComMes(common_ShopMonthReset)
                                                                          : "");
 }
 
@@ -187,21 +187,22 @@ void ShopPurchaseLayoutForm::SetPurchaseText() {
     if (m_Item->setItems.empty()) {
         const int64_t now = HomeUtil::GetRewardNumNow(static_cast<eRewardKind>(kind), id),
                       after = now + int64_t{count} * m_Item->rewardCount, most = MostShown(kind, id);
-        m_UiObj->SetText(HAVE,
-                         ComMes(kind == eRewardKind::MONEY ? 1049 : 1048, {Capped(now, most), Capped(after, most)}));
+        m_UiObj->SetText(HAVE, ComMes(kind == eRewardKind::MONEY ? common_ShopHaveMoneyNum : common_ShopHaveNum,
+                                      {Capped(now, most), Capped(after, most)}));
     }
     const int64_t cost = m_Item->price * count, held = ShopLineups::Held(*m_Item), left = held - cost;
     const int64_t most = m_Item->priceType == ePriceType::MONEY          ? MONEY_MAX
                          : ShopLineups::Currency(m_Item->priceType) >= 0 ? STONES_MAX
                                                                          : 0;
-    m_UiObj->SetText(COST, ComMes(1050, {Comma(cost)}));
+    m_UiObj->SetText(COST, ComMes(common_ShopNeedNum, {Comma(cost)}));
     if (left < 0)
-        m_UiObj->SetText(LEFT, ComMes(54, {Capped(held, most)}));
+        m_UiObj->SetText(LEFT, ComMes(common_HaveNum001, {Capped(held, most)}));
     else
-        m_UiObj->SetText(LEFT, ComMes(std::max(left, held) >= BUY_MSG_THRESHOLD ? 2558 : 1051,
-                                      {Capped(held, most), Capped(left, most)}));
-    m_UiObj->SetText(
-        COUNT, m_Item->remainingCount < 1 ? ComMes(1053, {count}) : ComMes(1052, {count, m_Item->remainingCount}));
+        m_UiObj->SetText(LEFT,
+                         ComMes(std::max(left, held) >= BUY_MSG_THRESHOLD ? common_ShopBuyNum003 : common_ShopBuyNum,
+                                {Capped(held, most), Capped(left, most)}));
+    m_UiObj->SetText(COUNT, m_Item->remainingCount < 1 ? ComMes(common_ShopBuyNum002, {count})
+                                                       : ComMes(common_ShopBuyNum001, {count, m_Item->remainingCount}));
 }
 
 void ShopPurchaseLayoutForm::CallBackBtnDecideLayout(eUiBtnType type) {

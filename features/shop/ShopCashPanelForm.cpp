@@ -36,9 +36,10 @@ std::string ShopCashPanelForm::Period(const sChargeList& product) {
     enum { UNTIL_DATE = 3, HOURS_LEFT };
     if (DateTimeExtension::isDefaultValue(product.showEndDate)) return {};
     if (product.saleType == HOURS_LEFT)
-        return ComMes(281, {DateTimeExtension::GetRestTimeString_HH_MM(product.showEndDate)});
+        return ComMes(common_WarningTextColor, {DateTimeExtension::GetRestTimeString_HH_MM(product.showEndDate)});
     if (product.saleType == UNTIL_DATE)
-        return ComMes(281, {ComMes(114, {DateTimeExtension::ToStringYYYYMMDDHHMM(product.showEndDate)})});
+        return ComMes(common_WarningTextColor,
+                      {ComMes(common_ShopLimit, {DateTimeExtension::ToStringYYYYMMDDHHMM(product.showEndDate)})});
     return {};
 }
 
@@ -97,14 +98,17 @@ void ShopCashPanelForm::TextSetting() {
     const auto& product = *m_ProductData;
     const bool soldOut = product.remainingCount == 0, isVip = product.vipGoodsType != eVipGoods::NONE;
     m_UiObj->SetText(NAME, Name(product));
-    m_UiObj->SetText(DETAIL,
-                     product.magicStoneFree != 0
-                         ? ComMes(281, {ComMes(1054, {Comma(product.magicStone), Comma(product.magicStoneFree)})})
-                         : "");
+    m_UiObj->SetText(
+        DETAIL,
+        product.magicStoneFree != 0
+            ? ComMes(common_WarningTextColor,
+                     {ComMes(common_ShopBuyStoneDetail, {Comma(product.magicStone), Comma(product.magicStoneFree)})})
+            : "");
     m_UiObj->SetText(PERIOD, Period(product));
-    m_UiObj->SetText(PRICE, product.price < 1 ? ComMes(109) : Comma(product.price) + "円");
-    m_UiObj->SetText(REMAINING, product.remainingCount >= 0 ? ComMes(1046, {Comma(product.remainingCount)}) : "");
-    m_UiObj->SetText(BOUGHT_TEXT, ComMes(113));
+    m_UiObj->SetText(PRICE, product.price < 1 ? ComMes(common_ShopNoahText002) : Comma(product.price) + "円");
+    m_UiObj->SetText(REMAINING,
+                     product.remainingCount >= 0 ? ComMes(common_ShopReamingNum, {Comma(product.remainingCount)}) : "");
+    m_UiObj->SetText(BOUGHT_TEXT, ComMes(common_ShopBought));
 
     m_UnitLayout->RootLayout()->SetActive(false);
     m_ItemLayout->RootLayout()->SetActive(true);
@@ -166,7 +170,7 @@ void ShopCashPanelForm::UpdatePassportBtnActive() {
     if (state == ePass::NONE) return;
     SetSoldOut(*m_PassPortObj, state != ePass::ON_SALE);
     if (state == ePass::ON_SALE) {
-        m_PassPortObj->SetText(0, ComMes(1063, {days}));
+        m_PassPortObj->SetText(0, ComMes(common_ShopMonthPass001, {days}));
         m_PassPortObj->SetLayerAnime(PASS_LINE[0], "s_00", "e_00", true);
         return;
     }
@@ -174,7 +178,7 @@ void ShopCashPanelForm::UpdatePassportBtnActive() {
     if (m_Counts)
         CountPassportText();
     else
-        m_PassPortObj->SetText(1, ComMes(1064, {days, days - lastDays}));
+        m_PassPortObj->SetText(1, ComMes(common_ShopMonthPass002, {days, days - lastDays}));
 }
 
 void ShopCashPanelForm::CountPassportText() {
@@ -186,7 +190,8 @@ void ShopCashPanelForm::CountPassportText() {
         return UpdatePassportBtnActive();
     }
     m_PassPortObj->SetText(
-        1, ComMes(1065, {m_ProductData->limitedCount, DateTime(left.ticks % TimeSpan::DAY).ToText("HH:mm:ss")}));
+        1, ComMes(common_ShopMonthPass003,
+                  {m_ProductData->limitedCount, DateTime(left.ticks % TimeSpan::DAY).ToText("HH:mm:ss")}));
 }
 void ShopCashPanelForm::JobExec() {
     ShopPanelBaseForm::JobExec();

@@ -107,8 +107,8 @@ void ShopLayoutForm::PanelInitLayout() {
         Ui(Root::TAB).SetLayerAnime("root_m_store_tr_anim_m_store_label_f_" + std::to_string(slot), "s_00", "e_00",
                                     true);
     Ui(Root::REMAINING_DATE).SetActive(false);
-    Ui(Root::BUTTON).SetBtnText(Btn::Btn10, UiMes(78));
-    Ui(Root::BUTTON).SetBtnText(Btn::Btn11, UiMes(79));
+    Ui(Root::BUTTON).SetBtnText(Btn::Btn10, UiMes(ui_ShopTokuSho));
+    Ui(Root::BUTTON).SetBtnText(Btn::Btn11, UiMes(ui_ShopUtiwake));
     for (int32_t slot = 0; slot < HAVE_ITEM_DISP_NUM; ++slot)
         Ui(Root::ITEM)
             .SetAddLayout("res_card_item_0" + std::to_string(slot + 1),
@@ -227,7 +227,8 @@ void ShopLayoutForm::CallBackBtnOnClick(eUiBtnType type) {
     if (type >= Btn::Btn00 && type <= Btn::Btn04) return TabChangeOnClick(type);
     if (type == Btn::Btn05 || type == Btn::Btn06) return TabSlide(type == Btn::Btn05);
     if (type == Btn::Btn10)
-        MenuMan::MenuStackPush(New<WebViewLayoutStack>(ComMes(2117), UrlDefine::eUrlType::TOKU_SHOU, true));
+        MenuMan::MenuStackPush(
+            New<WebViewLayoutStack>(ComMes(common_WebViewTitle002), UrlDefine::eUrlType::TOKU_SHOU, true));
     else if (type == Btn::Btn11 && StoneBreakdownWindowOpen)
         StoneBreakdownWindowOpen();
 }
@@ -319,7 +320,8 @@ void ShopLayoutForm::SetInOutAnim(bool in) {
 void ShopLayoutForm::DispDialog(const std::string& message, std::function<void(eUiBtnType)> onClose) {
     Ask(
         [&](GameUiDialogMain& dialog) {
-            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, message, UiMes(74), UiMes(75), {}, "img_c_win_hd_04");
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, message, UiMes(ui_ItemBuy), UiMes(ui_ItemBuyCancel), {},
+                                        "img_c_win_hd_04");
             dialog.AndroidBackKeyBtn = eUiBtnType::Btn02;
         },
         this, std::move(onClose));
@@ -330,7 +332,7 @@ void ShopLayoutForm::DispDialog(const std::string& message, std::function<void(e
 void ShopLayoutForm::DispRewardList(const RewardList& rewardList) {
     auto shown = std::make_shared<std::vector<GameUiDialogMain::sRewardList>>();
     for (auto& reward : rewardList) shown->push_back({reward.rewardKind, reward.rewardValue, reward.rewardCount});
-    Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(std::move(shown), ComMes(1041)); }, this,
+    Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(std::move(shown), ComMes(common_ShopBuySetTitle)); }, this,
         &ShopLayoutForm::ShowNewCards);
     constexpr int32_t CHARA_QUEST = 2;
     m_NewList.clear(), m_UnlockUnitList.clear();

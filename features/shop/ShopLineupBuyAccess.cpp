@@ -18,7 +18,7 @@ int32_t NetShopBuyShopLineupAccess::ContCompleted() {
 void NetShopBuyShopLineupAccess::ContError(int32_t& status) {
     if (m_NetAccess->ResultCode() != eRefusal::SOLD_OUT) return;
     status = eAccessStat::SOLD_OUT;
-    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(1062));
+    GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S, ComMes(common_ShopSoldOut));
     End(nullptr);
 }
 

@@ -89,7 +89,7 @@ ShopLineups::ChargeList ShopLineups::WithOfferWall(ChargeList list) {
     auto entry = std::make_shared<sChargeList>();
     entry->shopKind = 1;
     entry->shopLineupId = entry->shopLineupNo = entry->orderNo = 999;
-    entry->shopLineupName = ComMes(108);
+    entry->shopLineupName = ComMes(common_ShopNoahText001);
     entry->iconId = 8;
     list.push_back(std::move(entry));
     Number(list);

@@ -126,7 +126,8 @@ bool ShopNormalPanelForm::ShowsPeriod(const sShopList& product) {
 std::string ShopNormalPanelForm::Name(const sShopList& product) {
     constexpr int32_t NAME_MAX_UNITS = 11;
     const std::string& name = product.shopLineupName;
-    if (product.rewardKind == eRewardKind::MONEY) return ComMes(1037, {name, Comma(product.rewardCount)});
+    if (product.rewardKind == eRewardKind::MONEY)
+        return ComMes(common_ShopMoneyTitle, {name, Comma(product.rewardCount)});
     if (product.shopKind == SCOUT_ARENA_SHOP && Units(name) > NAME_MAX_UNITS)
         return CutUnits(name, NAME_MAX_UNITS - 1) + "…";
     return name;
@@ -197,12 +198,13 @@ void ShopNormalPanelForm::TextSetting() {
     const auto& product = *m_ProductData;
     m_UiObj->SetText(NAME, Name(product));
     m_UiObj->SetText(NOTE, "");
-    m_UiObj->SetText(PERIOD, ShowsPeriod(product)
-                                 ? ComMes(281, {DateTimeExtension::GetRestTimeString_HH_MM(product.showEndDate)})
-                                 : "");
+    m_UiObj->SetText(
+        PERIOD, ShowsPeriod(product)
+                    ? ComMes(common_WarningTextColor, {DateTimeExtension::GetRestTimeString_HH_MM(product.showEndDate)})
+                    : "");
     const bool known = product.priceType >= ePriceType::STONE && product.priceType <= ePriceType::TOKU;
-    m_UiObj->SetText(PRICE, known ? Comma(product.price) : ComMes(1027, {Comma(product.price)}));
-    m_UiObj->SetText(BOUGHT_TEXT, ComMes(113));
+    m_UiObj->SetText(PRICE, known ? Comma(product.price) : ComMes(common_ShopProductPrice, {Comma(product.price)}));
+    m_UiObj->SetText(BOUGHT_TEXT, ComMes(common_ShopBought));
 }
 
 void ShopNormalPanelForm::TextureSetting() {
@@ -223,7 +225,8 @@ void ShopNormalPanelForm::SetSaleLabel(GameUiObject* obj) {
 void ShopNormalPanelForm::BuyBtnUpdate() {
     const auto& product = *m_ProductData;
     const bool soldOut = product.remainingCount == 0;
-    m_UiObj->SetText(REMAINING, product.remainingCount >= 0 ? ComMes(1046, {Comma(product.remainingCount)}) : "");
+    m_UiObj->SetText(REMAINING,
+                     product.remainingCount >= 0 ? ComMes(common_ShopReamingNum, {Comma(product.remainingCount)}) : "");
     SetSoldOut(*m_UiObj, soldOut);
     if (soldOut)
         ShopPanelBaseForm::SetSaleLabel(
@@ -290,11 +293,11 @@ void ShopNormalPanelForm::SetVipBanner() {
         for (const char* image : {"btn", "btn_ef"}) self->_vipBanner->SetTextureChange(image, picture, "layer");
     });
     const bool soldOut = m_ProductData->remainingCount == 0;
-    _vipBanner->SetBtnText(Btn::Btn01, ComMes(2583));
+    _vipBanner->SetBtnText(Btn::Btn01, ComMes(common_ShopVipDetailButtonText));
     SetSoldOut(*_vipBanner, soldOut);
     SetSaleLabel(_vipBanner);
     _vipBanner->SetLayerDisp(VIP_TEXT, soldOut);
-    if (soldOut) _vipBanner->SetText(1, ComMes(2584, {1}));
+    if (soldOut) _vipBanner->SetText(1, ComMes(common_ShopVipBannerRepurchaseDayFormat, {1}));
     // Also a pass that was bought already can be looked at.
     _vipBanner->SetButtonForceOff(Btn::Btn00, true);
 }

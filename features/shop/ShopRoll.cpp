@@ -113,9 +113,9 @@ void ShopRollForm::ContInitStart() {
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer(m_InOutLayer);
-    window.SetText(HEADER, ComMes(2412));
-    window.SetBtnText(Btn::Decide, UiMes(100));
-    window.SetBtnText(Btn::Cancel, UiMes(101));
+    window.SetText(HEADER, ComMes(common_CWinCommonHdText39));
+    window.SetBtnText(Btn::Decide, UiMes(ui_ShopRollDecide));
+    window.SetBtnText(Btn::Cancel, UiMes(ui_ShopRollCancel));
     window.SetButtonCallbackAll({},
                                 Late(this,
                                      [this](eUiBtnType type) {

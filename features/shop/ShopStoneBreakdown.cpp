@@ -80,14 +80,14 @@ void ShopStoneBreakdownForm::JobExec() {
         m_UiObj->SetCanvasType(GameUiObject::eCanvasType::OVER);
         m_UiObj->SetInOutLayer("root_m_store_win_dtl_cc_set_m_store_win_dtl_cc");
         for (auto [text, message] : {std::pair{0, 1029}, {1, 1035}, {7, 1040}}) m_UiObj->SetText(text, ComMes(message));
-        m_UiObj->SetBtnText(Btn::Btn00, UiMes(80));
+        m_UiObj->SetBtnText(Btn::Btn00, UiMes(ui_ShopDiaLog));
         m_Mode = MODE::IDLE;
     }
 }
 
 void ShopStoneBreakdownForm::SetStoneInfo(const MenuShopStoneBreakdown::StoneInfo& info) {
     if (m_Mode == MODE::FINISH) return;
-    m_UiObj->SetText(15, ComMes(2402));
+    m_UiObj->SetText(15, ComMes(common_CWinCommonHdText29));
     m_UiObj->SetText(2, Comma(info.freeStone));
     const auto rows = MenuShopStoneBreakdown::PaidRows(info);
     for (size_t i = 0; i < rows.size(); ++i) {
@@ -96,9 +96,10 @@ void ShopStoneBreakdownForm::SetStoneInfo(const MenuShopStoneBreakdown::StoneInf
         m_UiObj->SetText(PAID_TEXTS[i].second, shown ? Comma(rows[i].count) : "");
     }
     m_UiObj->SetText(8, Comma(int64_t{info.freeStone} + info.payStoneAndroid + info.payStoneIOS + info.payStonePC));
-    m_UiObj->SetText(9, info.payStonePC > 0 || info.payStoneAndroid > 0
-                            ? ComMes(1055, {DateTimeExtension::ToStringYYYYMMDDHHMMSS(info.payDate)})
-                            : ComMes(1056));
+    m_UiObj->SetText(9,
+                     info.payStonePC > 0 || info.payStoneAndroid > 0
+                         ? ComMes(common_ShopStoneUseCaution, {DateTimeExtension::ToStringYYYYMMDDHHMMSS(info.payDate)})
+                         : ComMes(common_ShopStoneUseCaution_NoWarning));
     m_UiObj->SetInOutAnimInReq();
 }
 

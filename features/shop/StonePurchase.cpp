@@ -78,7 +78,7 @@ void StonePurchase::Start(std::shared_ptr<sChargeList> entry) {
 
 void StonePurchase::Charge() {
     if (!m_Store || !m_Store->IsInitialize()) {
-        Tell(ComMes(110));
+        Tell(ComMes(common_ShopStoreConnectError));
         return End(eResult::NONE);
     }
     m_Step = eStep::CHECK;
@@ -131,15 +131,17 @@ void StonePurchase::Succeeded(const std::string& productId) {
 void StonePurchase::ShowBought() {
     const auto entry = std::exchange(m_Bought, nullptr);
     const bool pass = entry->couponFlag && entry->buyFlag == 1 && entry->limitedCount > 0;
-    const std::string bought = pass ? ComMes(2590, {entry->shopLineupName, ComMes(2595), ComMes(2596)})
-                                    : ComMes(1057, {entry->shopLineupName});
+    const std::string bought = pass ? ComMes(common_ShopPassportRewardFormat,
+                                             {entry->shopLineupName, ComMes(common_PassportContinuingPrivilegesName),
+                                              ComMes(common_PassportContinuingPrivilegesAmount)})
+                                    : ComMes(common_ShopPaymentSuccess, {entry->shopLineupName});
     Tell(bought + VipPointText(entry->price, GameDefine::VipPointRate()), eDialogSize::SIZE_M);
 }
 std::string StonePurchase::VipPointText(int32_t price, int32_t rate) {
     constexpr int32_t VIP_POINT_ITEM_ID = 322;
     const int32_t gained = VipPoints(price, rate), owned = GameUser::GetOwnerItemNumFromDbId(VIP_POINT_ITEM_ID);
     const auto* vip = GameUser::VipList();  // from before the purchase, mostly; the items came with its reply
-    return ComMes(2561, {gained, owned > 0 ? owned : gained + (vip ? vip->vipPointNum : 0)});
+    return ComMes(common_ShopVipPointResult, {gained, owned > 0 ? owned : gained + (vip ? vip->vipPointNum : 0)});
 }
 
 void StonePurchase::Stopped(eResult result, int32_t message, const std::string& productId) {
@@ -151,14 +153,14 @@ void StonePurchase::Stopped(eResult result, int32_t message, const std::string& 
 void StonePurchase::CheckFailed(int32_t code) {
     using Check = ShopSpPaymentCheckAccessComStack::eError;
     if (code == Check::EXPIRED || code == Check::BUY_LIMIT_OVER)
-        Tell(ComMes(1058, {m_Entry ? m_Entry->shopLineupName : ""}));
+        Tell(ComMes(common_ShopPaymentFaild, {m_Entry ? m_Entry->shopLineupName : ""}));
     else if (code == Check::MONTH_LIMIT_OVER)
         ShowQuestion({.size = eDialogSize::SIZE_M,
-                      .text = ComMes(90) + "\n\n" + ComMes(89),
-                      .title = ComMes(93),
+                      .text = ComMes(common_ShopAge004) + "\n\n" + ComMes(common_ShopAge003),
+                      .title = ComMes(common_ShopAgeError),
                       .buttons = eAsk::OK});
     else if (code == Check::TOO_MANY_STONES)
-        Tell(ComMes(1059));
+        Tell(ComMes(common_ShopErrorOverDia));
     End(eResult::ERROR);
 }
 

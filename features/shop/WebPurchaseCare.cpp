@@ -18,7 +18,8 @@ void WebPurchaseCare::Start() {
 void WebPurchaseCare::Ask() {
     ::Ask(
         [](GameUiDialogMain& dialog) {
-            dialog.SetDispDialogButton2(eDialogSize::SIZE_M, ComMes(91), ComMes(50), ComMes(51));
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_M, ComMes(common_ShopCheckUpdate), ComMes(common_Update),
+                                        ComMes(common_Close));
         },
         this, &WebPurchaseCare::Answered);
 }
@@ -32,6 +33,7 @@ void WebPurchaseCare::Answered(int32_t button) {
 void WebPurchaseCare::Compare() {
     if (GameUser::AllStone() == m_BuyPrevStoneNum) return Ask();
     const int32_t points = VipPointNum(), gained = points - m_BuyPrevVipPointNum;
-    Tell(ComMes(92) + (gained > 0 ? ComMes(2561, {gained, points}) : ""), eDialogSize::SIZE_M);
+    Tell(ComMes(common_ShopCheckCompleate) + (gained > 0 ? ComMes(common_ShopVipPointResult, {gained, points}) : ""),
+         eDialogSize::SIZE_M);
     m_Running = false;
 }

@@ -17,5 +17,5 @@ TEST_F(Dialogs, StonesOfAPaymentPageAreCountedUntilTheyCome) {
         EXPECT_EQ(care->IsRunning(), !came);
     }
     Appear();
-    EXPECT_EQ(Text(1), ComMes(92));
+    EXPECT_EQ(Text(1), ComMes(common_ShopCheckCompleate));
 }

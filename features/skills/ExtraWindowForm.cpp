@@ -88,7 +88,7 @@ void ExtraWindowForm::ContInitStart() {
     auto& boxes = m_Res->m_ExtraItemObject;
     boxes[0]->SetAddLayout("res_card_item", m_Res->m_ExtraCardLayout->RootLayout());
     boxes[1]->SetAddLayout("res_card_item", m_Res->m_ExtraCardItemLayout[1]->RootLayout());
-    boxes[0]->SetText(3, GameMessage::GetUiMes(212));
+    boxes[0]->SetText(3, GameMessage::GetUiMes(ui_UseChara));
     for (int32_t i = 0; i < 2; ++i) {
         boxes[size_t(i)]->SetButtonCallbackAll(
             {}, [use = Bound(&ExtraWindowForm::CallbackUse)](UiButtonAnimeBase*, Args args) { use(args); }, {}, i);
@@ -133,7 +133,8 @@ void ExtraWindowForm::OpenSelect(eExtraKind mode) {
     select.Root()->SetLastSibling();
     select.SetActive(true);
     select.SetInOutAnimInReq();
-    select.SetText(0, GameMessage::GetComMes(mode == eExtraKind::EXTRA_ADD ? 2467 : 2468));
+    select.SetText(0, GameMessage::GetComMes(mode == eExtraKind::EXTRA_ADD ? common_ChooseExToLearn
+                                                                           : common_ChooseExToStrengthen));
     m_OpenSelectDialogFlg = true;
     TakeBackKey();
     m_SelectMode = mode;
@@ -147,7 +148,7 @@ void ExtraWindowForm::OpenSelect(eExtraKind mode) {
             const bool fights = data.HaveExSkill && EX_SKILL_KIND_LIST[i] == SkillKind::OUGI &&
                                 GameUser::m_GvGBattleFlg && GameUser::GvGCorps().CheckCharacterCoop(m_CurUnitDbId);
             enable = enable && !fights;
-            button.SetText(2, fights ? GameMessage::GetUiMes(593) : std::string());
+            button.SetText(2, fights ? GameMessage::GetUiMes(ui_DuringGuildBattle) : std::string());
         }
         button.SetActive(true);
         button.SetButtonForceOff(Btn::Btn00, enable);
@@ -183,8 +184,8 @@ void ExtraWindowForm::SetBtnStatus(GameUiObject& button, const SkillData& data, 
                             {"max", Status::MAX},
                             {"unlock", Status::UNLOCK}})
         button.SetImageDisp(std::string("img_m_soul_extra_status_") + name, status == of);
-    button.SetText(1,
-                   status == Status::LEVEL ? GameMessage::GetComMes(2471, {data.Level, data.MaxLevel}) : std::string());
+    button.SetText(1, status == Status::LEVEL ? GameMessage::GetComMes(common_ExLevelOf, {data.Level, data.MaxLevel})
+                                              : std::string());
 }
 
 void ExtraWindowForm::CallbackSelectClick(Args args) {

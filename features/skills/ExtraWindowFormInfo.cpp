@@ -48,7 +48,7 @@ int32_t ExtraId(int32_t charaId, Skill kind) {
 int32_t NextLevel(const GameCardDataAdapter::SkillData& data) {
     return data.Level < data.MaxLevel ? data.Level + 1 : -1;
 }
-std::string Muted(const std::string& text, bool muted) { return muted ? ComMes(284, {text}) : text; }
+std::string Muted(const std::string& text, bool muted) { return muted ? ComMes(common_NoneTextColor, {text}) : text; }
 void FitHeight(GameUiObject& cell, int32_t number) { cell.SetTextBestFit(number, true, 20, 16); }
 }  // namespace
 
@@ -120,7 +120,7 @@ void ExtraWindowForm::SetViewExtraSKillCell() {
     auto& info = *m_Res->m_ExtraInfoObject;
     m_Res->HideCells();
     SetMaxLevelInfoText(false);
-    info.SetText(0, ComMes(add ? 2469 : 2470, {m_ExtraBtnName[size_t(m_SkillKind)]}));
+    info.SetText(0, ComMes(add ? common_ExLearning : common_ExStrengthening, {m_ExtraBtnName[size_t(m_SkillKind)]}));
     if (rarity >= 3 && rarity <= 5)
         m_Res->m_ExtraItemObject[1]->SetText(
             3, UiMes((add ? std::array{213, 533, 614} : std::array{214, 534, 615})[size_t(rarity - 3)]));
@@ -147,7 +147,8 @@ void ExtraWindowForm::SetViewExLearnSkillCell() {
     const int32_t rarity = chara->GetParam(ParamChara::RARITY);
     m_Res->HideCells();
     SetMaxLevelInfoText(false);
-    m_Res->m_ExtraInfoObject->SetText(0, ComMes(add ? 2469 : 2470, {m_ExtraBtnName[LEARN_SKILL_INDEX]}));
+    m_Res->m_ExtraInfoObject->SetText(
+        0, ComMes(add ? common_ExLearning : common_ExStrengthening, {m_ExtraBtnName[LEARN_SKILL_INDEX]}));
     if (rarity >= 3 && rarity <= 5)
         m_Res->m_ExtraItemObject[1]->SetText(
             3, UiMes((add ? std::array{213, 533, 614} : std::array{214, 534, 615})[size_t(rarity - 3)]));
@@ -183,7 +184,7 @@ void ExtraWindowForm::SetCells(const sStep& step) {
 
 void ExtraWindowForm::SetMaxLevelInfoText(bool show) {
     auto& info = *m_Res->m_ExtraInfoObject;
-    info.SetText(5, ComMes(2472));
+    info.SetText(5, ComMes(common_ExMaxLevel));
     info.SetLayerDisp("sw_set_m_soul_extra_info_win_set_m_soul_extra_status_max", show);
 }
 
@@ -200,8 +201,8 @@ void ExtraWindowForm::SetCell(GameUiObject& cell, const sShown& shown) const {
         }
         case SkillKind::OUGI: {
             const auto* ougi = shown.Id < 1 ? nullptr : GameParam::GetOugiFromDataId(shown.Id);
-            cell.SetText(19, ougi ? ougi->GetName() : ComMes(214));
-            cell.SetText(20, ougi ? ComMes(212, {ougi->GetParamNeedPoint(1)}) : std::string());
+            cell.SetText(19, ougi ? ougi->GetName() : ComMes(common_UnitNoSkill));
+            cell.SetText(20, ougi ? ComMes(common_Needed, {ougi->GetParamNeedPoint(1)}) : std::string());
             cell.SetText(21, ougi ? ougi->GetContent2Lines(1) : std::string());
             cell.SetTextBestFit(21, true, 24, 18);
             return LayoutCache::GetIconOugi(ougi ? ougi->GetParam(ParamOugi::eParam::ICON_NO) : 0,
@@ -219,8 +220,9 @@ void ExtraWindowForm::SetSkillCell(GameUiObject& cell, const sShown& shown) cons
     const bool none = shown.Id < 1;
     const auto* skill = GameParam::GetSkillFromDataId(shown.Id);
     cell.SetText(28, Muted(skill->GetName(), none));
-    cell.SetText(29, none ? std::string() : ComMes(208, {shown.Level, shown.Max}));
-    cell.SetText(30, none ? std::string() : ComMes(210, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
+    cell.SetText(29, none ? std::string() : ComMes(common_UnitListPanel009, {shown.Level, shown.Max}));
+    cell.SetText(
+        30, none ? std::string() : ComMes(common_UnitListPanel011, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
     cell.SetText(31, Muted(skill->GetContentText(shown.Level), none));
     FitHeight(cell, 31);
     for (auto* frame :
@@ -234,8 +236,10 @@ void ExtraWindowForm::SetSkillCell(GameUiObject& cell, const sShown& shown) cons
 void ExtraWindowForm::SetAbilityCell(GameUiObject& cell, const sShown& shown) const {
     const bool none = shown.Id < 1, locked = shown.Level < 1;
     const auto* ability = GameParam::GetAbilityFromDataId(shown.Id);
-    cell.SetText(22, none ? ComMes(214) : Muted(ability->GetName(), locked));
-    cell.SetText(23, none ? std::string() : locked ? ComMes(2002) : ComMes(208, {shown.Level, shown.Max}));
+    cell.SetText(22, none ? ComMes(common_UnitNoSkill) : Muted(ability->GetName(), locked));
+    cell.SetText(23, none     ? std::string()
+                     : locked ? ComMes(common_SoulBoardMessage018)
+                              : ComMes(common_UnitListPanel009, {shown.Level, shown.Max}));
     cell.SetText(24, none ? std::string() : Muted(ability->GetContentText(shown.Level, false), locked));
     FitHeight(cell, 24);
     const SkillKind kind = EX_SKILL_KIND_LIST[m_SkillKind];
@@ -248,8 +252,8 @@ void ExtraWindowForm::SetAbilityCell(GameUiObject& cell, const sShown& shown) co
 void ExtraWindowForm::SetHeatCell(GameUiObject& cell, const sShown& shown, int32_t number) const {
     const auto* skill = GameParam::GetSkillFromDataId(shown.Id);
     cell.SetText(14, skill->GetName());
-    cell.SetText(15, ComMes(208, {shown.Level, shown.Max}));
-    cell.SetText(16, ComMes(210, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
+    cell.SetText(15, ComMes(common_UnitListPanel009, {shown.Level, shown.Max}));
+    cell.SetText(16, ComMes(common_UnitListPanel011, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
     cell.SetText(32, ToInt(std::ceil(static_cast<float>(-skill->GetParam(ParamSkill::HEAT_GAUGE)) / 100)));
     cell.SetText(18, skill->GetContentText(shown.Level));
     FitHeight(cell, 18);
@@ -302,7 +306,8 @@ void ExtraWindowForm::SetHeatCells(int32_t number) {
 
 void ExtraWindowForm::SetExtraReleaseBtnMask(const SkillData& data, const SkillData* data2, bool cardOk) {
     const bool allowed = CanStep(m_ExtraKind, data) || (data2 && CanStep(m_ExtraKind, *data2));
-    m_Res->m_ExtraInfoObject->SetText(1, m_ExtraKind == eExtraKind::EXTRA_ADD ? ComMes(2475) : std::string());
+    m_Res->m_ExtraInfoObject->SetText(
+        1, m_ExtraKind == eExtraKind::EXTRA_ADD ? ComMes(common_ExCondition) : std::string());
     SetExtraOpenBtnLock(0, allowed && m_Row && cardOk);
     SetExtraOpenBtnLock(1, allowed && m_Row && GameUser::GetOwnerItemNumFromDbId(m_itemId) >= m_Row->NeedItem1Num);
 }
@@ -318,7 +323,8 @@ void ExtraWindowForm::SetItemButtonIdle() {
 
 void ExtraWindowForm::SetCosts(int32_t charaId, int32_t cards) {
     const auto have = [](const std::string& value, bool enough, int32_t need) {
-        return "<size=18>" + (enough ? value : ComMes(749, {value})) + "/</size><size=18>" + ToText(need) + "</size>";
+        return "<size=18>" + (enough ? value : ComMes(common_ShortageNum, {value})) + "/</size><size=18>" +
+               ToText(need) + "</size>";
     };
     m_Res->m_ExtraCardLayout->SetUnitId(charaId);
     m_Res->m_ExtraItemObject[0]->SetText(0, have(ToText(cards), cards >= 1, 1));

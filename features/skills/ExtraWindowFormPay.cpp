@@ -128,8 +128,8 @@ void ExtraWindowForm::AskToPay() {
     std::string question;
     if (m_UseItem == ITEM) {
         const auto* item = GameParam::GetItemFromDataIdOrNull(m_itemId);
-        const std::string count = ComMes(743, {m_Row ? m_Row->NeedItem1Num : 1});
-        question = ComMes(2473, {(item ? item->GetItemName() : std::string()) + count, price});
+        const std::string count = ComMes(common_ItemNum, {m_Row ? m_Row->NeedItem1Num : 1});
+        question = ComMes(common_ExUseConfirm, {(item ? item->GetItemName() : std::string()) + count, price});
     } else {
         const auto* card = GameUser::GetOwnerCharaFromDbId(m_SelectLBUnitDbId)->POwnerChara()->GetMasterParam();
         question = ComMes(

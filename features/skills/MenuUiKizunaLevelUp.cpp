@@ -123,9 +123,10 @@ void MenuUiKizunaLevelUpForm::ReleaseCharacter() { UtilGame::SafeRelease(m_Spine
 void MenuUiKizunaLevelUpForm::SetText() {
     using Text = eKizunaLevelUpText;
     const int32_t level = m_UnitKizunaLevel;
-    m_UnlockText[0] = GameMessage::GetComMes(1817);
+    m_UnlockText[0] = GameMessage::GetComMes(common_KizunaLvUpMessgae02);
     if (level >= 2 && level <= 5) {
-        m_UnlockText[1] = level < 4 ? GameMessage::GetComMes(1818, {level}) : GameMessage::GetComMes(1819);
+        m_UnlockText[1] = level < 4 ? GameMessage::GetComMes(common_KizunaLvUpMessgae03, {level})
+                                    : GameMessage::GetComMes(common_KizunaLvUpMessgae04);
         m_UnlockText[2] = m_UnlockText[3] = {};
     }
     auto& window = *m_KizunaRes->RootLayout();

@@ -85,7 +85,7 @@ bool SkillAbilityWinRes::IsFadeEnd() const { return !m_UiObj || !m_UiObj->ChkLay
 // --- The list
 
 void SkillAbilityWinForm::InitUI() {
-    m_Res->m_UiObj->SetText(0, GameMessage::GetUiMes(460));
+    m_Res->m_UiObj->SetText(0, GameMessage::GetUiMes(ui_SkillDetailExplain));
     m_Res->m_UiObj->SetInOutLayer(IN_OUT);
 }
 
@@ -162,9 +162,11 @@ void SkillDetailCell::Show(ScrollArea* scrollRect, const ScrollValue& item, floa
     const bool heat = param.Index > 0;
     auto& box = *m_UiObject;
     box.SetText(14, skill->GetName());
-    box.SetText(15, none ? std::string() : GameMessage::GetComMes(208, {data.Level, data.MaxLevel}));
-    box.SetText(16,
-                none ? std::string() : GameMessage::GetComMes(210, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
+    box.SetText(15,
+                none ? std::string() : GameMessage::GetComMes(common_UnitListPanel009, {data.Level, data.MaxLevel}));
+    box.SetText(
+        16, none ? std::string()
+                 : GameMessage::GetComMes(common_UnitListPanel011, {skill->GetParam(ParamSkill::COOL_TIME) / 1000}));
     box.SetText(32, heat ? ToText(ToInt(std::ceil(static_cast<float>(-skill->GetParam(ParamSkill::HEAT_GAUGE)) / 100)))
                          : std::string());
     box.SetImageDisp("c_parts_ha_cost_fr", heat);
@@ -172,7 +174,7 @@ void SkillDetailCell::Show(ScrollArea* scrollRect, const ScrollValue& item, floa
     box.SetImageDisp("img_c_parts_ab", heat && param.CellCount >= 3);
     if (heat) box.SetTextureSlice("img_c_parts_ab", "img_c_parts_ab_" + ToText(param.Index));
     const std::string content = skill->GetContentText(data.Level);
-    box.SetText(18, none ? GameMessage::GetComMes(284, {content}) : content);
+    box.SetText(18, none ? GameMessage::GetComMes(common_NoneTextColor, {content}) : content);
     box.SetTextBestFit(18, true, 20, 18);
     LayoutCache::GetIconSkill(none ? 0 : skill->GetIconNo(), box.GetRawImageEx("img_c_parts_ico_style_b"));
     SetExtra(param, "img_mw_status_obi_01_c");
@@ -186,10 +188,13 @@ void AbilityDetailCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     const auto& data = *param.m_SkillData;
     const auto* ability = GameParam::GetAbilityFromDataId(data.Id);
     const bool none = data.Id < 1, locked = data.Level < 1;
-    const auto muted = [=](const std::string& text) { return locked ? GameMessage::GetComMes(284, {text}) : text; };
+    const auto muted = [=](const std::string& text) {
+        return locked ? GameMessage::GetComMes(common_NoneTextColor, {text}) : text;
+    };
     auto& box = *m_UiObject;
-    box.SetText(22, none ? GameMessage::GetComMes(214) : muted(ability->GetName()));
-    box.SetText(23, locked ? std::string() : GameMessage::GetComMes(208, {data.Level, data.MaxLevel}));
+    box.SetText(22, none ? GameMessage::GetComMes(common_UnitNoSkill) : muted(ability->GetName()));
+    box.SetText(23,
+                locked ? std::string() : GameMessage::GetComMes(common_UnitListPanel009, {data.Level, data.MaxLevel}));
     box.SetText(24, muted(none ? std::string() : ability->GetContentText(data.Level, false)));
     LayoutCache::GetIconSkill(none ? 0 : ability->GetIconNo(), box.GetRawImageEx("img_c_parts_ico_style_d"));
     box.SetTextureSlice("img_c_parts_ab", "img_c_parts_ab_" + ToText(param.Index + 1));

@@ -132,7 +132,8 @@ void SkillLearnWindowMenu::md_ChangeSkill(int32_t act) {
         m_ComSkillSelect = nullptr;
         Ask(
             [](auto& dialog) {
-                dialog.SetDispDialogButton2Close(eDialogSize::SIZE_S, UiMes(464), UiMes(461), UiMes(2));
+                dialog.SetDispDialogButton2Close(eDialogSize::SIZE_S, UiMes(ui_SwitchSkill), UiMes(ui_SwitchUseSkill),
+                                                 UiMes(ui_Cancel));
             },
             this, &SkillLearnWindowMenu::ChangeAnswered);
     }
@@ -233,9 +234,9 @@ void SkillLearnWindowForm::InitUI(const GameCardDataAdapter& card) {
     auto& res = *m_Res;
     auto& window = *res.m_UiObj;
     window.SetInOutLayer(IN_OUT);
-    window.SetBtnText(Btn::Btn05, GameMessage::GetUiMes(462));
-    window.SetBtnText(Btn::Btn06, GameMessage::GetUiMes(461));
-    window.SetText(0, GameMessage::GetComMes(1796));
+    window.SetBtnText(Btn::Btn05, GameMessage::GetUiMes(ui_SkillInheritance));
+    window.SetBtnText(Btn::Btn06, GameMessage::GetUiMes(ui_SwitchUseSkill));
+    window.SetText(0, GameMessage::GetComMes(common_PvEBtlTutorialOpenNextTitle));
     window.SetAddLayout("sub_mw_status_unit_btlskill", res.m_SubBtlSkillLayout, "set_m_soul_extra_status_00");
     window.SetAddLayout("sub_mw_status_unit_btlskill", res.m_SubLernSkillLayout, "set_m_soul_extra_status_01");
     Fill(card);

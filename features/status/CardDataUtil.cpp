@@ -87,8 +87,8 @@ void SetTexts(GameUiObject& box, const std::string& name, const std::string& con
 }
 void Fill(GameUiObject& box, const Skilled& skill) {
     SetTexts(box, skill.name, skill.content);
-    box.SetText(LEVEL, GameMessage::GetComMes(208, {skill.level, skill.maxLevel}));
-    box.SetText(TIME, GameMessage::GetComMes(210, {skill.coolTime / 1000}));
+    box.SetText(LEVEL, GameMessage::GetComMes(common_UnitListPanel009, {skill.level, skill.maxLevel}));
+    box.SetText(TIME, GameMessage::GetComMes(common_UnitListPanel011, {skill.coolTime / 1000}));
     SetLook(box, skill.exLevel);
 }
 void SetButtons(GameUiObject& box, bool visible) {
@@ -131,11 +131,12 @@ bool BeginLearn(GameUiObject& box, CardILayout* card, const Learned& learned) {
     }
     if (card) card->NoSetUnit(false);
     if (!rare)
-        SetTexts(box, GameMessage::GetUiMes(118), GameMessage::GetUiMes(483));
+        SetTexts(box, GameMessage::GetUiMes(ui_UnitSortOugi003), GameMessage::GetUiMes(ui_LearnSkillRarityLimit));
     else if (!learned.isRelease)
-        SetTexts(box, GameMessage::GetComMes(2002), GameMessage::GetUiMes(463));
+        SetTexts(box, GameMessage::GetComMes(common_SoulBoardMessage018),
+                 GameMessage::GetUiMes(ui_NotReleaseeSkillInheritance));
     else
-        SetTexts(box, GameMessage::GetUiMes(118));
+        SetTexts(box, GameMessage::GetUiMes(ui_UnitSortOugi003));
     SetButtons(box, false);
     return false;
 }

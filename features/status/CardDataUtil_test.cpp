@@ -27,7 +27,7 @@ TEST_F(SkillBox, SaysWhatACardHasLearnedOrWhyNothing) {
         std::string name, text;
         int32_t shown;
     } cases[] = {{RARE - 1, true, FROM, 3, 0, ui(118), ui(483), 0},
-                 {RARE, false, FROM, 3, 0, GameMessage::GetComMes(2002), ui(463), 0},
+                 {RARE, false, FROM, 3, 0, GameMessage::GetComMes(common_SoulBoardMessage018), ui(463), 0},
                  {RARE, true, 0, 3, 0, ui(118), "", 0},
                  {RARE, true, FROM, 3, 0, skill.GetName(), skill.GetContentText(3), 3},
                  {RARE, true, FROM, 3, 2, skill.GetName(), skill.GetContentText(2), 2}};
@@ -37,8 +37,8 @@ TEST_F(SkillBox, SaysWhatACardHasLearnedOrWhyNothing) {
         EXPECT_EQ(box->GetText(28)->Text(), one.name);
         EXPECT_EQ(box->GetText(31)->Text(), one.text);
         EXPECT_EQ(box->GetText(29)->Text(),
-                  one.shown ? GameMessage::GetComMes(208, {one.shown, skill.MAXLEVEL()}) : "");
-        EXPECT_EQ(box->GetText(30)->Text(), one.shown ? GameMessage::GetComMes(210, {2}) : "");
+                  one.shown ? GameMessage::GetComMes(common_UnitListPanel009, {one.shown, skill.MAXLEVEL()}) : "");
+        EXPECT_EQ(box->GetText(30)->Text(), one.shown ? GameMessage::GetComMes(common_UnitListPanel011, {2}) : "");
     }
     box->SetRelease();
 }

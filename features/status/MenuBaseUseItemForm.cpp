@@ -71,7 +71,7 @@ void MenuBaseUseItemForm::ContInitStart() {
     auto& window = Window();
     window.SetInOutLayer("root_c_win_stm_set_c_win_l");
     SetTitle();
-    window.SetText(2, ComMes(2380));
+    window.SetText(2, ComMes(common_CWinCommonHdText01));
     Ref<MenuBaseUseItemForm> self = this;
     window.SetButtonCallbackAll(
         {},
@@ -106,7 +106,7 @@ void MenuBaseUseItemForm::ContInitStart() {
         count.SetLayerDisp("anim_m_guild_inv_gage", false, false);
     } else {
         off({Text::TEXT_ID_11});
-        count.SetText(Text::TEXT_ID_8, ComMes(554, {m_Kind.Name(), m_Kind.cap}));
+        count.SetText(Text::TEXT_ID_8, ComMes(common_UseItemText001, {m_Kind.Name(), m_Kind.cap}));
     }
     SetUpSelectWindow();
 
@@ -150,17 +150,17 @@ void MenuBaseUseItemForm::SetTitle() {
         window.SetText(1, Caption1);
         return;
     }
-    window.SetText(0, ComMes(Lacks() ? 552 : 551, {m_Kind.Name()}));
+    window.SetText(0, ComMes(Lacks() ? common_UseItemTitle002 : common_UseItemTitle001, {m_Kind.Name()}));
     window.SetTextBestFit(0, true);
     SetStatusLine();
 }
 void MenuBaseUseItemForm::SetStatusLine() {
     if (Lacks())
-        Window().SetText(1, ComMes(553, {m_Kind.Name(), Now(), NeedPoint}));
+        Window().SetText(1, ComMes(common_UseItemTitle003, {m_Kind.Name(), Now(), NeedPoint}));
     else if (IsBuff())
         SetGuildBuffText();
     else
-        Window().SetText(1, ComMes(557, {m_Kind.Name(), Now(), Max()}));
+        Window().SetText(1, ComMes(common_UseItemText005, {m_Kind.Name(), Now(), Max()}));
 }
 
 void MenuBaseUseItemForm::SetGuildBuffText() {
@@ -175,12 +175,16 @@ void MenuBaseUseItemForm::SetGuildBuffText() {
         return values;
     };
     auto& window = Window();
-    window.SetText(0, ComMes(2686, {m_Kind.Name()}));
+    window.SetText(0, ComMes(common_UseItemTitle004, {m_Kind.Name()}));
     window.SetTextBestFit(0, true);
-    window.SetText(1, ComMes(2687, {now, max}));
-    const std::string current = UiMes(kinds == 3 ? 585 : 573, bonuses(now));
+    window.SetText(1, ComMes(common_GuildBuffActiveStatus, {now, max}));
+    const std::string current =
+        UiMes(kinds == 3 ? ui_ScoutArena_GuildBuff_NoBSCT01 : ui_ScoutArena_GuildBuff03, bonuses(now));
     window.SetText(3, current);
-    window.SetText(4, now >= max || Argument.Param == 1 ? current : UiMes(kinds == 3 ? 586 : 574, bonuses(now + 1)));
+    window.SetText(
+        4, now >= max || Argument.Param == 1
+               ? current
+               : UiMes(kinds == 3 ? ui_ScoutArena_GuildBuff_NoBSCT02 : ui_ScoutArena_GuildBuff04, bonuses(now + 1)));
     for (int32_t number : {3, 4})
         if (auto* text = window.GetText(number)) text->SetEnabled(true), text->SetAnchor(eTextAnchor::MIDDLE_CENTER);
 }
@@ -315,8 +319,10 @@ void MenuBaseUseItemForm::ChooseStones() {
                            ? now < cap
                            : true;
     AskToUse(helps, [&](Dialog& dialog) {
-        dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, cost, ComMes(559, {name, cost}),
-                                full > cap ? ComMes(561, {name, now, cap}) : ComMes(560, {name, now, full, cap}), {});
+        dialog.SetDispDialogUse(eRewardKind::MAG_STONE, 0, cost, ComMes(common_UseDiamondText001, {name, cost}),
+                                full > cap ? ComMes(common_UseDiamondText002_Max, {name, now, cap})
+                                           : ComMes(common_UseDiamondText002, {name, now, full, cap}),
+                                {});
     });
 }
 
@@ -363,9 +369,9 @@ void MenuBaseUseItemForm::UpdateUseItemText() {
     const int32_t id = m_ItemReward.value, number = m_Count->UseNum(), now = Now(), max = Max();
     const int64_t owned = HomeUtil::GetRewardNumNow(static_cast<eRewardKind>(m_ItemReward.kind), id),
                   after = now + int64_t(number) * m_Kind.Amount(id, max);
-    const std::string change = ComMes(545, {Comma(owned), Comma(owned - number)});
+    const std::string change = ComMes(common_ItemStatus002, {Comma(owned), Comma(owned - number)});
     count.SetText(Text::TEXT_ID_3, change);
-    count.SetText(Text::TEXT_ID_10, ComMes(548, {number}));
+    count.SetText(Text::TEXT_ID_10, ComMes(common_ItemStatus004, {number}));
     switch (Argument.UseType) {
         case eUseType::EQUIP_STENGHTEN_ITEM:
             if (auto* form = As<EquipStrenghtenForm>(Argument.Param2)) {
@@ -376,7 +382,7 @@ void MenuBaseUseItemForm::UpdateUseItemText() {
         case eUseType::RELEASE_EQUIP_POTENTIAL:
             count.SetText(Text::TEXT_ID_15_FOR_SIMPLE, change);
             count.SetText(Text::TEXT_ID_16_FOR_SIMPLE, "");
-            count.SetText(Text::TEXT_ID_17_FOR_SIMPLE, ComMes(2645));
+            count.SetText(Text::TEXT_ID_17_FOR_SIMPLE, ComMes(common_UsePotentialItemWarning));
             return;
         case eUseType::VIP: {
             auto* item = GameParam::GetItemFromDataId(id);
@@ -384,18 +390,18 @@ void MenuBaseUseItemForm::UpdateUseItemText() {
             auto* vip = GameParam::GetVipFromDataIdOrNull(pass);
             const int32_t held =
                 GameUser::VipList() ? VipUtils::GetOverlapDaysByVipId(GameUser::VipList()->effect, pass) : 0;
-            count.SetText(
-                Text::TEXT_ID_11,
-                ComMes(2566, {item->m_Name, held, held + (vip ? vip->GetParam(ParamVip::EFFECT_DAY) : 0) * number,
-                              GameDefine::VipEffectPeriodMax()}));
+            count.SetText(Text::TEXT_ID_11,
+                          ComMes(common_UseVipCheckText,
+                                 {item->m_Name, held, held + (vip ? vip->GetParam(ParamVip::EFFECT_DAY) : 0) * number,
+                                  GameDefine::VipEffectPeriodMax()}));
             return;
         }
         default:
             break;
     }
-    if (after > m_Kind.cap) count.SetText(Text::TEXT_ID_3, ComMes(54, {Comma(owned)}));
-    count.SetText(Text::TEXT_ID_6,
-                  after > m_Kind.cap ? ComMes(556, {m_Kind.Name(), now}) : ComMes(555, {m_Kind.Name(), now, after}));
+    if (after > m_Kind.cap) count.SetText(Text::TEXT_ID_3, ComMes(common_HaveNum001, {Comma(owned)}));
+    count.SetText(Text::TEXT_ID_6, after > m_Kind.cap ? ComMes(common_UseItemText003_Max, {m_Kind.Name(), now})
+                                                      : ComMes(common_UseItemText003, {m_Kind.Name(), now, after}));
 }
 
 void MenuBaseUseItemForm::Decide() {

@@ -71,7 +71,7 @@ void MenuFormUiStatusEquip::Enable(EquipStatusBtn button, bool enable) {
 void MenuFormUiStatusEquip::ContInitStart() {
     auto& window = Body();
     window.SetInOutLayer("root_mw_status_equ_set_mw_status_equ");
-    window.SetText(eText::TITLE, ComMes(2359));
+    window.SetText(eText::TITLE, ComMes(common_CWinHdText46));
     window.SetButtonCallbackAll(
         {},
         [self = Ref<MenuFormUiStatusEquip>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
@@ -118,7 +118,7 @@ void MenuFormUiStatusEquip::Open(int64_t dataID, bool isParamDbid, eCanvasType c
                                  {Button::EQUIP, isEquBtn},
                                  {Button::RELEASE_POTENTIAL_ABILITY, isRlsPotenBtn}})
         window.SetButtonVisible(Type(button), shown);
-    window.SetBtnText(Type(Button::EQUIP), UiMes(isChangeTextrue ? 216 : 215));
+    window.SetBtnText(Type(Button::EQUIP), UiMes(isChangeTextrue ? ui_EquipStatusBtn002 : ui_EquipStatusBtn001));
     m_ActiveWindow = true;
     if (auto* sound = GameSound::Instance()) sound->PlaySeSys(eSeSys::WINDOW_OPEN);
 }
@@ -152,17 +152,20 @@ std::pair<int32_t, int32_t> MenuFormUiStatusEquip::AbilityLevels() const {
 void MenuFormUiStatusEquip::ShowAbility() {
     const auto [level, maxLevel] = AbilityLevels();
     auto* ability = level > 0 && UtilGame::IsValidEquipAbility(m_pEquipId) ? Master()->GetEquipAbility() : nullptr;
-    Body().SetText(eText::ABILITY_NAME, ability ? ability->GetName() : ComMes(2183));
+    Body().SetText(eText::ABILITY_NAME, ability ? ability->GetName() : ComMes(common_NoneEquipAbility));
     Body().SetText(eText::ABILITY_LEVEL, ability ? GetAbiltyLevelText(level, maxLevel) : "");
     Enable(Button::ABILITY, ability);
 }
 std::string MenuFormUiStatusEquip::GetAbiltyLevelText(int32_t level, int32_t maxLevel) {
-    return ComMes(1923, {20, ComMes(1400, {ComMes(1923, {24, level}), maxLevel})});
+    return ComMes(common_TextSizeMsg,
+                  {20, ComMes(common_FriendCharaLv, {ComMes(common_TextSizeMsg, {24, level}), maxLevel})});
 }
 
 void MenuFormUiStatusEquip::ShowPotential() {
     const bool possible = CanHavePotential(*Master()), released = possible && HasPotential();
-    Body().SetText(eText::POTENTIAL_ABILITY, ComMes(!possible ? 2639 : released ? 2641 : 2640));
+    Body().SetText(eText::POTENTIAL_ABILITY, ComMes(!possible  ? common_NonePotentialAbility
+                                                    : released ? common_ReleasedPotentialAbility
+                                                               : common_NotReleasedPotentialAbility));
     Enable(Button::POTENTIAL_ABILITY, released);
 }
 
@@ -170,7 +173,7 @@ std::string MenuFormUiStatusEquip::EffectText() const {
     const ParamEquip& master = *Master();
     if (IsMaterial(master)) {
         const int32_t type = master.GetParam(ParamEquip::EQUIP_TYPE);
-        return ComMes(408, {type >= 1 && type <= 3 ? ComMes(391 + type) : std::string()});
+        return ComMes(common_ItemEquipText030, {type >= 1 && type <= 3 ? ComMes(391 + type) : std::string()});
     }
     return master.GetEffectText(m_EquipLevel);
 }
@@ -309,7 +312,7 @@ void MenuFormUiStatusEquip::SelectPotentialItem() {
                                         [self] {
                                             if (self) self->ShowAgain();
                                         }},
-        0, ComMes(2642)));
+        0, ComMes(common_SelectEquipPotentialItemTitle)));
 }
 void MenuFormUiStatusEquip::ShowAgain() {
     m_ActiveWindow = true;

@@ -120,10 +120,10 @@ void MenuFormUiStatusItem::ContInitStart() {
     }
     window.SetInOutLayer(places ? "root_mw_status_item2_set_mw_status_item2"
                                 : "root_mw_status_item_set_mw_status_item");
-    window.SetText(eText::HEADER, ComMes(2358));
-    if (places) window.SetText(eText::GET_PLACE_TITLE, ComMes(550));
-    window.SetBtnText(Btn::Btn00, UiMes(151));
-    window.SetBtnText(Btn::Btn01, UiMes(150));
+    window.SetText(eText::HEADER, ComMes(common_CWinHdText45));
+    if (places) window.SetText(eText::GET_PLACE_TITLE, ComMes(common_ItemStatus006));
+    window.SetBtnText(Btn::Btn00, UiMes(ui_ItemStatusUse));
+    window.SetBtnText(Btn::Btn01, UiMes(ui_ItemStatusTransit));
     window.SetButtonCallbackAll(
         {},
         [self = Ref<MenuFormUiStatusItem>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
@@ -181,7 +181,7 @@ void MenuFormUiStatusItem::FillWindow(const ParamItem& item, eCanvasType canvasT
                              : type == eItemKind::TOKU    ? eRewardKind::TOKU
                                                           : eRewardKind::ITEM;
     const auto held = HomeUtil::GetRewardHaveNumText(kind, kind == eRewardKind::ITEM ? m_ItemId : 0);
-    res.m_CardItemLayout->SetItemNumTxt(ComMes(743, {held.value_or("0")}));
+    res.m_CardItemLayout->SetItemNumTxt(ComMes(common_ItemNum, {held.value_or("0")}));
 }
 
 void MenuFormUiStatusItem::Close() {
@@ -313,7 +313,7 @@ void MenuFormUiStatusItem::SetUpUse() {
         [self] {
             if (self) self->Close();
         });
-    use.SetText(UseCountWindow::UseLayoutTextId::TEXT_ID_8, ComMes(544));
+    use.SetText(UseCountWindow::UseLayoutTextId::TEXT_ID_8, ComMes(common_ItemStatus001));
     if (auto* spare = use.GetText(UseCountWindow::UseLayoutTextId::TEXT_ID_11)) spare->SetEnabled(false);
 }
 
@@ -337,9 +337,11 @@ void MenuFormUiStatusItem::UpdateUseItemText() {
                   stamina = GameUser::m_Stamina;
     const int64_t total = stamina + int64_t(Amount()) * count;
     const bool full = total > STAMINA_LIMIT;
-    use.SetText(Text::TEXT_ID_3, full ? ComMes(54, {owned}) : ComMes(545, {owned, owned - count}));
-    use.SetText(Text::TEXT_ID_6, full ? ComMes(547, {stamina}) : ComMes(546, {stamina, total}));
-    use.SetText(Text::TEXT_ID_10, ComMes(548, {count}));
+    use.SetText(Text::TEXT_ID_3,
+                full ? ComMes(common_HaveNum001, {owned}) : ComMes(common_ItemStatus002, {owned, owned - count}));
+    use.SetText(Text::TEXT_ID_6,
+                full ? ComMes(common_ItemStatus003_Max, {stamina}) : ComMes(common_ItemStatus003, {stamina, total}));
+    use.SetText(Text::TEXT_ID_10, ComMes(common_ItemStatus004, {count}));
 }
 
 void MenuFormUiStatusItem::CallbackSelectBtnAnimEnd(eUiBtnType type) {

@@ -297,7 +297,7 @@ void MenuUiStatusUnit::SellUnit(int64_t userCharacterId) {
 void MenuUiStatusUnit::ComSwitchOugi() {
     ComCreate<CharacterChangeSecretSkillComAccess>()->SetSendData(m_UnitDbId, m_ActivatingOugi == 0 ? 1 : 0, [this] {
         m_ActivatingOugi = GameUser::GetOwnerCharaFromDbId(m_UnitDbId)->POwnerChara()->UseOugi2Skill() ? 1 : 0;
-        Tell(ComMes(2709));
+        Tell(ComMes(common_OugiChanged));
         m_MenuUiStatusUnitForm->UpdateOugiFrame();
     });
 }

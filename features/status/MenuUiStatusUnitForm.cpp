@@ -97,20 +97,20 @@ void MenuUiStatusUnitForm::SetButtons() {
     sell.SetLayerDisp("panel_rewards", true);
     sell.SetLayerDisp("sw_set_c_win_s_anim_c_win_close", false);
     sell.SetButtonCallbackAll({}, {}, [this](UiButtonAnimeBase*, Args args) { CallbackSellListLayoutClick(args); });
-    sell.SetText(0, GameMessage::GetComMes(373));
+    sell.SetText(0, GameMessage::GetComMes(common_ItemSellText001));
     sell.SetText(1, "");
-    sell.SetText(2, GameMessage::GetComMes(2380));
+    sell.SetText(2, GameMessage::GetComMes(common_CWinCommonHdText01));
     sell.SetBtnText(Btn::Yes, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_YES));
     sell.SetBtnText(Btn::No, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_NO));
     sell.SetInOutAnimReq("st_out", "st_out");
     sell.SetRaycastTargetTempOff();
 
     auto& frame = *m_StatusUnitRes->SubOugiFrameLayout();
-    frame.SetBtnText(Btn::Btn00, GameMessage::GetComMes(2707));
+    frame.SetBtnText(Btn::Btn00, GameMessage::GetComMes(common_ChangeSecretSkill01));
     frame.SetButtonCallbackAll({}, {}, [this](UiButtonAnimeBase*, Args args) { CallbackOugi2LayoutOnClick(args); });
 
     auto& intro = *m_StatusUnitRes->IntroLayout();
-    intro.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(149));
+    intro.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(ui_UnitStatusNew));
     intro.SetButtonCallbackAll({}, {}, [this](UiButtonAnimeBase*, Args args) { CallbackSubLayoutOnClick(args); });
     m_StatusUnitRes->EquipLayout()->SetButtonCallbackAll(
         {}, [this](UiButtonAnimeBase*, Args args) { CallBackBtnEquipLayout(args); }, {});
@@ -161,13 +161,13 @@ void MenuUiStatusUnitForm::SetPages() {
     auto& skill = *res.SkillLayout();
     skill.SetTextureSlice("img_mw_status_dtl_09", "img_mw_status_dtl_04");
     skill.ResetButtonCallback();
-    skill.SetBtnText(Btn::Btn05, GameMessage::GetUiMes(462));
-    skill.SetBtnText(Btn::Btn06, GameMessage::GetUiMes(461));
+    skill.SetBtnText(Btn::Btn05, GameMessage::GetUiMes(ui_SkillInheritance));
+    skill.SetBtnText(Btn::Btn06, GameMessage::GetUiMes(ui_SwitchUseSkill));
     auto& learned = *res.SubLernSkillLayout();
-    learned.SetText(28, GameMessage::GetComMes(2002));
+    learned.SetText(28, GameMessage::GetComMes(common_SoulBoardMessage018));
     learned.SetText(29, "");
     learned.SetText(30, "");
-    learned.SetText(31, GameMessage::GetUiMes(463));
+    learned.SetText(31, GameMessage::GetUiMes(ui_NotReleaseeSkillInheritance));
     learned.SetTextBestFit(31, true, 20, 19);
     res.m_CardLayout->NoSetUnit(false);
     learned.SetAddLayout("res_card_i", res.m_CardLayout->RootLayout());

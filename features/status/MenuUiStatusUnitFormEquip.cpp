@@ -28,7 +28,8 @@ constexpr int32_t STATS[] = {ParamChara::HP, ParamChara::ATTACK, ParamChara::DEF
 
 // "Lv" small, the level larger.
 std::string GetAbiltyLevelText(int32_t level, int32_t maxLevel) {
-    return ComMes(1923, {20, ComMes(1400, {ComMes(1923, {24, level}), maxLevel})});
+    return ComMes(common_TextSizeMsg,
+                  {20, ComMes(common_FriendCharaLv, {ComMes(common_TextSizeMsg, {24, level}), maxLevel})});
 }
 }  // namespace
 
@@ -59,7 +60,7 @@ void MenuUiStatusUnitForm::UpDataEquipIcon() {
     auto& page = *m_StatusUnitRes->StatusLayout();
     for (size_t i = 0; i < add.size(); ++i)
         page.SetText(static_cast<int32_t>(22 + i),
-                     add[i] == 0 ? "" : ComMes(224, {(add[i] > 0 ? "+" : "") + std::to_string(add[i])}));
+                     add[i] == 0 ? "" : ComMes(common_PlusNum2, {(add[i] > 0 ? "+" : "") + std::to_string(add[i])}));
 
     const auto normal = [this](SkillKind kind) { return m_SkillLevel[kind].Normal; };
     const auto extra = [this](SkillKind kind) { return m_SkillLevel[kind].Ex; };
@@ -127,7 +128,7 @@ void MenuUiStatusUnitForm::SetEquipText(size_t slot) {
     page.SetText(name, CharacterUtils::GetShortText(equip->GetName(), 10));
     page.SetText(effect, effectText(0) + "\n" + effectText(1));
     auto* of = own.AbilityLevel > 0 ? equip->GetEquipAbility() : nullptr;
-    page.SetText(ability, of ? CharacterUtils::GetShortText(of->GetName(), 7) : ComMes(2183));
+    page.SetText(ability, of ? CharacterUtils::GetShortText(of->GetName(), 7) : ComMes(common_NoneEquipAbility));
     if (of) {
         page.SetText(abilityLevel,
                      GetAbiltyLevelText(own.AbilityLevel, equip->GetParam(ParamEquip::ABILITY_LEVEL_MAX)));
@@ -136,7 +137,9 @@ void MenuUiStatusUnitForm::SetEquipText(size_t slot) {
     const bool none = equip->GetParam(ParamEquip::RARITY) < 4 ||
                       equip->GetParam(ParamEquip::STRENGH_TYPE) == ParamEquip::eSTRENGH_TYPE::STRENGH;
     const bool released = std::ranges::any_of(own.PotenailAbility, [](int32_t id) { return id > 0; });
-    page.SetText(potential, ComMes(none ? 2639 : released ? 2641 : 2640));
+    page.SetText(potential, ComMes(none       ? common_NonePotentialAbility
+                                   : released ? common_ReleasedPotentialAbility
+                                              : common_NotReleasedPotentialAbility));
     if (!none && released) page.SetButtonEnableTouchAndGray(potentialButton, true);
 }
 
@@ -173,9 +176,9 @@ void MenuUiStatusUnitForm::UpdateSupportCharacters() {
         auto& texts = *res.m_SubUnitSupportLayouts[slot];
         auto* support = id < 1 ? nullptr : GameUser::GetOwnerCharaFromDbId(id);
         if (!support) {
-            texts.SetText(32, ComMes(2600));
+            texts.SetText(32, ComMes(common_NoSupport));
             texts.SetText(33, "");
-            texts.SetText(34, ComMes(2599, {0, 0, 0}));
+            texts.SetText(34, ComMes(common_SupportParamsFormat, {0, 0, 0}));
             continue;
         }
         auto& owner = *support->POwnerChara();
@@ -184,8 +187,9 @@ void MenuUiStatusUnitForm::UpdateSupportCharacters() {
                                               stat, owner.Level(), owner.AwakeNum(), owner.LimitBreakNum(), true);
         };
         texts.SetText(32, owner.GetMasterParam()->GetCardName());
-        texts.SetText(33, ComMes(2598, {owner.Level()}));
-        texts.SetText(34, ComMes(2599, {adds(ParamChara::HP), adds(ParamChara::ATTACK), adds(ParamChara::DEFENSE)}));
+        texts.SetText(33, ComMes(common_SupportLevelFormat, {owner.Level()}));
+        texts.SetText(34, ComMes(common_SupportParamsFormat,
+                                 {adds(ParamChara::HP), adds(ParamChara::ATTACK), adds(ParamChara::DEFENSE)}));
     }
 }
 

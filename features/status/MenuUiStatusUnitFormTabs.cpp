@@ -268,7 +268,7 @@ void MenuUiStatusUnitForm::SwitchFavorite() {
 
 void MenuUiStatusUnitForm::CallbackOugi2LayoutOnClick(Args args) {
     if (!IsTouchable() || args.BtnType() != Btn::Btn00) return;
-    Ask({.text = ComMes(2708)}, this, [](eUiBtnType answer) {
+    Ask({.text = ComMes(common_ChangeSecretSkill02)}, this, [](eUiBtnType answer) {
         if (auto* window = MenuUiStatusUnit::Instance(); window && answer == Btn::Yes) window->ComSwitchOugi();
     });
 }
@@ -286,7 +286,7 @@ void MenuUiStatusUnitForm::CallbackSubLayoutOnClick(Args args) {
 
 void MenuUiStatusUnitForm::OpenEquipChange(int32_t index) {
     using Change = MenuStackEquipChangeTypes;
-    if (!GameUser::EquipUnlockFlag()) return Tell(ComMes(378));
+    if (!GameUser::EquipUnlockFlag()) return Tell(ComMes(common_EquipLockMessage));
     SceneHome::Transition(Tab::SCENE_EQUIP_CHANGE,
                           New<Change::sEquipChangeTransitionArgument>(Change::EquipChangeValue{m_UnitDbId, index}));
 }

@@ -84,9 +84,9 @@ void MenuUiStatusUnitForm::SetCallbackVoicePlay(const std::string& name) {
 }
 void MenuUiStatusUnitForm::SetCallbackVoiceLock(int32_t level) {
     auto* person = m_UnitParam ? m_UnitParam->GetPerson(true) : nullptr;
-    ShowQuestion({.text = ComMes(604, {person ? person->GetFullName() : "", level}),
+    ShowQuestion({.text = ComMes(common_ProfileVoiceKizunaDialog, {person ? person->GetFullName() : "", level}),
                   .buttons = eAsk::CLOSE,
-                  .header = ComMes(603)});
+                  .header = ComMes(common_ProfileVoiceKizunaDialogTitle)});
 }
 
 // --- Once a frame

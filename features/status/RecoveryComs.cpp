@@ -16,7 +16,7 @@ void UseVipPassCom::OnSucceeded() {
     auto* item = GameParam::GetItemFromDataId(m_Keys.itemId);
     const DateTime limit =
         VipUtils::GetLimitDateByVipId(m_DecodeData.vipList.effect, item->GetParam(ParamItem::EFFICACY1));
-    Tell(ComMes(2565, {item->m_Name, limit.Month(), limit.Day()}));
+    Tell(ComMes(common_UseVipResultText, {item->m_Name, limit.Month(), limit.Day()}));
     if (_finishAction) _finishAction();
     CommandCom::OnSucceeded();
 }

@@ -60,8 +60,8 @@ private:
 void SupportStatusForm::ContInitStart() {
     auto& window = Window();
     window.SetInOutLayer("root_mw_status_support_set_mw_status_support");
-    window.SetText(5, GameMessage::GetComMes(2601));
-    window.SetBtnText(eUiBtnType::Btn00, GameMessage::GetComMes(2606));
+    window.SetText(5, GameMessage::GetComMes(common_SupportStatusWindowTitle));
+    window.SetBtnText(eUiBtnType::Btn00, GameMessage::GetComMes(common_SupportStatusWindowUnequipButtonText));
     window.SetButtonCallbackAll(
         {}, [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnClickButton(args.BtnType()); }, {});
     window.SetAddView(_res->_baseCardLayout->RootLayout(), "sw_temp_res_card_item_res_card_item",

@@ -55,8 +55,9 @@ void UnitProfileCell::Show(ScrollArea* scrollRect, const ScrollValue& item, floa
     const sVoiceParam& first = m_param->front();
     const float y = static_cast<float>(first.Category) * CATEGORY_HEIGHT + offsetY;
     if (first.TextObj) {
-        first.TextObj->SetText(
-            0, GameMessage::GetComMes(first.Category == MenuUiStatusUnitForm::eVoiceCategory::ADV ? 573 : 574));
+        first.TextObj->SetText(0, GameMessage::GetComMes(first.Category == MenuUiStatusUnitForm::eVoiceCategory::ADV
+                                                             ? common_VoicesUsual
+                                                             : common_VoicesBattle));
         first.TextObj->SetActive(true);
         UpdateOffset(scrollRect, first.TextObj->Root(), offsetX, y);
     }

@@ -22,7 +22,7 @@ CharacterChangeSecretSkillAccess::CharacterChangeSecretSkillAccess(int64_t userC
 
 std::string CharacterChangeSecretSkillAccess::ErrorText(int32_t code) {
     const int32_t text = CardDataUtil::InUseText(code, 477, 560);
-    return text ? UiMes(text) : code == eRefusal::IN_WAR ? ComMes(1262) : std::string();
+    return text ? UiMes(text) : code == eRefusal::IN_WAR ? ComMes(common_GuildError20128) : std::string();
 }
 void CharacterChangeSecretSkillAccess::HandleOwnError(int32_t& status) {
     Access::HandleOwnError(status);

@@ -101,10 +101,13 @@ void UseItemListCell::ShowStones() {
     const bool buff = m_UseType == eUseType::SCOUT_ARENA_GUILD_BUFF;
     panel.SetText(0, GameParam::GetRewardNameFromRewardKind(m_Row->Item.kind, m_Row->Item.value, true));
     panel.SetText(1, "");
-    panel.SetText(2, buff ? GameMessage::GetUiMes(575, {cost}) : GameMessage::GetComMes(558, {cost, kind.Name()}));
-    m_ItemLayout->SetItemNumTxt(GameMessage::GetComMes(743, {held < 1000 ? TextArg(held) : TextArg("999+")}));
+    panel.SetText(2, buff ? GameMessage::GetUiMes(ui_ScoutArena_GuildBuff05, {cost})
+                          : GameMessage::GetComMes(common_UseDiamondName001, {cost, kind.Name()}));
+    m_ItemLayout->SetItemNumTxt(
+        GameMessage::GetComMes(common_ItemNum, {held < 1000 ? TextArg(held) : TextArg("999+")}));
     const bool enough = held >= cost;
-    SetButton(panel, GameMessage::GetUiMes(enough ? 73 : 74), enough ? "btn_txt_c_win_use_s" : "btn_txt_c_win_buy_s");
+    SetButton(panel, GameMessage::GetUiMes(enough ? ui_ItemUse : ui_ItemBuy),
+              enough ? "btn_txt_c_win_use_s" : "btn_txt_c_win_buy_s");
     panel.SetButtonEnableTouchAndGray(BUTTON, true);
 }
 
@@ -113,8 +116,8 @@ void UseItemListCell::ShowItem() {
     const auto kind = static_cast<eRewardKind>(m_Row->Item.kind);
     panel.SetText(0, GameParam::GetRewardNameFromRewardKind(kind, m_Row->Item.value, true));
     panel.SetText(1, "");
-    m_ItemLayout->SetItemNumTxt(
-        GameMessage::GetComMes(743, {HomeUtil::GetRewardHaveNumText(kind, m_Row->Item.value).value_or("0")}));
-    panel.SetBtnText(BUTTON, GameMessage::GetUiMes(73));
+    m_ItemLayout->SetItemNumTxt(GameMessage::GetComMes(
+        common_ItemNum, {HomeUtil::GetRewardHaveNumText(kind, m_Row->Item.value).value_or("0")}));
+    panel.SetBtnText(BUTTON, GameMessage::GetUiMes(ui_ItemUse));
     panel.SetButtonForceOff(BUTTON, HomeUtil::GetRewardNumNow(kind, m_Row->Item.value) > 0);
 }

@@ -133,8 +133,8 @@ void HomeBottomButtonForm::ContInitStart() {
         m_MenuButton->AddButton(slot, [this, i](auto&&...) { CallbackBannerBtnAnimEnd(i); });
         auto& stored = m_BannerList[static_cast<size_t>(i)];
         SetBanner(i, stored ? &*stored : nullptr);
-        slot->SetText(1, ComMes(444));
-        slot->SetText(2, ComMes(445));
+        slot->SetText(1, ComMes(common_HomeBannerEventEnd01));
+        slot->SetText(2, ComMes(common_HomeBannerEventEnd02));
     }
     if (!header) return;
     for (GameUiObject* layout :

@@ -45,8 +45,11 @@ Res::DiruzorOrizivGameRes() : PartsRes(ROWS) {}
 void Res::ContInit() {
     PartsRes::ContInit();
     auto& counts = (*this)[Part::TR];
-    counts.SetText(0, ComMes(2250)), counts.SetText(1, ComMes(2251)), counts.SetText(3, ComMes(2254));
-    counts.SetText(4, ComMes(2241, {Mgr::GetCourseName(Mgr::GetBattingInfoList(Mgr::PlayBattingId()))}));
+    counts.SetText(0, ComMes(common_DiruzorOriziv_Game_BallNum)),
+        counts.SetText(1, ComMes(common_DiruzorOriziv_Game_ClearNum)),
+        counts.SetText(3, ComMes(common_DiruzorOriziv_Game_HomeRunUnit));
+    counts.SetText(
+        4, ComMes(common_DiruzorOriziv_Course, {Mgr::GetCourseName(Mgr::GetBattingInfoList(Mgr::PlayBattingId()))}));
     counts.SetTextureSlice("img_m_event_bat_mode_label_01",
                            "img_m_event_bat_mode_label_0" + ToText(Mgr::GetPlayCourseLevel() + 1));
     SetHomeRunNum(0, 0);
@@ -70,7 +73,9 @@ void Res::SetRemainBallNum(int32_t ball_num) {
             i > DISP_BALL_MAX - ball_num ? "img_m_event_bat_icon_ball_on" : "img_m_event_bat_icon_ball_off");
 }
 void Res::SetHomeRunNum(int32_t homerun_num, int32_t clear_homerun_num) {
-    (*this)[Part::TR].SetText(2, ComMes(homerun_num < clear_homerun_num ? 2252 : 2253, {homerun_num, clear_homerun_num}));
+    (*this)[Part::TR].SetText(2, ComMes(homerun_num < clear_homerun_num ? common_DiruzorOriziv_Game_HomeRunNum
+                                                                        : common_DiruzorOriziv_Game_HomeRunNum_Pass,
+                                        {homerun_num, clear_homerun_num}));
 }
 // Each ball says it anew, and a finger may be on the button.
 void Res::SetPauseButtonEnable(bool flg) {
@@ -186,8 +191,9 @@ void Menu::ReqPause() {
 void Menu::md_Pause(int32_t act) {
     if (act == ActMode::ACT_INIT) {
         m_ReqQuitGame = false;
-        MenuMan::MenuStackPush(New<MenuTutoPictureStack>(DiruzorOrizivUtil::GetPlayTutorialImageList(), ComMes(2257),
-                                                         ComMes(2258), Late(this, &Menu::onClick_PauseExit)));
+        MenuMan::MenuStackPush(New<MenuTutoPictureStack>(
+            DiruzorOrizivUtil::GetPlayTutorialImageList(), ComMes(common_DiruzorOriziv_Game_Return),
+            ComMes(common_DiruzorOriziv_Game_Quit), Late(this, &Menu::onClick_PauseExit)));
     } else if (act == ActMode::ACT_EXEC && !UtilEvent::IsTutorialWindowExist()) {
         if (!m_ReqQuitGame) return Req(&Menu::md_PauseEnd);
         Mgr::GameMain()->ReqQuitGame();
@@ -198,7 +204,7 @@ void Menu::md_Pause(int32_t act) {
 bool Menu::onClick_PauseExit(int32_t btn_idx) {
     if (btn_idx == 0) return true;
     if (Mgr::IsPracticeMode()) return m_ReqQuitGame = true;
-    Ask({.text = ComMes(2259)}, this, [this](eUiBtnType answer) {
+    Ask({.text = ComMes(common_DiruzorOriziv_Game_QuitConfirm)}, this, [this](eUiBtnType answer) {
         auto stack = MenuMan::FindStackType<MenuTutoPictureStack>();
         auto pictures = stack ? stack->MenuFind<TutoPictureLayoutMenu>() : nullptr;
         if (answer != Btn::Yes || !pictures) return;

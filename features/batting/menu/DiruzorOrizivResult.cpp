@@ -115,12 +115,14 @@ protected:
     void Fill() override {
         const auto result = Mgr::PlayResultInfo();
         SetCourse(0);
-        const std::pair<int32_t, std::string> texts[] = {
-            {1, ComMes(2260)}, {2, ToText(result.m_HomeRunNum)}, {5, ComMes(2261)}, {6, ToText(result.m_TwoBreakNum)}};
+        const std::pair<int32_t, std::string> texts[] = {{1, ComMes(common_DiruzorOriziv_Result_HomeRunNum)},
+                                                         {2, ToText(result.m_HomeRunNum)},
+                                                         {5, ComMes(common_DiruzorOriziv_Result_TwoBreakNum)},
+                                                         {6, ToText(result.m_TwoBreakNum)}};
         for (auto& [number, text] : texts) Window().SetText(number, text);
-        Window().SetText(TitleText(), ComMes(2264));
-        Window().SetBtnText(Btn::Btn00, ComMes(2262));
-        Window().SetBtnText(Btn::Btn01, ComMes(2263));
+        Window().SetText(TitleText(), ComMes(common_DiruzorOriziv_Result_Title));
+        Window().SetBtnText(Btn::Btn00, ComMes(common_DiruzorOriziv_Result_ButtonRetry));
+        Window().SetBtnText(Btn::Btn01, ComMes(common_DiruzorOriziv_Result_ButtonBack));
     }
     void PushBtn(eUiBtnType type) override {
         if (type == Btn::Btn00) return Retry();
@@ -147,14 +149,15 @@ protected:
     void Fill() override {
         DiruzorOrizivPracticeResultForm::Fill();
         const Mgr::EndInfo none, &reply = Mgr::NetEndBattingData() ? *Mgr::NetEndBattingData() : none;
-        const std::pair<int32_t, std::string> texts[] = {{3, "="},
-                                                         {4, ComMes(2240, {reply.hrNumPoint})},
-                                                         {7, "="},
-                                                         {8, ComMes(2240, {reply.twoBreakPoint})},
-                                                         {9, DiruzorOrizivUtil::GetItemName(reply.getItemId)},
-                                                         {10, ComMes(2240, {reply.hrNumPoint + reply.twoBreakPoint})},
-                                                         {13, ComMes(2265)},
-                                                         {14, ComMes(2266)}};
+        const std::pair<int32_t, std::string> texts[] = {
+            {3, "="},
+            {4, ComMes(common_DiruzorOriziv_YuPoint, {reply.hrNumPoint})},
+            {7, "="},
+            {8, ComMes(common_DiruzorOriziv_YuPoint, {reply.twoBreakPoint})},
+            {9, DiruzorOrizivUtil::GetItemName(reply.getItemId)},
+            {10, ComMes(common_DiruzorOriziv_YuPoint, {reply.hrNumPoint + reply.twoBreakPoint})},
+            {13, ComMes(common_DiruzorOriziv_Result_AchievementReward)},
+            {14, ComMes(common_DiruzorOriziv_Result_EarnedReward)}};
         for (auto& [number, text] : texts) Window().SetText(number, text);
         AddCard("res_card_item_00", eRewardKind::ITEM, reply.getItemId);
         // A course that has opened is told of first.

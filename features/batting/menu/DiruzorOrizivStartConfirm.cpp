@@ -59,7 +59,8 @@ void WindowForm::FillList() {
     }
 }
 void WindowForm::SetCourse(int32_t text) {
-    Window().SetText(text, ComMes(2241, {Mgr::GetCourseName(Mgr::GetBattingInfoList(Mgr::PlayBattingId()))}));
+    Window().SetText(
+        text, ComMes(common_DiruzorOriziv_Course, {Mgr::GetCourseName(Mgr::GetBattingInfoList(Mgr::PlayBattingId()))}));
     Window().SetTextureSlice("img_m_event_bat_mode_label_01",
                              "img_m_event_bat_mode_label_0" + ToText(Mgr::GetPlayCourseLevel() + 1));
 }
@@ -116,25 +117,28 @@ void DiruzorOrizivStartConfirmMenu::StartConfirm_Init() {
     const auto& items = tickets.m_ItemInfoList;
     const int32_t use = tickets.GetUseItemIdx();
     if (course && course->firstFlg != 0)
-        return Ask({.size = eDialogSize::SIZE_M,
-                    .text = ComMes(2245, {name, items.empty() ? ""
-                                                : use < 0     ? items.back().item_name
-                                                              : items[static_cast<size_t>(use)].item_name}),
-                    .header = "img_c_win_hd_01"},
-                   this, &Self::Answered);
+        return Ask(
+            {.size = eDialogSize::SIZE_M,
+             .text = ComMes(common_CourseFirstFree, {name, items.empty() ? ""
+                                                           : use < 0     ? items.back().item_name
+                                                                         : items[static_cast<size_t>(use)].item_name}),
+             .header = "img_c_win_hd_01"},
+            this, &Self::Answered);
     if (use >= 0) {
         const auto& item = items[static_cast<size_t>(use)];
         return Ask(
             [&](auto& dialog) {
                 dialog.SetDispDialogUse(eRewardKind::ITEM, item.item_id, item.use_num,
-                                        ComMes(2244, {item.item_name, item.use_num, name}), "", "img_c_win_hd_01");
+                                        ComMes(common_CourseConfirm, {item.item_name, item.use_num, name}), "",
+                                        "img_c_win_hd_01");
             },
             this, &Self::Answered);
     }
     const std::string missing =
-        items.size() > 1 ? ComMes(2247, {items[0].item_name, items[0].use_num, items[1].item_name, items[1].use_num})
-        : items.empty()  ? ComMes(2271)
-                         : ComMes(2246, {items[0].item_name, items[0].use_num});
+        items.size() > 1 ? ComMes(common_CourseNeedsEitherTicket,
+                                  {items[0].item_name, items[0].use_num, items[1].item_name, items[1].use_num})
+        : items.empty()  ? ComMes(common_DiruzorOriziv_Practice_Lacking)
+                         : ComMes(common_CourseNeedsTicket, {items[0].item_name, items[0].use_num});
     Ask({.size = eDialogSize::SIZE_M, .text = missing, .buttons = eAsk::OK}, this, [this](eUiBtnType) { Exit(false); });
 }
 
@@ -186,20 +190,22 @@ protected:
         auto& window = Window();
         auto* course = Mgr::GetBattingInfoList(m_SelectBattingId);
         const bool free = course && course->firstFlg != 0, can = m_TicketInfo.GetUseItemIdx() >= 0;
-        window.SetText(0, ComMes(2267, {Mgr::GetCourseName(course)}));
+        window.SetText(0, ComMes(common_DiruzorOriziv_Practice_Confirm, {Mgr::GetCourseName(course)}));
         if (auto* item = m_TicketInfo.Shown()) {
-            window.SetText(3, ComMes(2273, {item->use_num}));
-            window.SetText(
-                1, ComMes(2270, {GetItemNumText(item->have_num), GetItemNumText(item->have_num - item->use_num)}));
+            window.SetText(3, ComMes(common_DiruzorOriziv_Practice_Consume, {item->use_num}));
+            window.SetText(1, ComMes(common_DiruzorOriziv_Practice_ItemCount,
+                                     {GetItemNumText(item->have_num), GetItemNumText(item->have_num - item->use_num)}));
             AddCard("temp_res_card_item_00", eRewardKind::ITEM, item->item_id);
         }
-        if (!can) window.SetText(1, ComMes(2271));
-        if (free) window.SetText(1, ""), window.SetText(3, ComMes(2274));  // the first time costs nothing
-        window.SetText(2, ComMes(2272));
-        window.SetText(4, ComMes(2274));
-        window.SetText(5, ComMes(2275));
-        window.SetBtnText(Btn::Btn00, ComMes(2268));
-        window.SetBtnText(Btn::Btn01, ComMes(2269));
+        if (!can) window.SetText(1, ComMes(common_DiruzorOriziv_Practice_Lacking));
+        if (free)
+            window.SetText(1, ""),
+                window.SetText(3, ComMes(common_DiruzorOriziv_Practice_NoConsume));  // the first time costs nothing
+        window.SetText(2, ComMes(common_DiruzorOriziv_Practice_Notice));
+        window.SetText(4, ComMes(common_DiruzorOriziv_Practice_NoConsume));
+        window.SetText(5, ComMes(common_DiruzorOriziv_Practice_Title));
+        window.SetBtnText(Btn::Btn00, ComMes(common_DiruzorOriziv_Practice_ButtonChallenge));
+        window.SetBtnText(Btn::Btn01, ComMes(common_DiruzorOriziv_Practice_ButtonPractice));
         window.SetButtonForceOff(Btn::Btn00, can || free);
     }
 
@@ -217,8 +223,8 @@ public:
 
 protected:
     void Fill() override {
-        Window().SetText(0, ComMes(2248));
-        Window().SetText(1, ComMes(2249));
+        Window().SetText(0, ComMes(common_DiruzorOriziv_RewardList_Head));
+        Window().SetText(1, ComMes(common_DiruzorOriziv_RewardList_Title));
         for (int32_t i = 0; i < DiruzorOrizivDefine::COURSE_MAX; ++i) InitPanel(i, Mgr::GetBattingInfoListByIdx(i));
     }
 
@@ -234,7 +240,7 @@ private:
             Window().SetText(20 + place, "");
             if (j >= rewards) continue;
             const auto& reward = course->clearRewardList[static_cast<size_t>(j)];
-            Window().SetText(20 + place, ComMes(743, {reward.count}));
+            Window().SetText(20 + place, ComMes(common_ItemNum, {reward.count}));
             AddCard("reward_" + ToTextPadded(place, 2), reward.kind, reward.value);
         }
     }

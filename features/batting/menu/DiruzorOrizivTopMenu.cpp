@@ -53,7 +53,7 @@ void Res::ContInit() {
     PartsRes::ContInit();
     for (size_t i = 0; i < m_CardItemBuf.size(); ++i)
         m_CardItemBuf[i].AddTo((*this)[Part::TL], "res_card_item_0" + ToText(static_cast<int32_t>(i)));
-    (*this)[Part::TR].SetBtnText(Btn::Btn00, ComMes(2242));
+    (*this)[Part::TR].SetBtnText(Btn::Btn00, ComMes(common_CourseRewards));
 }
 void Res::Destroy() {
     for (auto& card : m_CardItemBuf) card.Release();
@@ -103,7 +103,8 @@ void Res::InitItemCount() {
     }
     if (first) {
         const int64_t points = std::min<int64_t>(GameUser::GetOwnerItemNumFromDbId(first->getItemId), MOST);
-        items.SetText(static_cast<int32_t>(place), ComMes(2240, {UtilGame::GetNumberMsgComma(points)}));
+        items.SetText(static_cast<int32_t>(place),
+                      ComMes(common_DiruzorOriziv_YuPoint, {UtilGame::GetNumberMsgComma(points)}));
         m_CardItemBuf[place++].Show(eRewardKind::ITEM, first->getItemId);
     }
     const char* BOXES[] = {"a", "b", "c"};
@@ -173,7 +174,7 @@ void Menu::md_NewOpen(int32_t act) {
     if (act != ActMode::ACT_EXEC || m_NewOpenBattingId == 0 || !DiruzorOrizivUtil::IsGameUiDialogReady()) return;
     const std::string name = Mgr::GetCourseName(Mgr::GetBattingInfoList(m_NewOpenBattingId));
     Mgr::ClearNewOpen(std::exchange(m_NewOpenBattingId, 0));
-    Ask({.text = ComMes(2243, {name}), .buttons = eAsk::OK}, this, [this](eUiBtnType) { Wait(); });
+    Ask({.text = ComMes(common_CourseOpened, {name}), .buttons = eAsk::OK}, this, [this](eUiBtnType) { Wait(); });
 }
 // Pictures of the event; on the first visit those of the game follow.
 void Menu::md_EventInfoWindow(int32_t act) {
@@ -188,7 +189,7 @@ void Menu::md_EventInfoWindow(int32_t act) {
 }
 void Menu::md_GuildLock(int32_t act) {
     if (act == ActMode::ACT_INIT)
-        Ask({.text = ComMes(1579), .buttons = eAsk::OK}, this, [this](eUiBtnType) { Wait(); });
+        Ask({.text = ComMes(common_GuildBattleNotYet), .buttons = eAsk::OK}, this, [this](eUiBtnType) { Wait(); });
 }
 void Menu::md_FadeOut(int32_t act) {
     if (act == ActMode::ACT_INIT) {

@@ -28,7 +28,7 @@ using Btn = eUiBtnType_;
 namespace {
 std::string Owned(int32_t itemId) {
     auto* item = GameUser::GetOwnerItemFromDbIdOrNull(itemId);
-    return ComMes(743, {item ? item->GetHaveNumText() : "0"});
+    return ComMes(common_ItemNum, {item ? item->GetHaveNumText() : "0"});
 }
 std::string Two(const char* prefix, int32_t number) { return prefix + ToTextPadded(number, 2); }
 }  // namespace
@@ -69,24 +69,19 @@ void Dice::Fill() {
     }
     icon(eItemList::DOUBLE_DICE, "res_item_0000");
     icon(eItemList::BOOST_DRINK, "res_item_0001");
-    const std::string texts[] = {ComMes(1928),
-                                 name(eItemList::DOUBLE_DICE),
-                                 ComMes(1930),
-                                 Owned(eItemList::DOUBLE_DICE),
-                                 name(eItemList::BOOST_DRINK),
-                                 ComMes(1931),
-                                 Owned(eItemList::BOOST_DRINK),
-                                 ComMes(2367),
-                                 ComMes(2418),
-                                 ComMes(2419)};
+    const std::string texts[] = {ComMes(common_CyclingItemUse),    name(eItemList::DOUBLE_DICE),
+                                 ComMes(common_CyclingDoubleDice), Owned(eItemList::DOUBLE_DICE),
+                                 name(eItemList::BOOST_DRINK),     ComMes(common_CyclingBoost),
+                                 Owned(eItemList::BOOST_DRINK),    ComMes(common_CWinHdText51),
+                                 ComMes(common_CyclingDiceInfo),   ComMes(common_CyclingShopInfo)};
     for (int32_t i = 0; i < static_cast<int32_t>(std::size(texts)); ++i) window.SetText(6 + i, texts[i]);
     for (int32_t type = Btn::Btn00; type <= Btn::Btn07; ++type) {
         const auto button = static_cast<eUiBtnType>(type);
-        window.SetBtnText(button, UiMes(244));
+        window.SetBtnText(button, UiMes(ui_RoteUse));
         const bool runs = type == Btn::Btn07 && m_CircleBoostEndDt > GameClock::ServerNow();
         window.SetButtonForceOff(button, !runs && GameUser::GetOwnerItemNumFromDbId(ChoiceOf(button)->itemId) > 0);
     }
-    window.SetBtnText(Btn::Btn08, UiMes(243));
+    window.SetBtnText(Btn::Btn08, UiMes(ui_RoteShop));
 }
 
 void Dice::Cont() {
@@ -154,7 +149,7 @@ public:
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override {
         m_Row = *item.Get<Row>();
         m_UiObject->SetText(0, m_Row->title);
-        m_UiObject->SetBtnText(Btn::Btn00, UiMes(245));
+        m_UiObject->SetBtnText(Btn::Btn00, UiMes(ui_RoteReadStory));
         m_UiObject->SetButtonForceOff(Btn::Btn00, m_Row->open);
         m_UiObject->SetActive(true);
         UpdateOffset(scrollRect, offsetX, offsetY);
@@ -176,7 +171,9 @@ private:
 void Story::Fill() {
     constexpr int32_t CELLS = 6;
     Window().SetTextureSlice("img_c_win_hd", "img_c_win_hd_24");
-    for (auto [text, value] : {std::pair{0, ComMes(2200)}, {1, std::string()}, {2, ComMes(2399)}})
+    for (auto [text, value] : {std::pair{0, ComMes(common_CyclingWatchStoryTitle)},
+                               {1, std::string()},
+                               {2, ComMes(common_CWinCommonHdText24)}})
         Window().SetText(text, value);
     m_List = CreateList<UiVariableSizeScrollList>();
     m_List->Initialize<EventCirclingStoryPanelCell>(CELLS, 1, 0, 0, 0, 0);
@@ -266,8 +263,8 @@ void Details::Fill() {
     const bool asks = YesFunc && NoFunc;
     const std::pair<int32_t, std::string> texts[] = {{0, m_QuestData->homeQuestName},
                                                      {2, ToText(m_QuestData->waveCount)},
-                                                     {9, asks ? ComMes(1935) : ""},
-                                                     {19, UiMes(368)}};
+                                                     {9, asks ? ComMes(common_CyclingGo) : ""},
+                                                     {19, UiMes(ui_RoteRewards)}};
     for (int32_t empty : {1, 3, 18}) window.SetText(empty, "");
     for (auto& [text, value] : texts) window.SetText(text, value);
     for (auto [button, label] : {std::pair{Btn::Yes, 343}, {Btn::No, 344}}) {

@@ -57,13 +57,13 @@ void Form::ContInitStart() {
         GameSound::Instance()->LoadVoice(person->GetVoiceFileName(), VOICE_ID);
     AddDice();
     auto& corner = Ui(eUI::TL);
-    Ui(eUI::CC7).SetText(0, ComMes(2225));
-    Ui(eUI::CC8).SetText(0, ComMes(2229));
+    Ui(eUI::CC7).SetText(0, ComMes(common_CyclingBonusTime));
+    Ui(eUI::CC8).SetText(0, ComMes(common_CyclingBoostTime));
     corner.SetText(1, UtilEvent::GetPeriodStr_To(event.eventEndDt));
     for (int32_t text : {2, 3, 4}) corner.SetText(text, "");
-    corner.SetBtnText(Btn::Btn05, UiMes(306));
+    corner.SetBtnText(Btn::Btn05, UiMes(ui_RankingBtn002));
     UpDateAchieveText(event.achieveClearCount, event.achieveRewardCount, event.achieveCount);
-    Ui(eUI::BC).SetBtnText(Btn::Btn03, UiMes(342));
+    Ui(eUI::BC).SetBtnText(Btn::Btn03, UiMes(ui_RoteLapReward));
     m_Res->LoadPicture(eUI::BL, ImageNameExtension::EventGachaBannerName(event), {"gacha", "gacha_chance"});
     m_Res->LoadPicture(eUI::BL, ImageNameExtension::EventShopBannerName(event), {"shop"});
     m_Res->LoadPicture(eUI::BC, "res_mtrl_event_rw_" + ToTextPadded(event.imageId2, 8) + ".png",
@@ -73,7 +73,7 @@ void Form::ContInitStart() {
     UpdateCriclingNum();
     StartBonusDisplay();
     UpDateEventItemHaveText();
-    Ui(eUI::CC5).SetText(0, ComMes(2214));
+    Ui(eUI::CC5).SetText(0, ComMes(common_CyclingBranch));
     DiceBtnTextUpdate();
     ChangeLayout();
     m_InitEnd = true;
@@ -216,7 +216,7 @@ void Form::Move(eMove move) {
     corner.SetLayerDisp(INFO_TEXT, m_IsClose);
     if (!m_IsClose) return;
     Ui(eUI::BR).SetLayerDisp(BALLOON, false);
-    corner.SetText(6, ComMes(2711, {m_questOpData->endDt.ToText("MM/dd HH:mm")}));
+    corner.SetText(6, ComMes(common_General_CloseEvent_Msg, {m_questOpData->endDt.ToText("MM/dd HH:mm")}));
     Ui(eUI::BR).SetButtonEnableTouchAndGray(Btn::Btn00, false);
     corner.SetButtonEnableTouchAndGray(Btn::Btn02, false);
 }
@@ -268,7 +268,7 @@ void Form::ChangeLayout() {
 void Form::UpDateAchieveText(int32_t clear, int32_t reward, int32_t max) {
     m_questOpData->achieveClearCount = clear, m_questOpData->achieveRewardCount = reward,
     m_questOpData->achieveCount = max;
-    Ui(eUI::TL).SetText(0, ComMes(250, {clear + reward, max}));
+    Ui(eUI::TL).SetText(0, ComMes(common_NowAndMax, {clear + reward, max}));
     if (reward < 1)
         UtilGame::SafeRelease(m_UiNoticeLayout);
     else if (!m_UiNoticeLayout)
@@ -287,7 +287,7 @@ void Form::UpDateEventItemHaveText() {
         const bool known = id > 0 && GameParam::GetItemFromDataIdOrNull(id);
         const std::string count = known ? UtilGame::GetNumberMsgComma(owned(id)) : "";
         items.SetText(text, count);
-        items.SetText(text + 1, known ? ComMes(169) : "");
+        items.SetText(text + 1, known ? ComMes(common_HeldCount) : "");
         if (known && text == 2) second = count;
     }
     Ui(eUI::TL).SetText(5, second);
@@ -305,8 +305,8 @@ void Form::UpdateRankingText() {
         }
     auto& corner = Ui(eUI::TL);
     corner.SetText(2, cache->m_rank < 1 ? "-" : ToText(cache->m_rank));
-    corner.SetText(3, ComMes(1824, {cache->m_point}));
-    corner.SetText(4, ComMes(1825, {missing}));
+    corner.SetText(3, ComMes(common_RaidTop_TotalRaidPoint, {cache->m_point}));
+    corner.SetText(4, ComMes(common_RaidTop_TotalRaidPointReward, {missing}));
     corner.SetTextBestFit(0, true);
 }
 
@@ -346,8 +346,8 @@ void Form::DiceBtnTextUpdate() {
     const int32_t colour = lacks ? 2 : 1;
     if (std::exchange(m_StaminaStringSetFlg, colour) == colour) return;
     const std::string cost = ToText(m_questOpData->circleCost);
-    Ui(eUI::BR).SetBtnText(Btn::Btn01,
-                           ComMes(2198, {(lacks ? "<color=#ff0000>" : "<color=#ffffff>") + cost + "</color>"}));
+    Ui(eUI::BR).SetBtnText(
+        Btn::Btn01, ComMes(common_CyclingDice, {(lacks ? "<color=#ff0000>" : "<color=#ffffff>") + cost + "</color>"}));
 }
 
 void Form::BranchSelectTextLayoutInOut(bool in) {

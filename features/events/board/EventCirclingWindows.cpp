@@ -76,7 +76,7 @@ void EventCirclingWindow::ContWaitMain() {
 // --- A lap begins
 
 void EventCirclingStartDialogForm::SetStartData(int32_t circlCount) {
-    Window().SetText(0, ComMes(2228, {circlCount}));
+    Window().SetText(0, ComMes(common_CyclingLap, {circlCount}));
     Open();
     auto* sound = GameSound::Instance();
     sound->PlaySeSys(eSeSys::SUGO_START);
@@ -111,7 +111,7 @@ void EventCirclingRewardWindowForm::WindowOpen(const Found& found) {
     m_Card.Show(found.kind, found.id);
     window.SetText(0, found.title);
     window.SetText(1, text.body);
-    const std::string count = ComMes(2215, {UtilGame::GetNumberMsgComma(found.count)});
+    const std::string count = ComMes(common_CyclingCount, {UtilGame::GetNumberMsgComma(found.count)});
     window.SetText(2, GameParam::GetRewardNameFromRewardKind(found.kind, found.id, false) +
                           (found.boost ? "<color=orange>" + count + "</color>" : count));
     const std::string dress = found.bonusTime ? "02" : "01";
@@ -149,14 +149,16 @@ void EventCirclingGoalDialogForm::SetGoalData(const std::vector<CircleGoalReward
     const auto* reward = !rewards.empty() && rewards[0].kind != 0 ? &rewards[0] : nullptr;
     window.SetImageDisp("img_m_event_rote_itemline_2", reward);
     if (reward) {
-        window.SetText(0, ComMes(2217, {reward->circle}));
-        window.SetText(1, ComMes(2219, {GameParam::GetRewardNameFromRewardKind(reward->kind, reward->value, false),
-                                        UtilGame::GetNumberMsgComma(reward->count)}));
+        window.SetText(0, ComMes(common_CyclingGoal, {reward->circle}));
+        window.SetText(1, ComMes(common_CyclingGoalReward,
+                                 {GameParam::GetRewardNameFromRewardKind(reward->kind, reward->value, false),
+                                  UtilGame::GetNumberMsgComma(reward->count)}));
         window.SetText(2, "");
         m_Card.Show(reward->kind, reward->value);
     } else {
         window.SetText(0, ""), window.SetText(1, "");
-        window.SetText(2, remainingCount > 0 ? ComMes(2220, {circlCount, remainingCount}) : ComMes(2218, {circlCount}));
+        window.SetText(2, remainingCount > 0 ? ComMes(common_CyclingGoalNext, {circlCount, remainingCount})
+                                             : ComMes(common_CyclingGoalLast, {circlCount}));
         m_Card.Hide();
     }
     Open();

@@ -442,7 +442,7 @@ void Menu::DrawSquares() {
 void Menu::SetAutoPlay(bool on) {
     if (std::exchange(GameOption::m_CirclingAutoPlayFlg, on) != on) {
         GameOption::ContSave();
-        if (on) Tell(ComMes(2689));
+        if (on) Tell(ComMes(common_CyclingAuto));
     }
     ShowAutoPlay(on);
 }

@@ -36,7 +36,8 @@ void Menu::PushDice() {
 void Menu::PushDoubleDice() {
     Ask(
         [](auto& dialog) {
-            dialog.SetDispDialogUse(eRewardKind::ITEM, eItemList::DOUBLE_DICE, 1, ComMes(1933), "", "");
+            dialog.SetDispDialogUse(eRewardKind::ITEM, eItemList::DOUBLE_DICE, 1, ComMes(common_CyclingUseDouble), "",
+                                    "");
         },
         this,
         [this](eUiBtnType answer) {

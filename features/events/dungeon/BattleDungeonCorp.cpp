@@ -27,8 +27,8 @@ const OwnerChara* OwnerOf(int64_t dbId) {
 
 void BattleDungeonForm_Corp::ContInitStart() {
     auto& footer = *m_Res->m_Br;
-    footer.SetBtnText(Btn::Btn00, UiMes(130));
-    footer.SetBtnText(Btn::Btn01, UiMes(131));
+    footer.SetBtnText(Btn::Btn00, UiMes(ui_ListBtnText005));
+    footer.SetBtnText(Btn::Btn01, UiMes(ui_ListBtnText006));
     for (auto [type, sound] : {std::pair{Btn::Btn00, eSeSys::IMPORTANT}, {Btn::Btn01, eSeSys::CANCEL}})
         if (auto* button = footer.GetButton(type)) button->SetOnClickSeReq(sound);
     footer.SetText(1, "ダンジョンメンバーを選んでください");
@@ -45,7 +45,7 @@ bool BattleDungeonForm_Corp::IsTarget(int64_t dbId) const {
     return chara && SallyLimits::IsTarget(m_LimitList, SallyLimits::Member::Of(*chara));
 }
 void BattleDungeonForm_Corp::Listed(std::vector<int64_t>& ids) {
-    m_Res->m_Fr->SetText(0, ids.empty() ? ComMes(198) : std::string());
+    m_Res->m_Fr->SetText(0, ids.empty() ? ComMes(common_NothingMatches) : std::string());
 }
 
 // Nobody goes twice.
@@ -63,7 +63,7 @@ void BattleDungeonForm_Corp::OnClickCell(int64_t dbId) {
 }
 void BattleDungeonForm_Corp::ShowChoice() {
     CardChoiceForm::ShowChoice();
-    m_Res->m_Br->SetText(0, ComMes(250, {m_SelectList.size(), m_CorpMax}));
+    m_Res->m_Br->SetText(0, ComMes(common_NowAndMax, {m_SelectList.size(), m_CorpMax}));
 }
 
 void BattleDungeonForm_Corp::PressedFooter(eUiBtnType type) {

@@ -110,7 +110,7 @@ void Menu::FormInsert() {
             if (!IsIdle()) return;
             MenuRewardGetWindowTypes::RewardList rows;
             for (auto& reward : rewards) rows.push_back({.kind = reward.kind, .value = reward.value, .count = 1});
-            Open(New<MenuRewardGetWindowStack>(std::move(rows), nullptr, 1, "", 0, ComMes(2401)));
+            Open(New<MenuRewardGetWindowStack>(std::move(rows), nullptr, 1, "", 0, ComMes(common_Rewards)));
         });
         m_TopForm->OnClick = Late(this, [this](int32_t press) {
             if (!IsIdle()) return;
@@ -131,8 +131,8 @@ void Menu::FormInsert() {
 }
 void Menu::OpenAnew() { SceneHome::Transition(Tab::SCENE_BATTLE_DUNGEON, {}, true); }
 void Menu::SayOver() {
-    const std::string text =
-        m_WasInside ? "出撃していたダンジョンの開催期限が終了しました。\nトップ画面に戻ります。" : ComMes(2044);
+    const std::string text = m_WasInside ? "出撃していたダンジョンの開催期限が終了しました。\nトップ画面に戻ります。"
+                                         : ComMes(common_EventMessage016);
     Ask({.text = text, .buttons = eAsk::OK}, this, [](eUiBtnType) { SceneHome::Transition(Tab::SCENE_HOME); });
 }
 
@@ -213,14 +213,15 @@ void Menu::AskSally(const Dungeon& dungeon) {
 void Menu::AskPayment(const Dungeon& dungeon, bool item) {
     const int32_t id = dungeon.chalId, cost = item ? dungeon.useItemCost : dungeon.useCost;
     if (!item && GameUser::AllStone() < cost)
-        return Ask({.size = eDialogSize::SIZE_M, .text = ComMes(447, {ComMes(133)})}, this,
-                   [this, id](eUiBtnType answer) {
+        return Ask({.size = eDialogSize::SIZE_M,
+                    .text = ComMes(common_ItemShortGoToShop, {ComMes(common_MagicStoneUnit)})},
+                   this, [this, id](eUiBtnType answer) {
                        if (answer != eUiBtnType::Yes) return OpenAgain(id);
                        SceneHome::Transition(Tab::SCENE_SHOP, New<MenuShop2Types::sShopTransitionArgument>(
                                                                   ShopLayoutFormTypes::eShopKind::CHARGE_STONE));
                    });
     auto* record = GameParam::GetItemFromDataIdOrNull(dungeon.useItemId);
-    const std::string name = item && record ? record->m_Name : ComMes(9);
+    const std::string name = item && record ? record->m_Name : ComMes(common_MagicStone);
     Ask({.text = name + "を" + ToText(cost) + "個使ってダンジョンに出撃しますか？", .header = "img_c_win_hd_01"}, this,
         [this, id, item, cost](eUiBtnType answer) {
             if (answer != eUiBtnType::Yes) return OpenAgain(id);

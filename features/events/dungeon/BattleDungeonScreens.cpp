@@ -29,7 +29,9 @@ constexpr PartRow TOP_PARTS[] = {{"res_bg/root_res_bg_0000000", nullptr, Layer::
                   FLOOR_PARTS[] = {{"res_bg/root_res_bg_0000000", nullptr, Layer::BOTTOM},
                                    {"m_event_bd/root_m_event_bd_floor", "root_m_event_bd_floor_set_m_event_bd_floor"},
                                    {"m_event_bd/sub_m_event_bd_pawn", nullptr, Layer::TOP}};
-std::string EndText(DateTime end) { return ComMes(2049, {end.Month(), end.Day(), end.Hour(), end.Minute()}); }
+std::string EndText(DateTime end) {
+    return ComMes(common_EventTermUntil, {end.Month(), end.Day(), end.Hour(), end.Minute()});
+}
 
 // Until it comes, and when it cannot be had, there are words in its place.
 void ShowPicture(Ref<PartsRes> res, int32_t part, const std::string& file, const std::string& view,
@@ -60,7 +62,8 @@ void Top::SetActive(bool active) {
 void Top::ContInitStart() {
     auto& ui = (*m_Res)[BattleDungeonRes_Top::ePart::TOP];
     ui.SetText(0, m_Event->eventName);
-    ui.SetText(1, ComMes(250, {m_Event->achieveClearCount + m_Event->achieveRewardCount, m_Event->achieveCount}));
+    ui.SetText(
+        1, ComMes(common_NowAndMax, {m_Event->achieveClearCount + m_Event->achieveRewardCount, m_Event->achieveCount}));
     ui.SetText(2, EndText(m_Event->eventEndDt));
     ui.SetButtonCallbackAll({},
                             Late(this,
@@ -106,7 +109,7 @@ void BattleDungeonCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     ui.SetLayerDisp("sub_m_event_bd_dungeon_lock", !open);
     ui.SetText(1, open ? "" : dungeon.unlockDesc);
     for (int32_t i = 0; i < 3; ++i) ui.SetText(7 + i, limit(static_cast<size_t>(i)));
-    ui.SetText(10, ComMes(743, {dungeon.useItemCost}));  // of the item whose picture is beside it
+    ui.SetText(10, ComMes(common_ItemNum, {dungeon.useItemCost}));  // of the item whose picture is beside it
     ui.SetText(13, dungeon.recommendForce < 1 ? "-" : UtilGame::GetNumberMsgComma(dungeon.recommendForce));
     HomeUtil::GetRewardTexture(eRewardKind::ITEM, dungeon.useItemId, ui.GetRawImageEx("res_card_item_02"));
     ui.SetButtonCallbackAll({},
@@ -129,10 +132,11 @@ void Floor::SetActive(bool active) {
 void Floor::ContInitStart() {
     const auto& challenge = *m_ChallangeTryData;
     auto& ui = (*m_Res)[BattleDungeonRes_Dungeon::ePart::FLOOR];
-    ui.SetText(0, ComMes(250, {challenge.achieveClearCount + challenge.achieveRewardCount, challenge.achieveCount}));
+    ui.SetText(0, ComMes(common_NowAndMax,
+                         {challenge.achieveClearCount + challenge.achieveRewardCount, challenge.achieveCount}));
     ui.SetText(1, EndText(challenge.eventEndDt));
     ui.SetText(2, challenge.chalName);
-    ui.SetText(3, ComMes(250, {challenge.battleNo, challenge.battleNoMax}));
+    ui.SetText(3, ComMes(common_NowAndMax, {challenge.battleNo, challenge.battleNoMax}));
     ui.SetBtnText(Btn::Btn01, "脱出");
     ShowEventPictures(Ref<PartsRes>(m_Res), BattleDungeonRes_Dungeon::ePart::FLOOR, "con_btn_02", "con_btn_03");
     ui.SetButtonCallbackAll({},

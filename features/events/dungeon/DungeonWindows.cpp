@@ -46,7 +46,7 @@ int32_t PowerOf(int64_t dbid) {
 }
 std::string Red(int64_t number, bool red) {
     const std::string text = UtilGame::GetNumberMsgComma(number);
-    return red ? ComMes(283, {text}) : text;
+    return red ? ComMes(common_ErrorTextColor, {text}) : text;
 }
 }  // namespace
 
@@ -140,17 +140,17 @@ void DungeonTryItemForm::Fill() {
     auto* item = GameParam::GetItemFromDataIdOrNull(dungeon.useItemId);
     const int64_t owned = GameUser::GetOwnerItemNumFromDbId(dungeon.useItemId), stones = GameUser::AllStone();
     const std::pair<int32_t, std::string> texts[] = {
-        {3, "挑戦用アイテムか" + ComMes(9) + "を消費して挑戦しますか？"},
-        {6, ComMes(53)},
-        {7, ComMes(53)},
+        {3, "挑戦用アイテムか" + ComMes(common_MagicStone) + "を消費して挑戦しますか？"},
+        {6, ComMes(common_HaveNum)},
+        {7, ComMes(common_HaveNum)},
         {10, "ダンジョン挑戦"},
-        {9, ComMes(57, {item ? item->m_Name : std::string(), dungeon.useItemCost})},
-        {5, ComMes(1976, {Red(owned, owned < 1), dungeon.useItemCost})},
-        {8, ComMes(57, {ComMes(9), dungeon.useCost})},
-        {2, ComMes(1976, {Red(stones, stones < dungeon.useCost), dungeon.useCost})}};
+        {9, ComMes(common_NameTimesCount, {item ? item->m_Name : std::string(), dungeon.useItemCost})},
+        {5, ComMes(common_HeldOfNeeded, {Red(owned, owned < 1), dungeon.useItemCost})},
+        {8, ComMes(common_NameTimesCount, {ComMes(common_MagicStone), dungeon.useCost})},
+        {2, ComMes(common_HeldOfNeeded, {Red(stones, stones < dungeon.useCost), dungeon.useCost})}};
     for (auto& [text, words] : texts) ui.SetText(text, words);
-    ui.SetBtnText(Btn::Btn00, UiMes(177));
-    ui.SetBtnText(Btn::Btn01, UiMes(176));
+    ui.SetBtnText(Btn::Btn00, UiMes(ui_CallBackItem));
+    ui.SetBtnText(Btn::Btn01, UiMes(ui_CallBackStones));
     HomeUtil::GetRewardTexture(eRewardKind::ITEM, dungeon.useItemId, ui.GetRawImageEx("res_card_item_01"));
     HomeUtil::GetRewardTexture(eRewardKind::ITEM, 1, ui.GetRawImageEx("res_card_item_02"));
     if (auto* pay = ui.GetButton(Btn::Btn00)) pay->ForceOff(owned >= dungeon.useItemCost);
@@ -242,7 +242,7 @@ void Detail::UpdateCorp() {
         power += PowerOf(m_BtlCorp[i]);
     }
     auto* leader = m_BtlCorp[0] > 0 ? GameUser::GetOwnerCharaFromDbIdOrNull(m_BtlCorp[0]) : nullptr;
-    Window().SetText(4, ComMes(1800) + UtilGame::GetNumberMsgComma(power));
+    Window().SetText(4, ComMes(common_TotalPowerSpace) + UtilGame::GetNumberMsgComma(power));
     Window().SetText(5, leader ? leader->GetLeaderAbilityContentTextCut(25) : "リーダーキャラクタを設定してください。");
     if (auto* fight = Window().GetButton(Btn::Decide)) fight->ForceOff(leader != nullptr);
 }

@@ -129,9 +129,9 @@ void Form::SetTexts() {
     auto &bl = Ui(Part::BL), &br = Ui(Part::BR);
     for (auto [button, words] : {std::pair{Btn::Btn03, 318}, {Btn::Btn04, 319}, {Btn::Btn05, 306}})
         bl.SetBtnText(button, UiMes(words));
-    bl.SetText(8, ComMes(250, {event.achieveClearCount + event.achieveRewardCount, event.achieveCount}));
+    bl.SetText(8, ComMes(common_NowAndMax, {event.achieveClearCount + event.achieveRewardCount, event.achieveCount}));
     Ui(Part::TR).SetText(0, UtilEvent::GetPeriodStr_To(event.eventEndDt));
-    SetFit(br, 1, ComMes(21));
+    SetFit(br, 1, ComMes(common_Name014));
     if (auto* words = br.GetText(1)) words->SetItalic(true);
     br.SetText(40, Cache().m_Reply.attackCost);
 }
@@ -168,7 +168,7 @@ void Form::ShowEnd() {
     for (const char* view : {"top_bonus", "top_cost"})
         br.SetLayerDisp("root_m_event_scout_br_set_m_event_scout_" + std::string(view), false);
     bl.SetLayerDisp("root_m_event_scout_bl_set_m_event_scout_tlbtn", false);
-    br.SetText(9, ComMes(2711, {m_questOpData->endDt.ToText("MM/dd HH:mm")}));
+    br.SetText(9, ComMes(common_General_CloseEvent_Msg, {m_questOpData->endDt.ToText("MM/dd HH:mm")}));
     bl.SetButtonVisible(Btn::Btn06, false);
     br.SetButtonVisible(Btn::Btn30, false);
     for (Btn button : {Btn::Btn02, Btn::Btn03}) br.SetButtonEnableTouchAndGray(button, false);
@@ -196,14 +196,18 @@ void Form::BattleStartButtonActive() {
     if (auto* button = Ui(Part::BR).GetButton(Btn::Btn32)) button->ForceOff(chosen);
 }
 void Form::ShowCost() {
-    SetFit(Ui(Part::BR), 5, ComMes(251, {Arena().m_BattleCost, Arena().m_MaxBattleCost}));
+    SetFit(Ui(Part::BR), 5, ComMes(common_NowAndMax02, {Arena().m_BattleCost, Arena().m_MaxBattleCost}));
     DiruzorOrizivUtil::UiSetGaugeAnim(&Ui(Part::BR), "sw_anim_cost_timegauge_gage_m_gvg_hp_bar", "go_in", "st_in",
                                       Arena().CostRate());
     BattleStartButtonActive();
 }
 void Form::ShowRestTime() { SetFit(Ui(Part::BR), 6, Arena().CostRestText()); }
-void Form::UpdateGuildBuffStr() { SetFit(Ui(Part::BR), 0, UiMes(579, {Cache().m_BuffMembers, Cache().m_Members})); }
-void Form::UpdateBonusValue(int32_t winBonus) { Ui(Part::BR).SetText(16, UiMes(587, {winBonus})); }
+void Form::UpdateGuildBuffStr() {
+    SetFit(Ui(Part::BR), 0, UiMes(ui_ScoutArena_GuildBuff_Status, {Cache().m_BuffMembers, Cache().m_Members}));
+}
+void Form::UpdateBonusValue(int32_t winBonus) {
+    Ui(Part::BR).SetText(16, UiMes(ui_ScoutArena_ChainBonus01, {winBonus}));
+}
 void Form::SetResetEnable(bool enable) {
     if (auto* button = Ui(Part::BR).GetButton(Btn::Btn01)) button->ForceOff(enable);
 }
@@ -211,7 +215,7 @@ void Form::SetResetEnable(bool enable) {
 void Form::UpdateUserItem() {
     for (auto [text, item] : {std::pair{7, m_questOpData->itemId1}, {8, m_questOpData->itemId2}}) {
         auto* owned = GameUser::GetOwnerItemFromDbIdOrNull(item);
-        Ui(Part::BR).SetText(text - 5, ComMes(53));
+        Ui(Part::BR).SetText(text - 5, ComMes(common_HaveNum));
         Ui(Part::BR).SetText(text, m_EventEndFlag ? "-" : owned ? owned->GetHaveNumText() : "0");
     }
 }
@@ -230,8 +234,9 @@ void Form::UpdateRankingText(bool isGuildRank) {
     const auto& rewards = isGuildRank ? cache->m_guildArrivalRewardList : cache->m_arrivalRewardList;
     const auto next = std::ranges::find_if(rewards, [point](auto& reward) { return reward.point > point; });
     auto& ui = Ui(Part::BL);
-    ui.SetText(5, UiMes(isGuildRank ? 319 : 318));
+    ui.SetText(5, UiMes(isGuildRank ? ui_RankingBtn015 : ui_RankingBtn014));
     ui.SetText(2, rank < 1 ? "-" : ToText(rank));
-    ui.SetText(3, ComMes(1824, {point}));
-    ui.SetText(4, ComMes(1825, {next == rewards.end() ? "-" : ToText(next->point - point)}));
+    ui.SetText(3, ComMes(common_RaidTop_TotalRaidPoint, {point}));
+    ui.SetText(
+        4, ComMes(common_RaidTop_TotalRaidPointReward, {next == rewards.end() ? "-" : ToText(next->point - point)}));
 }

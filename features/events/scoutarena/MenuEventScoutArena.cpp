@@ -203,8 +203,8 @@ void MenuEventScoutArena::SpendFor(bool guildBuff, int32_t needed) {
 // Its end may have come while the screen was open.
 bool MenuEventScoutArena::TellIfOver() {
     if (!IsEventEnd(Event())) return false;
-    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(520), .buttons = eAsk::OK}, this,
-        [] { SceneHome::Transition(SceneHome::SceneTab::SCENE_EVENT, {}, true); });
+    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(common_QuestTimeEnd_Error_Raid_Scratich), .buttons = eAsk::OK},
+        this, [] { SceneHome::Transition(SceneHome::SceneTab::SCENE_EVENT, {}, true); });
     return true;
 }
 
@@ -238,7 +238,7 @@ void MenuEventScoutArena::StartBattle() {
 }
 // The chosen one is not offered any more.
 void MenuEventScoutArena::TellRefused() {
-    Ask({.text = UiMes(419), .buttons = eAsk::OK}, this, [this](eUiBtnType) {
+    Ask({.text = UiMes(ui_PvPBattleStartConfirm), .buttons = eAsk::OK}, this, [this](eUiBtnType) {
         RequestEventInfo([this] {
             TakeEventInfo(false);
             m_eventLayoutForm->ShowCost();
@@ -248,7 +248,7 @@ void MenuEventScoutArena::TellRefused() {
 }
 
 void MenuEventScoutArena::AskRenewal() {
-    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(2485)}, this, [this](eUiBtnType answer) {
+    Ask({.size = eDialogSize::SIZE_M, .text = ComMes(common_ScoutArenaOpListUpdate)}, this, [this](eUiBtnType answer) {
         if (answer != eUiBtnType::Yes) return;
         Request<ScoutArenaResetOpListCom>({}, [this](auto& reply) {
             Cache().m_Reply.pvpOpList = reply.pvpOpList;
@@ -275,9 +275,12 @@ void MenuEventScoutArena::AskScout(int32_t type) {
     Ask(
         [&](GameUiDialogMain& dialog) {
             dialog.SetDispDialogUseFourButton(
-                eRewardKind::ITEM, ticket, ONE, MANY, ComMes(2680, {item ? item->m_Name : std::string()}),
-                ComMes(2688, {end.Month(), end.Day(), end.Hour(), ToTextPadded(end.Minute(), 2)}), "img_c_win_hd_01",
-                ComMes(2681, {ONE}), ComMes(2681, {MANY}), UiMes(588));
+                eRewardKind::ITEM, ticket, ONE, MANY,
+                ComMes(common_EventScoutPlayDialogNew, {item ? item->m_Name : std::string()}),
+                ComMes(common_EventScoutArenaPlayDialogFooter,
+                       {end.Month(), end.Day(), end.Hour(), ToTextPadded(end.Minute(), 2)}),
+                "img_c_win_hd_01", ComMes(common_EventScoutCount, {ONE}), ComMes(common_EventScoutCount, {MANY}),
+                UiMes(ui_ScoutArena_ScoutButton01));
         },
         this,
         [this, type](eUiBtnType answer) {

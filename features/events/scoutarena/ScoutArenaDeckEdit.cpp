@@ -27,15 +27,13 @@ EventScoutArenaDeckEditMenuForm::EventScoutArenaDeckEditMenuForm()
                          .defenceNo = ScoutArenaGameUser::m_SelectScoutArenaInterCeptCorpsNo}) {}
 
 void EventScoutArenaDeckEditMenuForm::ShowTexts() {
-    const std::pair<int32_t, std::string> texts[] = {{0, UiMes(411)},
-                                                     {1, UiMes(500)},
-                                                     {2, Corps(eKind::ATTACK).m_CorpsName},
-                                                     {3, Corps(eKind::DEFENCE).m_CorpsName},
-                                                     {4, LeaderSkill(eKind::ATTACK)},
-                                                     {5, LeaderSkill(eKind::DEFENCE)},
-                                                     {6, UiMes(411)}};
+    const std::pair<int32_t, std::string> texts[] = {
+        {0, UiMes(ui_PvPTopDeckEditBtn)},      {1, UiMes(ui_PvPBattleAutoSettingTxt)},
+        {2, Corps(eKind::ATTACK).m_CorpsName}, {3, Corps(eKind::DEFENCE).m_CorpsName},
+        {4, LeaderSkill(eKind::ATTACK)},       {5, LeaderSkill(eKind::DEFENCE)},
+        {6, UiMes(ui_PvPTopDeckEditBtn)}};
     for (auto& [text, words] : texts) Window().SetText(text, words);
-    Window().SetBtnText(eUiBtnType::Btn01, UiMes(412));
+    Window().SetBtnText(eUiBtnType::Btn01, UiMes(ui_PvPTopLogBtn));
 }
 void EventScoutArenaDeckEditMenuForm::Save(eKind kind) { Send<NetScoutArenaEditCorps>(kind); }
 void EventScoutArenaDeckEditMenuForm::PushSpecialBtn() {

@@ -80,8 +80,9 @@ void Menu::OnArrivalReward() {
         list.push_back(
             {reward.kind, reward.value, reward.count, reward.levelMax, reward.level, reward.awaken, reward.transcends});
     if (!list.empty())
-        MenuMan::MenuStackPush(
-            New<MenuRewardGetWindowStack>(std::move(list), nullptr, 1, UiMes(545), 1, UiMes(583, {""})));
+        MenuMan::MenuStackPush(New<MenuRewardGetWindowStack>(std::move(list), nullptr, 1,
+                                                             UiMes(ui_TowerEventArrivalRewardWindowsTitle), 1,
+                                                             UiMes(ui_ScoutArenaEventArrivalRewardWindowsText, {""})));
 }
 
 // --- What is shown
@@ -93,10 +94,10 @@ void ScoutArenaResultForm::Fill() {
     Ui(Part::TITLE).SetLayerDisp("root_m_result_unit_tl_img_result_titletxt_pvp", false);
     ShowOwn(own.m_CorpsName, own.m_CharaDbId);
     ShowOpponent(reply.pvpOpList, GameBattle::ScoutArenaBattleData->data->opCorpList);
-    list.SetText(2, UiMes(587, {GetAutoHiligth(reply.currentWinBonus)}));
+    list.SetText(2, UiMes(ui_ScoutArena_ChainBonus01, {GetAutoHiligth(reply.currentWinBonus)}));
     list.SetTextBestFit(2, true);
     if (auto* words = list.GetText(2)) words->SetItalic(true);
-    list.SetText(3, ComMes(534));
+    list.SetText(3, ComMes(common_Drop));
     SetNextEnable(false);
 
     const std::string logo =

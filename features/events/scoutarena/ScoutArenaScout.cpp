@@ -76,10 +76,10 @@ void Form::Fill() {
     auto& ui = Window();
     m_CardL = New<CardLLayout>();
     m_CardL->SetLayout(m_Res->m_Parts[1], 0, CardLLayout::Slot::STATUS_UNIT);
-    for (auto [button, words] : {std::pair{Btn::Btn00, UiMes(16)},
-                                 {Btn::Btn02, UiMes(377)},
-                                 {Btn::Btn03, ComMes(51)},
-                                 {Btn::Btn04, ComMes(2690)}})
+    for (auto [button, words] : {std::pair{Btn::Btn00, UiMes(ui_Skip)},
+                                 {Btn::Btn02, UiMes(ui_GachaHistoryBtnText02)},
+                                 {Btn::Btn03, ComMes(common_Close)},
+                                 {Btn::Btn04, ComMes(common_EventScoutOneMore)}})
         ui.SetBtnText(button, words);
     ui.SetTextureSlice("phone", m_Draw.gold ? "img_m_event_scout_phone_g" : "img_m_event_scout_phone_s", "ring");
     if (auto* header = HomeResource::Instance()) header->SetInOutAnime(false);
@@ -203,7 +203,8 @@ void Form::ShowCoins() {
     constexpr int32_t COIN = 386;
     if (m_Draw.coins < 1) return;
     MenuRewardGetWindowTypes::RewardList list{{.kind = eRewardKind::ITEM, .value = COIN, .count = m_Draw.coins}};
-    MenuMan::MenuStackPush(New<MenuRewardGetWindowStack>(std::move(list), nullptr, 1, UiMes(548), 1, UiMes(584)));
+    MenuMan::MenuStackPush(New<MenuRewardGetWindowStack>(std::move(list), nullptr, 1, UiMes(ui_UseTowerItemTitle), 1,
+                                                         UiMes(ui_ScoutArena_CharacterDuplication01)));
 }
 
 // The newest of them.
@@ -225,8 +226,8 @@ MenuStackScoutArenaCharaDialog::MenuStackScoutArenaCharaDialog(std::vector<Card>
       }) {
     m_GrownSkills = true;
     if (now == eNowScene::NONE) return;
-    m_Title = UiMes(now == eNowScene::SCOUT ? 589 : 570);
-    m_Line = ComMes(now == eNowScene::SCOUT ? 166 : 2682);
+    m_Title = UiMes(now == eNowScene::SCOUT ? ui_ScoutArena_ScoutList01 : ui_ScoutArena_GachaResultNotify);
+    m_Line = ComMes(now == eNowScene::SCOUT ? common_GachaCharacter : common_Notify01);
 }
 MenuGachaSelectCardStack::Card MenuStackScoutArenaCharaDialog::Grown(int32_t chara) {
     Card card;

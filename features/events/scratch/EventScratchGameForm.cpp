@@ -47,7 +47,9 @@ std::string RewardName(int32_t kind, int32_t value) {
     return chara ? chara->GetRarityString() + chara->GetCardName()
                  : GameParam::GetRewardNameFromRewardKind(kind, value, true);
 }
-void Join(std::string& text, const std::string& more) { text += text.empty() ? more : ComMes(2068) + more; }
+void Join(std::string& text, const std::string& more) {
+    text += text.empty() ? more : ComMes(common_EventScratchPlus) + more;
+}
 bool IsOver(DateTime end) { return end < GameClock::ServerNow(); }
 }  // namespace
 
@@ -94,7 +96,7 @@ void Form::ContInitStart() {
         m_Res->Grade(key).SetActive(false);
     }
     auto& chance = Ui(eUI::CHANCE);
-    chance.SetText(0, ComMes(2041));
+    chance.SetText(0, ComMes(common_EventMessage013));
     for (auto [button, text] : {std::pair{Btn::Btn00, 2079}, {Btn::Btn01, 2080}, {Btn::Btn02, 2078}})
         chance.SetBtnText(button, ComMes(text));
     chance.SetButtonCallbackAll(
@@ -266,9 +268,9 @@ void Form::SetupGrade() {
         const bool points = reward.kind == eRewardKind::ITEM && reward.value == m_QuestOpData->itemId3;
         if (points && m_resDrawScratch.addScratchPoint > 0)
             count += "(+" + ToText(m_resDrawScratch.addScratchPoint) + "pt)";
-        Join(text, ComMes(2066, {RewardName(reward.kind, reward.value), count}));
+        Join(text, ComMes(common_EventScratchItemNameAndNum, {RewardName(reward.kind, reward.value), count}));
     }
-    grade.SetText(0, text.empty() ? "" : ComMes(2069, {text}));
+    grade.SetText(0, text.empty() ? "" : ComMes(common_EventScratchRewardGet, {text}));
     if (m_Card.GradeKey() != ScratchCard::LAW_GRADE_INDEX) return;
     // The low ones share a panel; each has a title and a light of its own.
     grade.SetTextureSlice("img_m_scratch_hit4_text", "img_m_scratch_hit" + ToText(m_resDrawScratch.grade) + "_text");
@@ -303,15 +305,17 @@ void Form::SetupInfo() {
     info.SetInOutLayer(INFO);
     info.SetButtonCallbackAll({}, {}, Late(this, [this] { Ui(eUI::INFO).SetInOutAnimOutReq(), m_BackKey.Clear(); }));
     const auto& pictures = m_QuestOpData->scratchPictureList;
-    info.SetText(10, ComMes(2060));
-    info.SetText(11, pictures.empty() ? "" : ComMes(2061, {UtilGame::GetNumberMsgComma(pictures[0].point)}));
+    info.SetText(10, ComMes(common_EventScratchInfoDetails1));
+    info.SetText(11, pictures.empty()
+                         ? ""
+                         : ComMes(common_EventScratchInfoDetails2, {UtilGame::GetNumberMsgComma(pictures[0].point)}));
     for (size_t i = 0; i < std::size(POINT_MARKS); ++i) {
         const bool shown = i < pictures.size() && pictures[i].point > 0;
         info.SetLayerDisp(std::string("sw_set_m_scratch_info_02_") + POINT_MARKS[i], shown);
         if (shown) info.SetTextureSlice(POINT_MARKS[i], Mark(pictures[i].imageId));
     }
-    info.SetText(12, ComMes(2062, {3}));
-    info.SetText(15, ComMes(2077));
+    info.SetText(12, ComMes(common_EventScratchInfoDetails3, {3}));
+    info.SetText(15, ComMes(common_EventScratchButtonRewardTitle));
     for (int32_t grade = 1; grade <= ROWS; ++grade) {
         std::string text;
         const ScratchGradeList* first = nullptr;
@@ -319,14 +323,16 @@ void Form::SetupInfo() {
             if (line.grade != grade) continue;
             if (!first) first = &line;
             if (const auto name = RewardName(line.kind, line.value); line.kind != 0 && !name.empty())
-                Join(text, ComMes(2066, {name, UtilGame::GetNumberMsgComma(line.count)}));
-            if (line.point > 0) Join(text, ComMes(2067, {UtilGame::GetNumberMsgComma(line.point)}));
+                Join(text, ComMes(common_EventScratchItemNameAndNum, {name, UtilGame::GetNumberMsgComma(line.count)}));
+            if (line.point > 0)
+                Join(text, ComMes(common_EventScratchPointNum, {UtilGame::GetNumberMsgComma(line.point)}));
         }
         const std::string row = "sub_m_scratch_info_dtl_" + ToText(grade);
         info.SetLayerDisp(row, first);
         if (!first) continue;
         info.SetTextureSlice("mark_" + ToText(grade), Mark(first->imageId));
-        info.SetText(20 + grade, ComMes(2063, {first->imageCount}) + ComMes(2064));
+        info.SetText(20 + grade, ComMes(common_EventScratchInfoDetailsNum, {first->imageCount}) +
+                                     ComMes(common_EventScratchInfoDetailsDottedLine));
         info.SetText(grade, text);
     }
     info.SetActive(false);
@@ -342,16 +348,18 @@ void Form::AfterGrade() {
     for (int32_t grade = 1; grade <= GRADES; ++grade)
         for (auto& line : m_resDrawScratch.lotteryList)
             if (const int32_t count = ParseInt(line.count, 0); line.grade == grade && count > 0)
-                rows.push_back({.text = grade == GRADES ? ComMes(2694, {count}) : ComMes(2693, {grade, count})});
+                rows.push_back({.text = grade == GRADES
+                                            ? ComMes(common_EventScratchMultiRewardDialog03, {count})
+                                            : ComMes(common_EventScratchMultiRewardDialog02, {grade, count})});
     for (auto& reward : m_resDrawScratch.rewardList) {
         rows.push_back(Rewards::Reward(reward.kind, reward.value, reward.count));
         if (reward.kind != eRewardKind::ITEM || reward.value != m_QuestOpData->itemId3 ||
             m_resDrawScratch.addScratchPoint < 1)
             continue;
         rows.push_back(Rewards::Reward(reward.kind, reward.value, m_resDrawScratch.addScratchPoint));
-        rows.back().text += ComMes(2695);
+        rows.back().text += ComMes(common_EventScratchMultiRewardDialog04);
     }
-    MenuMan::MenuStackPush(New<Rewards>(ComMes(2692), std::move(rows),
+    MenuMan::MenuStackPush(New<Rewards>(ComMes(common_EventScratchMultiRewardDialog01), std::move(rows),
                                         m_FastRepeatFlag ? FAST_REPEAT_ARRIVAL_DIALOG_WAIT_SEC : 0,
                                         Late(this, &Form::AfterRewards)));
 }
@@ -365,7 +373,7 @@ void Form::AfterRewards() {
     for (auto& reward : m_resDrawScratch.arrivalRewardList)
         rows.push_back(ScratchRewardsWindowStack::Reward(reward.kind, reward.value, reward.count));
     MenuMan::MenuStackPush(New<ScratchRewardsWindowStack>(
-        ComMes(2074, {UtilGame::GetNumberMsgComma(reached)}), std::move(rows),
+        ComMes(common_EventScratchArrivalRewardDialog, {UtilGame::GetNumberMsgComma(reached)}), std::move(rows),
         m_FastRepeatFlag ? FAST_REPEAT_ARRIVAL_DIALOG_WAIT_SEC : 0, Late(this, &Form::AfterArrival)));
 }
 
@@ -379,7 +387,8 @@ bool Form::ExecRetryOrRepeat() {
     if (!m_FastRepeatFlag) {
         OpenRetryDialog();
     } else if (IsOver(m_QuestOpData->endDt)) {
-        Ask({.text = ComMes(519), .buttons = eAsk::OK}, this, [this](eUiBtnType) { Leave(OnFinishedToHome); });
+        Ask({.text = ComMes(common_QuestTimeEnd_Error_Event), .buttons = eAsk::OK}, this,
+            [this](eUiBtnType) { Leave(OnFinishedToHome); });
     } else if (OnRequestRepeat) {
         OnRequestRepeat();
     }
@@ -398,7 +407,8 @@ bool Form::IsChance() const {
 void Form::OpenChanceDialog() {
     auto& chance = Ui(eUI::CHANCE);
     chance.SetActive(true);
-    chance.SetBtnText(Btn::Btn02, ComMes(m_FastRepeatFlag ? 2081 : 2078));
+    chance.SetBtnText(Btn::Btn02, ComMes(m_FastRepeatFlag ? common_EventScratchButtonChanceToRepeat
+                                                          : common_EventScratchButtonChanceToRetry));
     chance.SetButtonForceOff(Btn::Btn02, ScratchDraw::CanPay(*m_QuestOpData, m_Gold));
     Sound(eSeSys::SCRATCH_CHANCE);
     chance.SetLayerAnime(CHANCE, "s_00", "e_00", false, {},
@@ -420,7 +430,11 @@ void Form::OpenRetryDialog() {
 
 void Form::OpenRepeatDialog() {
     const int32_t ticket = ScratchDraw::PriceOf(*m_QuestOpData, m_Gold).item;
-    Ask([&](auto& dialog) { dialog.SetDispDialogUse(eRewardKind::ITEM, ticket, 0, ComMes(2087), "", ComMes(2380)); },
+    Ask(
+        [&](auto& dialog) {
+            dialog.SetDispDialogUse(eRewardKind::ITEM, ticket, 0, ComMes(common_EventScratchRepeatDialogMain), "",
+                                    ComMes(common_CWinCommonHdText01));
+        },
         this, &Form::RepeatAnswered);
 }
 void Form::RepeatAnswered(eUiBtnType answer) {
@@ -434,7 +448,8 @@ void Form::RepeatAnswered(eUiBtnType answer) {
 }
 void Form::SetFastRepeat(bool on) {
     m_FastRepeatFlag = on;
-    Ui(eUI::ROOT).SetBtnText(Btn::Btn00, ComMes(on ? 2090 : 2089));
+    Ui(eUI::ROOT).SetBtnText(Btn::Btn00,
+                             ComMes(on ? common_EventScratchButtonRepeatStop : common_EventScratchButtonRepeatStart));
     Ui(eUI::ROOT).SetAnimeSpeed(on ? FAST_REPEAT_ANIM_SPEED : 1);
     SetTouch(m_TouchOn);
 }

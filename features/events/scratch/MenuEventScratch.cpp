@@ -35,7 +35,9 @@ constexpr PartRow PARTS[] = {{"m_event/root_m_event_scratch_fr", "root_m_event_s
                              {"m_event/root_m_event_scratch_tr", "root_m_event_scratch_tr_set_m_event_04_r"}};
 constexpr const char *CLOSED = "root_m_event_scratch_tr_set_m_event_scratchclose_infotxt",
                      *CHANCE = "sw_anim_m_event_btn_0000_01_res_mtrl_event_btn_0000_01";
-std::string Points(int64_t points) { return ComMes(2067, {UtilGame::GetNumberMsgComma(points)}); }
+std::string Points(int64_t points) {
+    return ComMes(common_EventScratchPointNum, {UtilGame::GetNumberMsgComma(points)});
+}
 }  // namespace
 
 // --- The layouts around the quests
@@ -74,12 +76,13 @@ void EventScratchLayoutForm::Setup(Ptr<EventScratchLayoutRes> res, MenuEventBase
     const auto owned = [](int32_t item) {
         return GameUser::GetOwnerItemFromDbIdOrNull(item) ? GameUser::GetHaveNumText(item) : "0";
     };
-    right.SetText(9, ComMes(250, {event.achieveClearCount + event.achieveRewardCount, event.achieveCount}));
+    right.SetText(9,
+                  ComMes(common_NowAndMax, {event.achieveClearCount + event.achieveRewardCount, event.achieveCount}));
     right.SetText(4, UtilEvent::GetPeriodStr_To(event.eventEndDt));
-    right.SetText(5, ComMes(2083, {ScratchDraw::NEEED_SILVER_TICKET_NUM}));
-    right.SetText(6, ComMes(2084));
+    right.SetText(5, ComMes(common_EventScratchUseSilverTicketNum, {ScratchDraw::NEEED_SILVER_TICKET_NUM}));
+    right.SetText(6, ComMes(common_EventScratchUseSilverTicketNumConsume));
     for (auto [caption, count, item] : {std::tuple{2, 7, event.itemId2}, {3, 8, event.itemId1}})
-        right.SetText(caption, ComMes(2065)), right.SetText(count, owned(item));
+        right.SetText(caption, ComMes(common_EventScratchTicketNum)), right.SetText(count, owned(item));
     right.SetText(1, event.itemId4 > 0 ? owned(event.itemId4) : "");
     right.SetLayerDisp(CLOSED, false);
     if (!EventDramaModeBase::IsValidDramaId(event.dramaId1)) right.SetButtonForceOff(Btn::Btn06, false);
@@ -87,12 +90,12 @@ void EventScratchLayoutForm::Setup(Ptr<EventScratchLayoutRes> res, MenuEventBase
     std::ranges::sort(event.scratchArrivalList, {}, &ScratchArrivalList::point);
     const auto next = std::ranges::find_if(event.scratchArrivalList,
                                            [&](auto& arrival) { return arrival.point > event.scratchPoint; });
-    side.SetText(5, ComMes(2058));
+    side.SetText(5, ComMes(common_EventScratchTotalPoint));
     side.SetText(6, Points(event.scratchPoint));
-    side.SetText(7, ComMes(2059));
-    side.SetText(8, next == event.scratchArrivalList.end() ? ComMes(2085) : Points(next->point));
+    side.SetText(7, ComMes(common_EventScratchNextRewardPoint));
+    side.SetText(8, next == event.scratchArrivalList.end() ? ComMes(common_EventScratchNoReward) : Points(next->point));
     right.SetText(10, UtilEvent::GetPointNumStr(event.itemId3));
-    side.SetBtnText(Btn::Btn12, UiMes(306));
+    side.SetBtnText(Btn::Btn12, UiMes(ui_RankingBtn002));
     m_UiNoticeLayout = UtilEvent::InitAchieveNotice(&right, event);
     UpdateScratchButton();
     UpdateRankingText();
@@ -108,11 +111,11 @@ void EventScratchLayoutForm::UpdateRankingText() {
     if (!ranking) return;
     auto& side = Ui(eUI::BL);
     side.SetText(2, ranking->m_rank < 1 ? "-" : ToText(ranking->m_rank));
-    side.SetText(3, ComMes(1824, {ranking->m_point}));
+    side.SetText(3, ComMes(common_RaidTop_TotalRaidPoint, {ranking->m_point}));
     const auto next = std::ranges::find_if(m_questOpData->scratchArrivalList,
                                            [&](auto& arrival) { return arrival.point > ranking->m_point; });
     const bool none = next == m_questOpData->scratchArrivalList.end();
-    side.SetText(4, ComMes(1825, {none ? "-" : ToText(next->point - ranking->m_point)}));
+    side.SetText(4, ComMes(common_RaidTop_TotalRaidPointReward, {none ? "-" : ToText(next->point - ranking->m_point)}));
 }
 
 void EventScratchLayoutForm::UpdateChance(bool closed) {
@@ -137,7 +140,8 @@ void EventScratchLayoutForm::ShowClosed() {
     for (auto button : {Btn::Btn02, Btn::Btn03}) right.SetButtonForceOff(button, false);
     for (auto [count, item] : {std::pair{7, m_questOpData->itemId2}, {8, m_questOpData->itemId1}})
         if (!GameUser::GetOwnerItemFromDbIdOrNull(item)) right.SetText(count, "-");
-    right.SetText(0, ComMes(2086, {end.Month(), end.Day(), end.Hour(), ToTextPadded(end.Minute(), 2)}));
+    right.SetText(
+        0, ComMes(common_EventScratchEventEnd, {end.Month(), end.Day(), end.Hour(), ToTextPadded(end.Minute(), 2)}));
     right.SetLayerDisp(CLOSED, true);
 }
 

@@ -101,5 +101,6 @@ void Menu::Drawn(const ScratchCard::Reply& reply) {
 }
 // The event is over.
 void Menu::DrawFailed() {
-    Ask({.text = ComMes(2044), .buttons = eAsk::OK}, this, [this](eUiBtnType) { Leave(Tab::SCENE_HOME); });
+    Ask({.text = ComMes(common_EventMessage016), .buttons = eAsk::OK}, this,
+        [this](eUiBtnType) { Leave(Tab::SCENE_HOME); });
 }

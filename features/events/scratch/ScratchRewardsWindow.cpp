@@ -30,7 +30,8 @@ public:
         const bool reward = row.kind != 0;
         m_UiObject->SetLayerDisp("reward", reward);
         m_UiObject->SetText(0, reward ? row.text : "");
-        m_UiObject->SetText(1, reward ? ComMes(1592, {UtilGame::GetNumberMsgComma(row.count)}) : "");
+        m_UiObject->SetText(1,
+                            reward ? ComMes(common_ZoveradPresentCount, {UtilGame::GetNumberMsgComma(row.count)}) : "");
         m_UiObject->SetText(2, reward ? "" : row.text);
         reward ? m_Card.Show(row.kind, row.value) : m_Card.Hide();
         m_UiObject->SetActive(true);

@@ -81,8 +81,9 @@ void Form::ContInitStart() {
         if (badge)
             Ui(UI::BR).SetAddView(badge, std::string("sw_set_m_event_tower_br_") + mark + "_c_parts_boost_dtl", way);
     auto& standing = Ui(UI::BL);
-    for (auto [button, words] :
-         {std::pair{Btn::Btn07, UiMes(306)}, {Btn::Btn05, ComMes(2615)}, {Btn::Btn06, ComMes(2616)}})
+    for (auto [button, words] : {std::pair{Btn::Btn07, UiMes(ui_RankingBtn002)},
+                                 {Btn::Btn05, ComMes(common_TowerTopButtonHighScore)},
+                                 {Btn::Btn06, ComMes(common_TowerTopButtonTotal)}})
         standing.SetBtnText(button, words);
     m_UiNoticeLayout = UtilEvent::InitAchieveNotice(&standing, *m_questOpData);
     Ui(UI::TR).SetLayerDisp("root_m_event_tower_tr_sw_set_m_event_tower_infotxt", m_isEventEnd);
@@ -96,7 +97,7 @@ void Form::ContInitStart() {
 // Until it is gone for good, there are still the rankings and their rewards.
 void Form::ShowEnd() {
     const DateTime end = m_questOpData->endDt;
-    Ui(UI::TR).SetText(4, ComMes(2619, {end.ToText("M/d H:mm")}));
+    Ui(UI::TR).SetText(4, ComMes(common_TowerEventEndMessage, {end.ToText("M/d H:mm")}));
     Ui(UI::BL).SetButtonVisible(Btn::Btn10, false);
     Ui(UI::BR).SetLayerDisp("root_m_event_tower_select_br_set_m_event_tower_select_br", false);
     for (auto button : {Btn::Btn02, Btn::Btn05}) Ui(UI::TR).SetButtonEnableTouchAndGray(button, false);
@@ -118,7 +119,8 @@ void Form::SetFit(eUI part, int32_t text, const std::string& words) {
 void Form::ReloadAll() {
     const auto& event = *m_questOpData;
     Ui(UI::TR).SetText(0, UtilEvent::GetPeriodStr_To(event.eventEndDt));
-    Ui(UI::BL).SetText(9, ComMes(250, {event.achieveClearCount + event.achieveRewardCount, event.achieveCount}));
+    Ui(UI::BL).SetText(
+        9, ComMes(common_NowAndMax, {event.achieveClearCount + event.achieveRewardCount, event.achieveCount}));
     for (auto [text, difficulty] :
          {std::pair{4, NetTowerCache::QUEST_DIFFICULTY::NORMAL}, {5, NetTowerCache::QUEST_DIFFICULTY::HARD}})
         Ui(UI::BR).SetText(text, Cache().Quest(difficulty) ? ToText(Cache().GetQuestCost(difficulty)) : "");
@@ -128,8 +130,8 @@ void Form::ReloadAll() {
 void Form::ShowStamina() {
     const int32_t now = Cache().eventStamina(), max = Cache().eventStaminaMax();
     const float part = m_isEventEnd || max < 1 ? 0 : static_cast<float>(now) / static_cast<float>(max);
-    SetFit(UI::TR, 11, ComMes(2617));
-    SetFit(UI::TR, 1, m_isEventEnd ? ComMes(70, {"--:--"}) : Cache().eventStaminaRecoverTimeStr());
+    SetFit(UI::TR, 11, ComMes(common_TowerEventStamina));
+    SetFit(UI::TR, 1, m_isEventEnd ? ComMes(common_ClockAnother, {"--:--"}) : Cache().eventStaminaRecoverTimeStr());
     Ui(UI::TR).SetText(2, m_isEventEnd ? "---/---" : UtilRaid::GetRaidEventCostText(now, max));
     Ui(UI::TR).SetSibilingLayerAnimeLabelPer("sw_anim_m_raid_bar1_gauge_bar", "s_00", "e_00",
                                              std::clamp(part, 0.0f, 1.0f));
@@ -147,8 +149,9 @@ void Form::SetRanking(int32_t type) {
         missing = next == cache.m_ArrivalRewardList.end() ? 0 : next->point - points;
     }
     SetFit(UI::BL, 2, rank < 1 ? "-" : ToText(rank));
-    SetFit(UI::BL, 3, ComMes(total ? 1824 : 2613, {points}));
-    Ui(UI::BL).SetText(4, ComMes(total ? 1825 : 2614, {missing < 1 ? "-" : ToText(missing)}));
+    SetFit(UI::BL, 3, ComMes(total ? common_RaidTop_TotalRaidPoint : common_TowerTopHighScore, {points}));
+    Ui(UI::BL).SetText(4, ComMes(total ? common_RaidTop_TotalRaidPointReward : common_TowerTopUntilNextRankPoint,
+                                 {missing < 1 ? "-" : ToText(missing)}));
     for (auto [button, shown] : {std::pair{"con_btn_05", !total}, {"con_btn_06", total}})
         Ui(UI::BL).SetTextureSlice("btn_m_event_tower_rank_switch",
                                    shown ? "btn_c_parts_rank_switch_02" : "btn_c_parts_rank_switch_01", "btn", button);

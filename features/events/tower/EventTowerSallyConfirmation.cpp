@@ -47,7 +47,7 @@ void Form::Fill() {
     auto& window = Window();
     SallyWindowForm::Fill();
     window.SetLayerAnime("sw_set_m_quest_start_tower_anim_m_quest_arrow", "logo_act", "loen_act", true);
-    window.SetText(32, UiMes(367));
+    window.SetText(32, UiMes(ui_QuestStartConfirmation));
     window.SetText(35, "消費イベントスタミナ");
     for (auto [button, words] : {std::pair{Btn::Cancel, 2}, {Btn::Decide, 181}, {Btn::Btn05, 190}, {Btn::Btn10, 370}})
         window.SetBtnText(button, UiMes(words));

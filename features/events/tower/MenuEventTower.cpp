@@ -108,7 +108,7 @@ void MenuEventTower::ContMain() {
     }
     if (!Event() || m_HasList || m_Told || !SceneHome::IsSeen()) return;
     m_Told = true;
-    Ask({.text = ComMes(519), .buttons = eAsk::OK}, this, [](eUiBtnType) {
+    Ask({.text = ComMes(common_QuestTimeEnd_Error_Event), .buttons = eAsk::OK}, this, [](eUiBtnType) {
         SceneHome::Transition(Tab::SCENE_HOME);
         SceneHome::ResetPrevList();
     });
@@ -193,11 +193,12 @@ void MenuEventTower::on_click_info() {
 void MenuEventTower::on_click_sally(int32_t difficulty) {
     // The fights may have ended while the screen was open.
     if (IsEventEnd(Event()))
-        return Ask({.size = eDialogSize::SIZE_M, .text = ComMes(520), .buttons = eAsk::OK}, this,
-                   &MenuEventTower::on_click_reload);
+        return Ask(
+            {.size = eDialogSize::SIZE_M, .text = ComMes(common_QuestTimeEnd_Error_Raid_Scratich), .buttons = eAsk::OK},
+            this, &MenuEventTower::on_click_reload);
     // The first time it is said what the fight is about.
     if (difficulty == Difficulty::NORMAL && std::exchange(GameUser::m_TowerNormalTutorialFlg, false))
-        return Ask({.size = eDialogSize::SIZE_M, .text = UiMes(591), .buttons = eAsk::OK}, this,
+        return Ask({.size = eDialogSize::SIZE_M, .text = UiMes(ui_TowerNormalAttensionMsg), .buttons = eAsk::OK}, this,
                    [this] { on_click_sally(Difficulty::NORMAL); });
     Open(New<EventTowerSallyConfirmationMenuStack>(
              EventTowerSallyConfirmationMenuStack::Argument{difficulty, m_EventStaminaBoostFlg}),

@@ -64,10 +64,10 @@ void MenuBossSelect::FormInsert() {
     auto &area = Ui(ePart::FR), &order = Ui(ePart::TL);
     m_List = UiScrollList::Create(area.UguiRuntime(), area.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_List->Initialize<BossSelectCell>(CELLS, COLUMNS, 0, 0, 0, 0);
-    Ui(ePart::TC).SetText(0, ComMes(2134));
-    Ui(ePart::BC).SetText(0, ComMes(281, {ComMes(2135)}));
+    Ui(ePart::TC).SetText(0, ComMes(common_BossSelectMessage002));
+    Ui(ePart::BC).SetText(0, ComMes(common_WarningTextColor, {ComMes(common_BossSelectMessage003)}));
     Ui(ePart::BC).SetAddView(&Ui(ePart::BAND), "root_mw_list_all_bc_mw_list_table_base_bc");
-    order.SetBtnText(Btn::Btn10, UiMes(12));
+    order.SetBtnText(Btn::Btn10, UiMes(ui_Sort));
     for (auto type : {Btn::Btn14, Btn::Btn16}) order.SetButtonVisible(type, false);
     m_MenuButton->AddButton(&order, {}, Late(this, &MenuBossSelect::Pressed), {});
     if (auto* sort = MenuSortBossLayout::Instance()) sort->m_ComNoteIdList = m_NoteIdList;
@@ -83,7 +83,7 @@ void MenuBossSelect::ShowList() {
     auto* sort = MenuSortBossLayout::Instance();
     auto list = sort ? sort->GetNoteIdList() : m_NoteIdList;
     Ui(ePart::TL).SetText(3, MenuSortBossLayout::GetSortTypeText());
-    Ui(ePart::FR).SetText(0, list.empty() ? ComMes(2133) : "");
+    Ui(ePart::FR).SetText(0, list.empty() ? ComMes(common_BossSelectMessage001) : "");
     const auto count = static_cast<int32_t>(list.size());
     m_List->SetItemList(
         count, [list = std::move(list)](int32_t i) -> ScrollValue { return list[size_t(i)]; }, true);

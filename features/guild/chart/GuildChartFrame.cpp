@@ -23,12 +23,12 @@ void Chart::ShowTexts() {
         return type >= 1 && type <= std::ssize(times) ? times[size_t(type) - 1].start : std::string("--:--");
     };
     info.SetText(24, guild.guildName);
-    info.SetText(25, ComMes(1180));
+    info.SetText(25, ComMes(common_GuildRank));
     info.SetText(26, ComMes(1371 + std::clamp(guild.gvgRank, 0, 8)));
-    info.SetText(27, ComMes(17));
-    info.SetText(28, ComMes(1345, {guild.guildRank, GameParam::GetGuildRankMax(), 18}));
+    info.SetText(27, ComMes(common_Name010));
+    info.SetText(28, ComMes(common_CountOfSmall, {guild.guildRank, GameParam::GetGuildRankMax(), 18}));
     GuildData::ShowTerms(info, 29, guild);
-    info.SetText(32, ComMes(1346));
+    info.SetText(32, ComMes(common_GuildBattleTime));
     info.SetText(33, slot(guild.gvgDt1List, guild.gvgDtType1) + "/" + slot(guild.gvgDt2List, guild.gvgDtType2));
     LayoutCache::GetIconEmblem(guild.emblemId, info.GetRawImageEx("res_emb_0000"));
 }
@@ -36,7 +36,9 @@ void Chart::ShowTexts() {
 void Chart::ShowCounts() {
     const GuildData& guild = *GetGuildData();
     auto& bar = *m_Res->m_Bar;
-    const auto count = [](int32_t now, int32_t most) { return ComMes(1345, {ComMes(1923, {24, now}), most, 22}); };
+    const auto count = [](int32_t now, int32_t most) {
+        return ComMes(common_CountOfSmall, {ComMes(common_TextSizeMsg, {24, now}), most, 22});
+    };
     int32_t all = 0;
     for (int32_t post = ePostType::BOSS; post <= ePostType::WAKASHU; ++post) {
         const auto held = static_cast<int32_t>(
@@ -46,7 +48,7 @@ void Chart::ShowCounts() {
         bar.SetText(17 + post, shown ? count(held, guild.PlacesOf(post)) : "");
         bar.SetText(23 + post, shown ? GuildData::PostName(post) : "");
     }
-    bar.SetText(28, ComMes(1138));
+    bar.SetText(28, ComMes(common_MemberCount));
     bar.SetText(23, count(all, guild.Capacity()));
 }
 

@@ -38,10 +38,10 @@ void GuildChartUnit::SetSelectFlg(bool selected) {
 
 std::string GuildChartUnit::LastLogin(TimeSpan ago) {
     constexpr int32_t YEAR = 365;
-    if (ago.Days() > YEAR) return ComMes(1201, {ago.Days() / YEAR});
-    if (ago.Days() >= 1) return ComMes(1203, {ago.Days()});
-    if (ago.Hours() >= 1) return ComMes(1204, {ago.Hours()});
-    return ComMes(1205, {std::max(ago.Minutes(), 0)});
+    if (ago.Days() > YEAR) return ComMes(common_GuildYearsAgo, {ago.Days() / YEAR});
+    if (ago.Days() >= 1) return ComMes(common_GuildDaysAgo, {ago.Days()});
+    if (ago.Hours() >= 1) return ComMes(common_GuildHoursAgo, {ago.Hours()});
+    return ComMes(common_GuildMinutesAgo, {std::max(ago.Minutes(), 0)});
 }
 
 void GuildChartUnit::UpdatePicture() {

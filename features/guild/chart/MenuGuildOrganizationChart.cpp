@@ -63,8 +63,9 @@ void GuildChartSheet::ShowGuild(const GuildData& guild) {
     const int32_t picture = GameParam::GetRewardIconFromRewardKind(eRewardKind::ITEM, MEDAL);
     for (int32_t post = GuildData::ePostType::BOSS; post <= GuildData::ePostType::WAKASHU; ++post) {
         const int32_t place = post - GuildData::ePostType::BOSS;
-        m_UiObject->SetText(
-            place, ComMes(1300, {""}) + ComMes(743, {GameParam::GetGuildPostData(post) + guild.winRewardCount}));
+        m_UiObject->SetText(place,
+                            ComMes(common_Medals, {""}) +
+                                ComMes(common_ItemNum, {GameParam::GetGuildPostData(post) + guild.winRewardCount}));
         LayoutCache::GetIconItem(picture, m_UiObject->GetRawImageEx("res_item_0004", "medal" + ToText(place)));
     }
     const bool war = guild.IsTournament();
@@ -276,14 +277,15 @@ void Chart::ContButtons() {
         return;
     }
     m_Step = SHOWN;
-    if (m_Mode != eMode::ORGANIZATION_CHART) Tell(ComMes(m_Mode == eMode::EXPULSION ? 1119 : 1122));
+    if (m_Mode != eMode::ORGANIZATION_CHART)
+        Tell(ComMes(m_Mode == eMode::EXPULSION ? common_ChooseWhomToExpel : common_ChooseWhosePost));
 }
 
 void Chart::StartEdit(eMode mode) {
     GuildData& guild = *GetGuildData();
-    if (!guild.IsLeader()) return Tell(ComMes(1222));
+    if (!guild.IsLeader()) return Tell(ComMes(common_NotPossible));
     if (guild.gvgBattleFlg == 1) return Tell(ComMes(guild.EditBattleMessage()));
-    if (mode == eMode::EXPULSION && guild.guildMoveLockFlg == 1) return Tell(ComMes(1295));
+    if (mode == eMode::EXPULSION && guild.guildMoveLockFlg == 1) return Tell(ComMes(common_NoGuildChangeNow));
     SetMode(mode);
 }
 
@@ -310,7 +312,7 @@ NetGuildSetPostType::Keys Chart::PostChangeSearch() const {
 
 void Chart::AskDiscard(std::function<void()> next) {
     if (PostChangeSearch().userId.empty()) return next();
-    Ask({.text = ComMes(1123)}, this, [this, next](eUiBtnType answer) {
+    Ask({.text = ComMes(common_PostsBackConfirm)}, this, [this, next](eUiBtnType answer) {
         if (answer != Btn::Yes) return;
         InitMemberList();
         next();
@@ -319,7 +321,7 @@ void Chart::AskDiscard(std::function<void()> next) {
 
 void Chart::SendPosts() {
     if (!m_UnitForm[0]->Info()) {
-        Tell(ComMes(1124));
+        Tell(ComMes(common_ChooseGuildLeader));
         return GameUiDialogMain::Instance()->SetDispDialogScrButton();
     }
     auto changes = PostChangeSearch();
@@ -337,7 +339,7 @@ void Chart::AskExpulsion(size_t slot) {
     Select(slot);
     Ask(
         [&](auto& dialog) {
-            dialog.SetDispDialogYesNo(eDialogSize::SIZE_S, ComMes(1120, {user.userName}));
+            dialog.SetDispDialogYesNo(eDialogSize::SIZE_S, ComMes(common_ExpelConfirm, {user.userName}));
             dialog.SetYesSe(eSeSys::IMPORTANT);
         },
         this,
@@ -348,7 +350,7 @@ void Chart::AskExpulsion(size_t slot) {
                 GetGuildData()->TakeMembers(reply);
                 InitMemberList();
                 static_cast<GuildChartSheet&>(*m_UiScrollList->Cells()[0]).ShowGuild(*GetGuildData());
-                Tell(ComMes(1121, {user.userName}));
+                Tell(ComMes(common_Expelled, {user.userName}));
             });
         });
 }

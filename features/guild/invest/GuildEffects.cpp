@@ -56,17 +56,18 @@ void GuildEffects::Show(GameUiObject& panel, const sPanelData& effect) {
     const int32_t value = effect.effectOnFlg ? effect.effectValue : 0;
     const std::string name = ComMes(2717 + effect.effectType);
 
-    std::string text = ComMes(1313, {value});
+    std::string text = ComMes(common_GuildLvEffect_Value, {value});
     if (effect.effectType == Effect::GUILD_PT) {
         const int64_t base = GameDefine::tough();
-        text = ComMes(1448, {UtilGame::GetNumberMsgComma(base + base * value / 100)});
+        text = ComMes(common_GvGTopRecordScoreValue_1, {UtilGame::GetNumberMsgComma(base + base * value / 100)});
     } else if (effect.effectType >= Effect::GVG_PT_DOWN_1 && effect.effectType <= Effect::GVG_PT_DOWN_3) {
-        text = name + " : " + ComMes(2716, {value});
+        text = name + " : " + ComMes(common_GuildLvEffect_Value_2, {value});
     }
     for (int32_t line = NAME; line <= NAME_2; ++line) panel.SetText(line, "");
     for (int32_t plate = 0; plate < 3; ++plate)
         panel.SetImageDisp("img_m_guild_eff_list_plt_b_0" + std::to_string(plate), plate == shown.plate);
     panel.SetImageDisp("img_m_guild_eff_lock", false);
-    if (shown.name >= 0) panel.SetText(shown.name, shown.name == NAME_2 ? ComMes(2717) : name);
-    panel.SetText(shown.context, effect.effectOnFlg ? ComMes(289, {text}) : text);
+    if (shown.name >= 0)
+        panel.SetText(shown.name, shown.name == NAME_2 ? ComMes(common_GuildLvEffect_EnemyGuildPtDown_BaseMsg) : name);
+    panel.SetText(shown.context, effect.effectOnFlg ? ComMes(common_Font_Color_FEE222, {text}) : text);
 }

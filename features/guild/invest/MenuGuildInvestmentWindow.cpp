@@ -33,10 +33,11 @@ constexpr const char *KNOB = "sw_anim_m_guild_inv_gage_sw_btn_m_guild_lever",
                      *REWARD = "sw_anim_m_guild_supply_txt_img_m_guild_supply_txt";
 
 std::string Comma(int64_t number) { return UtilGame::GetNumberMsgComma(number); }
-std::string Bright(const std::string& text) { return ComMes(289, {text}); }
+std::string Bright(const std::string& text) { return ComMes(common_Font_Color_FEE222, {text}); }
 // "3/60", the first part large
 std::string Share(int32_t part, int32_t whole) {
-    return ComMes(1923, {48, Bright(ToText(part))}) + ComMes(1923, {32, "/"}) + ComMes(1923, {32, whole});
+    return ComMes(common_TextSizeMsg, {48, Bright(ToText(part))}) + ComMes(common_TextSizeMsg, {32, "/"}) +
+           ComMes(common_TextSizeMsg, {32, whole});
 }
 }  // namespace
 
@@ -51,7 +52,7 @@ void Window::InitLayout() {
     auto& ui = Ui();
     for (size_t i = 0; i < m_Panels->UiObject().size(); ++i)
         ui.SetAddView(m_Panels->UiObject()[i], "sw_set_m_guild_inv_m_guild_eff_list_" + ToText(i + 1));
-    ui.SetText(16, ComMes(2357));
+    ui.SetText(16, ComMes(common_CWinHdText44));
     for (auto [button, text] : {std::pair{Btn::Decide, 266}, {Btn::Cancel, 2}, {Btn::Btn00, 267}})
         ui.SetBtnText(button, UiMes(text));
     ui.SetButtonEnableTouch(Btn::Scr, false);
@@ -84,7 +85,7 @@ void Window::SetPoint(int32_t point) {
     if (m_InvPoint != before && m_Step == eStep::LEVER) GameSound::Instance()->PlaySeSys(eSeSys::WORD);
     const float rate = most > 0 ? static_cast<float>(m_InvPoint) / static_cast<float>(most) : 0;
     for (auto* layer : {KNOB, BAR}) SetGauge(layer, rate, rate);
-    Ui().SetText(4, ComMes(1305, {Comma(m_InvPoint)}));
+    Ui().SetText(4, ComMes(common_GuildInvInfo05, {Comma(m_InvPoint)}));
     Ui().SetButtonForceOff(Btn::Decide, m_InvPoint > 0);
     Ui().SetButtonForceOff(Btn::Btn00, m_HavePoint > 0);
 }
@@ -104,34 +105,39 @@ void Window::ShowAll() {
 void Window::ShowTexts() {
     const GuildData& guild = *GetGuildData();
     auto& ui = Ui();
-    std::string next = ComMes(1307), grants;
+    std::string next = ComMes(common_GuildInvInfo07), grants;
     if (const auto row = NextRank()) {
         using Data = GameParam::eGuildRankData;
         using Effect = GuildEffects::eEffectType;
         const int32_t type = row[Data::EFFECT_TYPE], value = row[Data::EFFECT_VALUE];
         const bool hinders = type >= Effect::GVG_PT_DOWN_1 && type <= Effect::GVG_PT_DOWN_3;
         std::string name = ComMes(2717 + type);
-        if (hinders) name = ComMes(2717) + "(" + name + ")";
-        next = ComMes(1303, {guild.guildRank + 1}) + ComMes(1304, {Comma(NextRankPoint() - guild.poolPoint)});
-        grants = ComMes(1302, {guild.guildRank + 1, name,
-                               type == Effect::ORDER ? "" : Bright(ComMes(hinders ? 2716 : 1313, {value}))});
+        if (hinders) name = ComMes(common_GuildLvEffect_EnemyGuildPtDown_BaseMsg) + "(" + name + ")";
+        next = ComMes(common_GuildInvInfo03, {guild.guildRank + 1}) +
+               ComMes(common_GuildInvInfo04, {Comma(NextRankPoint() - guild.poolPoint)});
+        grants = ComMes(
+            common_GuildInvInfo02,
+            {guild.guildRank + 1, name,
+             type == Effect::ORDER
+                 ? ""
+                 : Bright(ComMes(hinders ? common_GuildLvEffect_Value_2 : common_GuildLvEffect_Value, {value}))});
     }
-    ui.SetText(0, ComMes(1306));
+    ui.SetText(0, ComMes(common_GuildInvInfo06));
     ui.SetText(1, Share(guild.guildRank, GameParam::GetGuildRankMax()));
     ui.SetText(2, next);
     ui.SetText(3, grants);
-    ui.SetText(5, ComMes(1301));
+    ui.SetText(5, ComMes(common_GuildInvInfo01));
     for (int32_t text : {6, 7}) ui.SetTextBestFit(text, true);
-    ui.SetText(6, ComMes(1308));
-    ui.SetText(7, ComMes(1305, {Comma(m_HavePoint)}));
-    ui.SetText(11, ComMes(1305, {ComMes(2280, {Comma(guild.gvgRankReinforce)})}));
+    ui.SetText(6, ComMes(common_GuildInvInfo08));
+    ui.SetText(7, ComMes(common_GuildInvInfo05, {Comma(m_HavePoint)}));
+    ui.SetText(11, ComMes(common_GuildInvInfo05, {ComMes(common_PlusNumMessage, {Comma(guild.gvgRankReinforce)})}));
 }
 
 void Window::ShowSupport() {
     const GuildData& guild = *GetGuildData();
-    Ui().SetText(8, ComMes(2311));
+    Ui().SetText(8, ComMes(common_GuildSupportLv));
     Ui().SetText(9, Share(guild.supportLv, guild.maxSupportLv));
-    Ui().SetText(10, ComMes(2312, {Comma(std::max(m_Support.size - m_Support.points, 0))}));
+    Ui().SetText(10, ComMes(common_GuildSupportPointText, {Comma(std::max(m_Support.size - m_Support.points, 0))}));
     LayoutCache::GetIconItem(guild.supportImageId, Ui().GetRawImageEx("res_item"));
 }
 
@@ -245,9 +251,10 @@ void Window::TellMoney() {
     m_Step = eStep::MONEY;
     Ask(
         [&](auto& dialog) {
-            dialog.SetDispDialogOk(eDialogSize::SIZE_S,
-                                   ComMes(1312, {UtilGame::GetMoneyMsgComma(GameUser::m_Money - m_BeforeMoney, false)}),
-                                   ComMes(1311));
+            dialog.SetDispDialogOk(
+                eDialogSize::SIZE_S,
+                ComMes(common_GuildInvGetMoney, {UtilGame::GetMoneyMsgComma(GameUser::m_Money - m_BeforeMoney, false)}),
+                ComMes(common_GuildInvGetMoneyTitle));
             dialog.SetOpenSe(eSeSys::MONEY_GET);
         },
         this, [this] { FillSupport(m_Sent); });
@@ -275,7 +282,7 @@ void Window::TellRewards() {
     for (auto& reward : m_SupportRewardList) rewards->push_back({reward.kind, reward.value, reward.count});
     Ask(
         [&](auto& dialog) {
-            dialog.SetDispDialogRewardList(rewards, ComMes(2313));
+            dialog.SetDispDialogRewardList(rewards, ComMes(common_GuildSupportRewardMessage));
             dialog.SetOpenSe(eSeSys::ITEM_GET);
         },
         this, &Window::Rest);

@@ -60,14 +60,14 @@ void List::ShowRow(GameUiObject& panel, const Row& row) {
     const bool waits = m_MenuState == eMenuState::GUILD_APPROVAL;
 
     panel.SetText(NAME, isGuild ? row.guildStandardInfo.guildName : user.userName);
-    panel.SetText(LEVEL, isGuild ? "" : ComMes(745, {user.playerLevel}));
+    panel.SetText(LEVEL, isGuild ? "" : ComMes(common_LevelNum, {user.playerLevel}));
     std::string about;
     if (m_MenuState == eMenuState::SCOUT)
-        about = ComMes(1074) + " " + UtilGame::GetNumberMsgComma(member.corpsForce);
+        about = ComMes(common_ComprehensionFightingPower_2) + " " + UtilGame::GetNumberMsgComma(member.corpsForce);
     else if (waits && !GuildData::PostName(member.postType).empty())
-        about = ComMes(1212) + " " + GuildData::PostName(member.postType);
+        about = ComMes(common_Post) + " " + GuildData::PostName(member.postType);
     panel.SetText(TOTAL_POWER, about);
-    panel.SetText(LOGIN_TEXT, isGuild ? "" : ComMes(1200));
+    panel.SetText(LOGIN_TEXT, isGuild ? "" : ComMes(common_GuildLastLogin));
     panel.SetText(LOGIN_TIME, isGuild ? "" : GuildChartUnit::LastLogin(GameClock::ServerNow() - user.lastAccessDate));
     panel.SetText(LEADER, "");
 
@@ -94,7 +94,7 @@ void List::ShowRow(GameUiObject& panel, const Row& row) {
 
     const auto can = CanApproval(row);
     panel.SetLayerDisp("sub_mw_list_panel_fri_img_mw_list_scr_bk", can == Type::SCOUT_MAX);
-    panel.SetText(NO_SCOUT, can == Type::SCOUT_MAX ? ComMes(1197) : "");
+    panel.SetText(NO_SCOUT, can == Type::SCOUT_MAX ? ComMes(common_ScoutLimit) : "");
     const auto button = [&](int32_t type, bool shown, int32_t text) {
         panel.SetButtonVisible(static_cast<eUiBtnType>(type), shown);
         if (shown) panel.SetBtnText(static_cast<eUiBtnType>(type), UiMes(text));

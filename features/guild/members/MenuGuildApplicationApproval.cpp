@@ -43,7 +43,9 @@ void List::ComInsert() {
     });
 }
 
-std::string List::NoPanelText() const { return ComMes(IsGuild() ? 1192 : 1193); }
+std::string List::NoPanelText() const {
+    return ComMes(IsGuild() ? common_GuildScoutApplicationNone : common_GuildScoutNone);
+}
 void List::ShowFrame() {
     if (!m_IsLeader) Part(GuildUserListRes::eUi::TR).SetButtonForceOff(Btn::Btn00, false);
 }
@@ -100,7 +102,7 @@ void List::Act(eUserPanelBtn button, const Row& row) {
 bool List::RefusedByGuild() {
     const GuildData& guild = *GetGuildData();
     if (guild.gvgBattleFlg != 1 && guild.guildMoveLockFlg != 1) return false;
-    Tell(ComMes(guild.gvgBattleFlg == 1 ? guild.BattleMessage() : 1294));
+    Tell(ComMes(guild.gvgBattleFlg == 1 ? guild.BattleMessage() : common_GuildErrorMoveLockSecession_ScoutArena));
     return true;
 }
 
@@ -108,8 +110,8 @@ void List::AskApplication(const Row& row, bool accept) {
     if (accept && RefusedByGuild()) return;
     const GuildMemberList& member = row.entryList.memberList;
     const int32_t joining = member.postType == ePostType::BOSS ? WithPost(row.guildStandardInfo) : 1;
-    Question question{.text = ComMes(1127, {member.userList.userName})};
-    if (accept) question = {.size = eDialogSize::SIZE_M, .text = ComMes(1218, {joining})};
+    Question question{.text = ComMes(common_GuildSubscriptionAppricationDenial, {member.userList.userName})};
+    if (accept) question = {.size = eDialogSize::SIZE_M, .text = ComMes(common_GuildApprovalWarning, {joining})};
     Ask(question, this, [this, accept, applyId = row.entryList.applyId](eUiBtnType answer) {
         if (answer == Btn::Yes) SendApplication(applyId, accept);
     });
@@ -144,12 +146,20 @@ void List::AskScout(const Row& row, bool accept) {
     const std::string name = row.guildStandardInfo.guildName;
     const int64_t applyId = row.entryList.applyId;
     if (!accept)
-        return Ask({.text = ComMes(1134, {name})}, this, [this, applyId](eUiBtnType answer) {
-            if (answer == Btn::Yes) SendScout(applyId, false);
-        });
+        return Ask({.text = ComMes(common_GuildScoutApporovalDenial, {name})}, this,
+                   [this, applyId](eUiBtnType answer) {
+                       if (answer == Btn::Yes) SendScout(applyId, false);
+                   });
     const bool leaves = guild.myPostType == ePostType::BOSS && guild.memberNum > 1;
-    const std::string text = leaves ? ComMes(1191) : ComMes(guild.applyAggregationFlg == 1 ? 1133 : 1132, {name});
-    Ask([&](auto& dialog) { dialog.SetDispDialogButton2(eDialogSize::SIZE_M, text, UiMes(352), UiMes(2)); }, this,
+    const std::string text =
+        leaves ? ComMes(common_GuildBossJoinAplication)
+               : ComMes(guild.applyAggregationFlg == 1 ? common_GuildScoutApporoval002 : common_GuildScoutApporoval,
+                        {name});
+    Ask(
+        [&](auto& dialog) {
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_M, text, UiMes(ui_Leave), UiMes(ui_Cancel));
+        },
+        this,
         [this, applyId](eUiBtnType answer) {
             if (answer == Btn::Btn01) SendScout(applyId, true);
         });

@@ -12,13 +12,14 @@ void Window::Open(GuildScreen* asker, int64_t applyId, int64_t userId) {
         const auto label = [](int32_t post, const std::string& count) {
             return GuildData::PostName(post) + " " + count;
         };
-        Choice choice{ComMes(1212), {}, ePostType::MEMBER};
+        Choice choice{ComMes(common_Post), {}, ePostType::MEMBER};
         if (comrades < places) {
             choice.value = ePostType::WAKASHU;
-            choice.options.push_back({label(ePostType::WAKASHU, ComMes(1213, {comrades, places})), ePostType::WAKASHU});
+            choice.options.push_back({label(ePostType::WAKASHU, ComMes(common_GuildNumberOfPeople, {comrades, places})),
+                                      ePostType::WAKASHU});
         }
         choice.options.push_back(
-            {label(ePostType::MEMBER, ComMes(1451, {guild.CountOf(ePostType::MEMBER)})), ePostType::MEMBER});
+            {label(ePostType::MEMBER, ComMes(common_People, {guild.CountOf(ePostType::MEMBER)})), ePostType::MEMBER});
         window.SetUp(std::move(choice), [&window](int32_t post) { window.m_Post = post; });
         window.m_ApplyId = applyId, window.m_UserId = userId;
     });

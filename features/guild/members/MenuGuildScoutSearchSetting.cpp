@@ -17,8 +17,8 @@ void Window::InitLayout() {
     auto& ui = Ui();
     for (auto [text, message] : {std::pair{16, 2352}, {0, 60}, {2, 1074}, {4, 1215}, {15, 1235}})
         ui.SetText(text, ComMes(message));
-    ui.SetBtnText(Btn::Decide, UiMes(274));
-    ui.SetBtnText(Btn::Cancel, UiMes(5));
+    ui.SetBtnText(Btn::Decide, UiMes(ui_GuildSearchBtn002));
+    ui.SetBtnText(Btn::Cancel, UiMes(ui_DialogCancel));
     ui.SetButtonEnableTouch(Btn::Scr, false);
     InfoUpdate();
 }
@@ -29,7 +29,7 @@ void Window::InfoUpdate() {
     auto& ui = Ui();
     ui.SetText(1, m_playerName);
     for (auto [text, message] : {std::pair{3, POWERS + m_CombatPower}, {5, LEVELS + m_UserRank}})
-        ui.SetText(text, named ? ComMes(284, {UiMes(message)}) : UiMes(message));
+        ui.SetText(text, named ? ComMes(common_NoneTextColor, {UiMes(message)}) : UiMes(message));
     for (auto type : {Btn::Btn02, Btn::Btn03, Btn::Btn04, Btn::Btn05}) ui.SetButtonForceOff(type, !named);
 }
 
@@ -57,7 +57,8 @@ void Window::Pressed(eUiBtnType type) {
                                            m_playerName = CutUnits(panel->Text(), NAME_LENGTH);
                                            InfoUpdate();
                                        }),
-                                  NAME_LENGTH, true, ComMes(2165), ComMes(2180));
+                                  NAME_LENGTH, true, ComMes(common_InputDialogComment007),
+                                  ComMes(common_InputDialogExp011));
 }
 
 NetGuildSearchScout::Keys Window::Keys() {

@@ -62,7 +62,9 @@ void List::SetGuildAcceptDataListAndUpdate(const ReplyList<GuildMemberList>& pla
     ScrollUpdate();
 }
 
-std::string List::NoPanelText() const { return ComMes(m_MenuState == eMenuState::SCOUT ? 1195 : 1194); }
+std::string List::NoPanelText() const {
+    return ComMes(m_MenuState == eMenuState::SCOUT ? common_NobodyFound : common_NobodyScouted);
+}
 std::string List::PanelNumText() const { return std::to_string(m_Sent->size()) + "/" + std::to_string(SCOUT_MAX_NUM); }
 void List::ShowFrame() {
     Part(GuildUserListRes::eUi::TL).SetButtonForceOff(Btn::Btn12, !m_Found->empty() && !IsFull());
@@ -91,8 +93,10 @@ template <class Then>
 void List::AskMessage(const std::string& title, Then then) {
     Ask(
         [&](auto& dialog) {
-            dialog.SetDispDialogInput2(ComMes(1349), title);
-            GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_SCOUT, ComMes(2167), ComMes(2178));
+            dialog.SetDispDialogInput2(ComMes(common_GuildApplyMessage002), title);
+            GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_SCOUT,
+                                                 ComMes(common_InputDialogComment009),
+                                                 ComMes(common_InputDialogExp009));
         },
         this,
         [then](eUiBtnType answer) {
@@ -101,12 +105,14 @@ void List::AskMessage(const std::string& title, Then then) {
 }
 
 void List::GuildScout(int64_t userId, const std::string& name) {
-    AskMessage(ComMes(GetGuildData()->applyAggregationFlg > 0 ? 1348 : 1347), [=, this](const std::string& message) {
-        AskGuild<NetGuildApplyScout>({userId, message}, [=, this](auto& reply) {
-            UpDateGuildScoutList(reply, userId);
-            Tell(ComMes(1353, {name}));
+    AskMessage(
+        ComMes(GetGuildData()->applyAggregationFlg > 0 ? common_GuildApplyMessage001_2 : common_GuildApplyMessage001),
+        [=, this](const std::string& message) {
+            AskGuild<NetGuildApplyScout>({userId, message}, [=, this](auto& reply) {
+                UpDateGuildScoutList(reply, userId);
+                Tell(ComMes(common_ScoutedOne, {name}));
+            });
         });
-    });
 }
 
 // Whom the player has made an offer, here or in the profile.
@@ -123,7 +129,7 @@ void List::UpDateGuildScoutList(const NetGuildApplyScout::DecodeData& reply, int
 void List::GuildScoutMulti() {
     const int32_t room = SCOUT_MAX_NUM - static_cast<int32_t>(m_Sent->size());
     const int32_t most = std::min(static_cast<int32_t>(m_Found->size()), room);
-    AskMessage(ComMes(1352, {most}), [this](const std::string& message) {
+    AskMessage(ComMes(common_ScoutManyRest, {most}), [this](const std::string& message) {
         std::vector<int64_t> users;
         for (auto& row : *m_Found) users.push_back(UserOf(row));
         AskGuild<NetGuildApplyScoutMulti>({std::move(users), message}, [this](auto& reply) {
@@ -134,13 +140,13 @@ void List::GuildScoutMulti() {
             if (!reply.scoutEntryList.empty()) SetSent(reply.scoutEntryList);
             GetGuildData()->gvgEventType = reply.gvgEventType;
             Sent();
-            Tell(ComMes(1354, {static_cast<int32_t>(reply.applyScoutList.size())}));
+            Tell(ComMes(common_ScoutedMany, {static_cast<int32_t>(reply.applyScoutList.size())}));
         });
     });
 }
 
 void List::GuildScoutCancel(const Row& row) {
-    Ask({.text = ComMes(1129, {row.entryList.memberList.userList.userName})}, this,
+    Ask({.text = ComMes(common_ScoutCancelConfirm, {row.entryList.memberList.userList.userName})}, this,
         [this, applyId = row.entryList.applyId](eUiBtnType answer) {
             if (answer != Btn::Yes) return;
             const auto gone = [this, applyId](auto&&) {  // refused: it no longer exists

@@ -45,9 +45,9 @@ std::vector<int32_t> Window::EmblemIds() {
 
 void Window::InitLayout() {
     auto& ui = Ui();
-    ui.SetText(0, ComMes(1163));
-    ui.SetBtnText(eUiBtnType::Decide, UiMes(8));
-    ui.SetBtnText(eUiBtnType::Cancel, UiMes(5));
+    ui.SetText(0, ComMes(common_ChooseEmblem));
+    ui.SetBtnText(eUiBtnType::Decide, UiMes(ui_DialogDecide));
+    ui.SetBtnText(eUiBtnType::Cancel, UiMes(ui_DialogCancel));
     ui.SetButtonEnableTouch(eUiBtnType::Scr, false);
     m_UiScrollList = UiScrollList::Create(ui.UguiRuntime(), ui.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_UiScrollList->Initialize<GuildEmblemListCell>(CELL_CACHE_COUNT, SIDE_LINE_UP, 10, 10, 0, 0, Ref<Window>(this));

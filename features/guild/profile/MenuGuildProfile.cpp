@@ -73,20 +73,20 @@ void Profile::ProfileInfoUpdate() {
     auto& ui = Ui();
     for (auto [button, text] : {std::pair{Btn::Btn00, 263}, {Btn::Btn01, 264}, {Btn::Btn02, 273}})
         ui.SetBtnText(button, UiMes(text));
-    ui.SetText(0, ComMes(1177));
+    ui.SetText(0, ComMes(common_GuildProfile));
     ui.SetText(1, m_Info.guildName);
-    ui.SetText(3, ComMes(1181));
-    ui.SetText(4, ComMes(1172, {guild.memberNum, guild.Capacity()}));
-    ui.SetText(5, ComMes(1167));
+    ui.SetText(3, ComMes(common_GuildMemberNum));
+    ui.SetText(4, ComMes(common_MembersOf, {guild.memberNum, guild.Capacity()}));
+    ui.SetText(5, ComMes(common_GuildRecord));
     ui.SetTextBestFit(6, true);
-    ui.SetText(6, ComMes(1171, {guild.gvgWinCnt, guild.gvgLoseCnt}));
-    ui.SetText(7, ComMes(1161));
+    ui.SetText(6, ComMes(common_GuildWinLose, {guild.gvgWinCnt, guild.gvgLoseCnt}));
+    ui.SetText(7, ComMes(common_GuildProfileLevel));
     ui.SetText(8, ToText(guild.guildRank) + "/" + ToText(GameParam::GetGuildRankMax()));
-    ui.SetText(9, ComMes(1164));
-    ui.SetText(10, ComMes(1165) + " " + GuildData::BattleTime(false, m_Info.gvgDtType1));
-    ui.SetText(11, ComMes(1166) + " " + GuildData::BattleTime(true, m_Info.gvgDtType2));
-    ui.SetText(12, ComMes(1189));
-    ui.SetText(18, ComMes(1182));
+    ui.SetText(9, ComMes(common_GuildGvGDuration));
+    ui.SetText(10, ComMes(common_GuildGvgFirst) + " " + GuildData::BattleTime(false, m_Info.gvgDtType1));
+    ui.SetText(11, ComMes(common_GuildGvgSecond) + " " + GuildData::BattleTime(true, m_Info.gvgDtType2));
+    ui.SetText(12, ComMes(common_GuildApplicationRequirements));
+    ui.SetText(18, ComMes(common_GuildComment));
     ui.SetText(19, m_Info.comment);
     const int32_t choices[] = {m_Info.requestStatus, m_Info.wantedType, m_Info.moodType, m_Info.recruitFlg};
     for (int32_t i = 0; i < GUILDLINE_NUMBER; ++i) ShowChoice(i, choices[i]);
@@ -116,7 +116,7 @@ void Profile::Pressed(eUiBtnType type) {
         m_OpensChart = true;
         return Close();
     }
-    if (GetGuildData()->myPostType != ePostType::BOSS) return Tell(ComMes(1223));
+    if (GetGuildData()->myPostType != ePostType::BOSS) return Tell(ComMes(common_GuildBossAndUnderBossMes_2));
     switch (type) {
         case Btn::Btn00:
             return ChooseEmblem();
@@ -155,15 +155,16 @@ void Profile::EnterName() {
                                        [this](ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
                                            if (!entry.Canceled) SetName(panel->Text());
                                        }),
-                                  GameDefine::GUILD_NAME_MAX_LENGTH, true, ComMes(2160), ComMes(2171));
+                                  GameDefine::GUILD_NAME_MAX_LENGTH, true, ComMes(common_GuildNameLength),
+                                  ComMes(common_GuildNameField));
 }
 void Profile::SetName(const std::string& typed) {
     const std::string cut = CutUnits(typed, GameDefine::GUILD_NAME_MAX_LENGTH);
-    if (cut.empty()) return Tell(ComMes(1339));
+    if (cut.empty()) return Tell(ComMes(common_GuildNoNameError));
     std::string name = cut;
     const auto result = GameNgWord::ChkNgWord(name, GameNgWord::eSearchType::CHECK_NAME);
-    if (result == GameNgWord::eResult::SURROGATE_CHARA) return Tell(ComMes(1333, {typed}));
-    if (result != GameNgWord::eResult::OK) return Tell(ComMes(1332, {cut}));
+    if (result == GameNgWord::eResult::SURROGATE_CHARA) return Tell(ComMes(common_GuildNameERROR, {typed}));
+    if (result != GameNgWord::eResult::OK) return Tell(ComMes(common_GuildNameNG, {cut}));
     Info info = m_Info;
     info.guildName = name;
     Change(info);
@@ -180,7 +181,7 @@ void Profile::EnterComment() {
                                            ProfileInfoUpdate();
                                        }),
                                   GameDefine::GUILD_COMMENT_MAX_LENGTH, true, -1, ComKeyboard::eKeyboardType::Default,
-                                  ComMes(2163), ComMes(2174));
+                                  ComMes(common_GuildCommentLength), ComMes(common_EnterGuildComment));
 }
 void Profile::SetComment(const std::string& typed) {
     Info info = m_Info;

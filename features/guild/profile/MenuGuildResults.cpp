@@ -20,9 +20,10 @@ void MenuGuildResults::InitLayout() {
     auto& ui = Ui();
     int32_t text = 0;
     for (const std::string& content :
-         {ComMes(2519), ComMes(1161), ToText(guild.guildRank) + "/" + ToText(GameParam::GetGuildRankMax()),
-          ComMes(1181), ComMes(1172, {guild.memberNum, guild.Capacity()}), ComMes(1167),
-          ComMes(1171, {guild.gvgWinCnt, guild.gvgLoseCnt}), ComMes(2520)})
+         {ComMes(common_GuildRecords), ComMes(common_GuildProfileLevel),
+          ToText(guild.guildRank) + "/" + ToText(GameParam::GetGuildRankMax()), ComMes(common_GuildMemberNum),
+          ComMes(common_MembersOf, {guild.memberNum, guild.Capacity()}), ComMes(common_GuildRecord),
+          ComMes(common_GuildWinLose, {guild.gvgWinCnt, guild.gvgLoseCnt}), ComMes(common_LatestGuildBattles)})
         ui.SetText(text++, content);
     ui.SetTextureSlice("img_m_guild_plate_rank_00", "img_m_guild_plate_rank_" + ToTextPadded(guild.gvgRank - 1, 2));
     for (int32_t i = 0; i < PANEL_NUM; ++i) {
@@ -46,8 +47,11 @@ void MenuGuildResults::ShowPeriod(GameUiObject& row, RankingTitleLayout& title, 
     row.SetText(2, period.startDt.ToText("yyyy/MM/dd") + " ～ " + period.endDt.ToText("yyyy/MM/dd"));
     row.SetImageDisp("img_m_rank_1", medal);
     if (medal) row.SetTextureSlice("img_m_rank_1", "img_m_rank_" + ToText(rank));
-    row.SetText(0, medal ? "" : rank == 0 ? ComMes(1878) : ComMes(1483, {rank, SizeOf(rank)}));
-    row.SetText(1, ComMes(1216, {ComMes(1923, {32, UtilGame::GetNumberMsgComma(period.allyPoint)}), 22}));
+    row.SetText(0, medal       ? ""
+                   : rank == 0 ? ComMes(common_RaidRankingMsg04)
+                               : ComMes(common_GvGTopRankingRewardRank1, {rank, SizeOf(rank)}));
+    row.SetText(1, ComMes(common_PointsSmall,
+                          {ComMes(common_TextSizeMsg, {32, UtilGame::GetNumberMsgComma(period.allyPoint)}), 22}));
     title.SetConnectView(&row, "sub_set_m_rank_guild_record_sub_c_parts_league_reward");
     title.SetTitle(period.allyHonorId, 0, 0);
 }

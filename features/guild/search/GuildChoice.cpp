@@ -24,21 +24,26 @@ void GuildChoice::Open(GuildScreen* asker, Choice choice, Decided decided) {
 }
 
 GuildChoice::Choice GuildChoice::Rank(int32_t value) {
-    Choice choice{ComMes(1180), {}, value};
+    Choice choice{ComMes(common_GuildRank), {}, value};
     for (int32_t rank = eGvGRank::S; rank >= eGvGRank::G; --rank) choice.options.push_back({UiMes(303 - rank), rank});
     return choice;
 }
 GuildChoice::Choice GuildChoice::Application(int32_t value) {
-    return {ComMes(1152), {{UiMes(275), 1}, {UiMes(276), 2}}, value};
+    return {
+        ComMes(common_GuildApplication), {{UiMes(ui_GuildRecruitBtn001), 1}, {UiMes(ui_GuildRecruitBtn002), 2}}, value};
 }
 GuildChoice::Choice GuildChoice::Atmosphere(int32_t value) {
-    return {ComMes(1144), {{UiMes(282), 1}, {UiMes(281), 2}, {UiMes(280), 3}}, value};
+    return {ComMes(common_GuildAtmosphere),
+            {{UiMes(ui_GuildRecruitBtn008), 1}, {UiMes(ui_GuildRecruitBtn007), 2}, {UiMes(ui_GuildRecruitBtn006), 3}},
+            value};
 }
 GuildChoice::Choice GuildChoice::Experience(int32_t value) {
-    return {ComMes(1148), {{UiMes(279), 1}, {UiMes(278), 2}, {UiMes(277), 3}}, value};
+    return {ComMes(common_GuildExperience),
+            {{UiMes(ui_GuildRecruitBtn005), 1}, {UiMes(ui_GuildRecruitBtn004), 2}, {UiMes(ui_GuildRecruitBtn003), 3}},
+            value};
 }
 GuildChoice::Choice GuildChoice::BattleTime(const GuildData& guild, bool night, int32_t value) {
-    Choice choice{ComMes(2356), {}, value};
+    Choice choice{ComMes(common_CWinHdText43), {}, value};
     for (auto& time : night ? guild.gvgDt2List : guild.gvgDt1List) choice.options.push_back({time.start, time.type});
     return choice;
 }
@@ -47,8 +52,8 @@ void GuildChoice::InitLayout() {
     constexpr size_t MOST = 8;
     auto& ui = Ui();
     ui.SetText(0, m_Choice.title);
-    ui.SetBtnText(Btn::Decide, UiMes(8));
-    ui.SetBtnText(Btn::Cancel, UiMes(5));
+    ui.SetBtnText(Btn::Decide, UiMes(ui_DialogDecide));
+    ui.SetBtnText(Btn::Cancel, UiMes(ui_DialogCancel));
     ui.SetButtonEnableTouch(Btn::Scr, m_Choice.closesBeside);
     for (size_t i = 0; i < MOST; ++i) {
         const bool there = i < m_Choice.options.size();
@@ -96,9 +101,9 @@ void Terms::InitLayout() {
     auto& ui = Ui();
     for (auto [text, message] : {std::pair{3, 1189}, {0, 1152}, {1, 1148}, {2, 1144}, {5, 1155}})
         ui.SetText(text, ComMes(message));
-    ui.SetText(4, GetGuildData()->applyAggregationFlg == 1 ? ComMes(2423) : "");
-    ui.SetBtnText(Btn::Yes, UiMes(8));
-    ui.SetBtnText(Btn::No, UiMes(5));
+    ui.SetText(4, GetGuildData()->applyAggregationFlg == 1 ? ComMes(common_GuildApplyAggregationContext) : "");
+    ui.SetBtnText(Btn::Yes, UiMes(ui_DialogDecide));
+    ui.SetBtnText(Btn::No, UiMes(ui_DialogCancel));
     for (size_t i = 0; i < std::size(TERMS); ++i) {
         ui.SetBtnText(Type(i), UiMes(TERMS[i].text));
         if (auto* button = ui.GetButton(Type(i))) button->SetOnClickSeReq(eSeSys::CHECKBOX_CHECK);

@@ -12,23 +12,26 @@ constexpr const char* HEADER = "img_c_win_hd_03";
 
 void GuildJoin::Ask(GuildScreen* screen, const GuildJoin& join, bool asks) {
     GuildData& guild = *screen->GetGuildData();
-    if (guild.guildMoveLockFlg == 1 && !join.newcomer) return Tell(ComMes(1294));
+    if (guild.guildMoveLockFlg == 1 && !join.newcomer)
+        return Tell(ComMes(common_GuildErrorMoveLockSecession_ScoutArena));
     const bool leaves = guild.Self().postType == GuildData::ePostType::BOSS && guild.Self().memberNum > 1;
     if (!leaves && !asks) return EnterMessage(screen, join);
     if (leaves && !asks && join.message)
         return ::Ask(
             [](auto& dialog) {
-                dialog.SetDispDialogButton2(eDialogSize::SIZE_M, ComMes(1191), UiMes(352), UiMes(2), {}, HEADER);
+                dialog.SetDispDialogButton2(eDialogSize::SIZE_M, ComMes(common_GuildBossJoinAplication),
+                                            UiMes(ui_Leave), UiMes(ui_Cancel), {}, HEADER);
             },
             screen,
             [=](eUiBtnType answer) {
                 if (answer == Btn::Btn01) EnterMessage(screen, join);
             });
-    ::Ask(
-        {.size = eDialogSize::SIZE_M, .text = leaves ? ComMes(1191) : ComMes(1356, {join.guildName}), .header = HEADER},
-        screen, [=](eUiBtnType answer) {
-            if (answer == Btn::Yes) EnterMessage(screen, join);
-        });
+    ::Ask({.size = eDialogSize::SIZE_M,
+           .text = leaves ? ComMes(common_GuildBossJoinAplication) : ComMes(common_JoinConfirm, {join.guildName}),
+           .header = HEADER},
+          screen, [=](eUiBtnType answer) {
+              if (answer == Btn::Yes) EnterMessage(screen, join);
+          });
     if (join.newcomer) GameUiDialogMain::Instance()->SetDispDialogScrButton();
 }
 
@@ -46,8 +49,11 @@ void GuildJoin::EnterMessage(GuildScreen* screen, const GuildJoin& join) {
     const bool waits = screen->GetGuildData()->applyAggregationFlg == 1;
     ::Ask(
         [&](auto& dialog) {
-            dialog.SetDispDialogInput2(ComMes(1351), ComMes(waits ? 1355 : 1350));
-            GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_APPRO, ComMes(2167), ComMes(2178));
+            dialog.SetDispDialogInput2(ComMes(common_GuildApplyMessage004),
+                                       ComMes(waits ? common_GuildApplyMessage008 : common_GuildApplyMessage003));
+            GameUiContDialog::SetInputDialogText(ComKeyboard::eHeaderType::INPUT_APPRO,
+                                                 ComMes(common_InputDialogComment009),
+                                                 ComMes(common_InputDialogExp009));
         },
         screen,
         [=](eUiBtnType answer) {
@@ -64,7 +70,9 @@ void GuildJoin::Send(GuildScreen* screen, const GuildJoin& join, const std::stri
             guild.applyAggregationFlg = 0;
             if (join.applied) join.applied(reply);
         }
-        ::Ask({.text = joined ? ComMes(1137, {join.guildName}) : ComMes(1232), .buttons = eAsk::OK, .header = HEADER},
+        ::Ask({.text = joined ? ComMes(common_GuildAutoJoin, {join.guildName}) : ComMes(common_GuildJoinApplicationEnd),
+               .buttons = eAsk::OK,
+               .header = HEADER},
               screen, [joined] {
                   if (joined) GuildScreen::ReloadGuild();
               });

@@ -125,7 +125,7 @@ void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
     const int32_t members = guild.postBoss + guild.postUnderBoss + guild.postDeputyUnderBoss + guild.postChild;
     const GuildData& own = *GetGuildData();
     const auto time = [this](auto& times, int32_t type, bool night) {
-        return type == 0                                ? ComMes(1178)
+        return type == 0                                ? ComMes(common_GuildNone)
                : m_Tutorial                             ? GuildData::BattleTime(night, type)
                : type >= 1 && type <= std::ssize(times) ? times[size_t(type) - 1].start
                                                         : std::string();
@@ -134,13 +134,16 @@ void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
     std::erase(comment, '\n');
     const std::string cut = CutUnits(comment, COMMENT_MAX);
     panel.SetText(0, guild.guildName);
-    panel.SetText(1, m_Tutorial ? "" : ComMes(1415, {ComMes(1180), ComMes(1371 + std::clamp(guild.gvgRank, 0, 8))}));
+    panel.SetText(1, m_Tutorial ? ""
+                                : ComMes(common_GvGTopBattleRestTime,
+                                         {ComMes(common_GuildRank), ComMes(1371 + std::clamp(guild.gvgRank, 0, 8))}));
     GuildData::ShowTerms(panel, 2, guild);
     panel.SetText(5,
                   time(own.gvgDt1List, guild.gvgDtType1, false) + "/" + time(own.gvgDt2List, guild.gvgDtType2, true));
-    panel.SetText(7, m_Tutorial ? guild.comment : cut == comment ? comment : cut + ComMes(298));
-    panel.SetText(8, m_Tutorial ? ComMes(1138) : ComMes(208, {guild.guildRank, GameParam::GetGuildRankMax()}));
-    panel.SetText(9, m_Tutorial ? ToText(members) : ComMes(1174, {members, MEMBERS}));
+    panel.SetText(7, m_Tutorial ? guild.comment : cut == comment ? comment : cut + ComMes(common_OmissionText));
+    panel.SetText(8, m_Tutorial ? ComMes(common_MemberCount)
+                                : ComMes(common_UnitListPanel009, {guild.guildRank, GameParam::GetGuildRankMax()}));
+    panel.SetText(9, m_Tutorial ? ToText(members) : ComMes(common_GuildMemberText_3, {members, MEMBERS}));
     panel.SetLayerDisp("sub_m_guild_list_set_m_guild_win_star_box", own.IsTournament() && !m_Tutorial);
     panel.SetTextureSlice("img_m_guild_list_obi_01", RankingTitleLayout::CheckRankingTitle(guild.honorData.honorId)
                                                          ? "img_m_guild_list_obi_02"
@@ -151,10 +154,10 @@ void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
         LayoutCache::GetIconChara(chara->GetSpineNo(), panel.GetRawImageEx("res_card_i"));
     panel.SetImageDisp("img_c_parts_ico_guild", (GameClock::ServerNow() - guild.aggregationDt).Days() <= 0);
     const bool waits = row.applyId != 0;
-    for (auto [button, shown, text] : {std::tuple{Btn::Btn00, !waits, ComMes(1188)},
-                                       {Btn::Btn01, waits, ComMes(1370)},
-                                       {Btn::Btn02, !waits, ComMes(1365)},
-                                       {Btn::Btn03, !m_Tutorial, UiMes(144)}}) {
+    for (auto [button, shown, text] : {std::tuple{Btn::Btn00, !waits, ComMes(common_GuildOrganizationChart)},
+                                       {Btn::Btn01, waits, ComMes(common_GuildSoroApplyMessage014)},
+                                       {Btn::Btn02, !waits, ComMes(common_GuildSoroApplyMessage009)},
+                                       {Btn::Btn03, !m_Tutorial, UiMes(ui_UnitStatusTab004)}}) {
         panel.SetButtonVisible(button, shown);
         if (shown) panel.SetBtnText(button, text);
     }
@@ -212,7 +215,7 @@ void List::ScrollUpdate() {
         count, [this](int32_t i) -> ScrollValue { return &std::as_const(m_Result.rows)[static_cast<size_t>(i)]; },
         true);
     count == 0 ? m_UiScrollList->ForceHideCells() : m_UiScrollList->ForceUpdateCells();
-    m_Res->m_List->SetText(0, count == 0 ? ComMes(1196) : "");
+    m_Res->m_List->SetText(0, count == 0 ? ComMes(common_GuildSearchNoneGuld) : "");
 }
 
 void List::PushRow(eUiBtnType button, const Found::Row& row) {
@@ -261,7 +264,8 @@ void List::GuildJoinCancel(int64_t applyId) {
 void List::GuildSearchAdviceFunc() {
     constexpr double PAUSE = 10;
     if (!m_Result.adviceTime) return;
-    if ((GameClock::ServerNow() - *m_Result.adviceTime).TotalSeconds() < PAUSE) return Tell(ComMes(2431));
+    if ((GameClock::ServerNow() - *m_Result.adviceTime).TotalSeconds() < PAUSE)
+        return Tell(ComMes(common_GuildSearchAdveiceLockMessage));
     GuildRequest<NetGuildSearchGuildAdvice>({}, Late(this, [this](auto* reply, int32_t) {
                                                 if (!reply) return;
                                                 m_Result = Found::Of(*reply);

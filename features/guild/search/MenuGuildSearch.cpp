@@ -19,9 +19,9 @@ void Window::InitLayout() {
          {std::pair{16, 2353}, {0, 1226}, {1, 1228}, {2, 1180}, {3, 1152}, {4, 1148}, {5, 1144}, {15, 1235}})
         ui.SetText(text, ComMes(message));
     for (auto [text, message] : {std::pair{11, 1165}, {12, 1166}})
-        ui.SetText(text, ComMes(1164) + "\n" + ComMes(message));
-    ui.SetBtnText(Btn::Decide, UiMes(274));
-    ui.SetBtnText(Btn::Cancel, UiMes(5));
+        ui.SetText(text, ComMes(common_GuildGvGDuration) + "\n" + ComMes(message));
+    ui.SetBtnText(Btn::Decide, UiMes(ui_GuildSearchBtn002));
+    ui.SetBtnText(Btn::Cancel, UiMes(ui_DialogCancel));
     InfoUpdate();
 }
 
@@ -32,11 +32,11 @@ void Window::InfoUpdate() {
     const auto label = [](const GuildChoice::Choice& choice) {
         for (auto& option : choice.options)
             if (option.value == choice.value) return option.label;
-        return ComMes(1178);
+        return ComMes(common_GuildNone);
     };
     const GuildData& guild = *GetGuildData();
     const std::string day = label(GuildChoice::BattleTime(guild, false, m_Info.gvgDt1)),
-                      from = named || day == ComMes(1178) ? "" : " " + ComMes(1229);
+                      from = named || day == ComMes(common_GuildNone) ? "" : " " + ComMes(common_GuildGvGFixedTime);
     ui.SetText(6, m_Info.guildName);
     for (auto& [text, content] : {std::pair{7, label(GuildChoice::Rank(m_Info.rank))},
                                   {8, label(GuildChoice::Application(m_Info.application))},
@@ -44,7 +44,7 @@ void Window::InfoUpdate() {
                                   {10, label(GuildChoice::Atmosphere(m_Info.atmosphere))},
                                   {13, day + from},
                                   {14, label(GuildChoice::BattleTime(guild, true, m_Info.gvgDt2))}})
-        ui.SetText(text, named ? ComMes(284, {content}) : content);
+        ui.SetText(text, named ? ComMes(common_NoneTextColor, {content}) : content);
     for (int32_t type = Btn::Btn02; type <= Btn::Btn13; ++type)
         if (type != Btn::Btn10 && type != Btn::Btn11) ui.SetButtonForceOff(static_cast<eUiBtnType>(type), !named);
 }
@@ -86,15 +86,15 @@ void Window::Pressed(eUiBtnType type) {
 }
 
 void Window::EnterName() {
-    ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), m_Info.guildName,
-                                  ComKeyboard::eHeaderType::INPUT_GUILD_NAME,
-                                  Late(this,
-                                       [this](ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
-                                           if (entry.Canceled) return;
-                                           m_Info.guildName = CutUnits(panel->Text(), NAME_LENGTH);
-                                           InfoUpdate();
-                                       }),
-                                  NAME_LENGTH, true, ComMes(2166), ComMes(2177));
+    ComKeyboard::Instance()->Open(
+        GameUpdate::GetCanvasOver(), m_Info.guildName, ComKeyboard::eHeaderType::INPUT_GUILD_NAME,
+        Late(this,
+             [this](ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
+                 if (entry.Canceled) return;
+                 m_Info.guildName = CutUnits(panel->Text(), NAME_LENGTH);
+                 InfoUpdate();
+             }),
+        NAME_LENGTH, true, ComMes(common_InputDialogComment008), ComMes(common_InputDialogExp008));
 }
 
 NetGuildSearchGuild::Keys Window::Keys(const Info& info) {
@@ -129,8 +129,8 @@ void Window::MenuPrev() {
 void MenuGuildSearchSelect::InitLayout() {
     auto& ui = Ui();
     for (auto [text, message] : {std::pair{0, 2379}, {1, 2432}, {2, 2433}}) ui.SetText(text, ComMes(message));
-    ui.SetBtnText(Btn::Btn00, UiMes(371));
-    ui.SetBtnText(Btn::Btn01, UiMes(372));
+    ui.SetBtnText(Btn::Btn00, UiMes(ui_AdviceSearch));
+    ui.SetBtnText(Btn::Btn01, UiMes(ui_ConditionsSearch));
 }
 void MenuGuildSearchSelect::Pressed(eUiBtnType type) {
     if (type == Btn::Btn01) {

@@ -42,7 +42,7 @@ void Rank::SetRank(int32_t before, int32_t after) {
 }
 
 void Rank::Start() {
-    Ui().SetText(0, ComMes(2120));
+    Ui().SetText(0, ComMes(common_GuildRankUpTitle));
     for (int32_t text : {1, 2}) Ui().SetText(text, "");
     Ui().SetImageDisp("img_rank", false);
     MoveCursor(m_BeforeRank, m_BeforeRank);
@@ -101,8 +101,8 @@ void War::Start() {
     constexpr int32_t LEAGUES = 358;  // the highest one's name
     const bool known = data.unityLeagueZone >= 1 && data.unityLeagueZone <= 3;
     ui.SetText(0, known ? UiMes(LEAGUES + data.unityLeagueZone - 1) : "");
-    ui.SetText(1, ComMes(2128));
-    ui.SetText(2, ComMes(2127));
+    ui.SetText(1, ComMes(common_GuildWarResult002));
+    ui.SetText(2, ComMes(common_GuildWarResult001));
     ui.SetTextureSlice("img_m_guild_plate_league_01",
                        "img_m_guild_plate_league_0" + ToText(std::clamp(4 - data.unityLeagueZone, 1, 3)));
     ShowGvGLogo(ui, "res_mtrl_gvg_logo", data.unityLogoImageId);
@@ -119,7 +119,7 @@ void War::Start() {
         const std::string panel = "sub_m_guild_rank_war_" + ToText(i + 1);
         const bool medal = place.rank >= 1 && place.rank <= 3;
         ui.SetText(10 + i, place.name);
-        ui.SetText(20 + i, medal ? "" : ComMes(2131, {place.rank}));
+        ui.SetText(20 + i, medal ? "" : ComMes(common_GuildWarResultPanel001, {place.rank}));
         ui.SetImageDisp("img_m_rank", medal, panel);
         if (medal) ui.SetTextureSlice("img_m_rank", "img_m_rank_" + ToText(place.rank), panel);
         LayoutCache::GetIconEmblem(place.emblem, ui.GetRawImageEx("res_emb", panel));
@@ -131,16 +131,18 @@ void War::Start() {
 void War::Touched(int32_t frames) {
     if (frames <= READ_FRAMES) return;
     if (m_HomeDecodeData.unityRewardList.empty()) return Finish();
-    Ask([](auto& dialog) { dialog.SetDispDialogTouchScr(eDialogSize::SIZE_S, ComMes(2129)); }, this, &War::TellReward);
+    Ask([](auto& dialog) { dialog.SetDispDialogTouchScr(eDialogSize::SIZE_S, ComMes(common_GuildWarResultDialog001)); },
+        this, &War::TellReward);
 }
 void War::TellReward() {
     const auto& data = m_HomeDecodeData;
     if (data.unityRewardMagicStone < 1) return Finish();
     Ask(
         [&](auto& dialog) {
-            dialog.SetDispDialogTouchScr(eDialogSize::SIZE_S,
-                                         ComMes(2130, {UtilGame::GetNumberMsgComma(data.gvgWinMarkTotal),
-                                                       UtilGame::GetNumberMsgComma(data.unityRewardMagicStone)}));
+            dialog.SetDispDialogTouchScr(
+                eDialogSize::SIZE_S,
+                ComMes(common_GuildWarResultDialog002, {UtilGame::GetNumberMsgComma(data.gvgWinMarkTotal),
+                                                        UtilGame::GetNumberMsgComma(data.unityRewardMagicStone)}));
         },
         this, [this] { Finish(); });
 }

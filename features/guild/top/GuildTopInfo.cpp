@@ -43,27 +43,27 @@ void Form::TextSetting() {
         left.SetText(text, content);
     };
     const int32_t joined = guild.memberNum;
-    left.SetBtnText(eUiBtnType::Btn07, UiMes(261));
-    left.SetBtnText(eUiBtnType::Btn08, UiMes(262));
+    left.SetBtnText(eUiBtnType::Btn07, UiMes(ui_GuildSupport));
+    left.SetBtnText(eUiBtnType::Btn08, UiMes(ui_GuildRanking));
     write(11, guild.guildName);
-    write(12, ComMes(1162, {guild.guildRank, 22}));
-    write(13, ComMes(1181) + ":");
-    write(15, ComMes(1173, {joined, guild.Capacity(), 22, 22}));
-    write(8, ComMes(1167) + "：");
-    write(9, ComMes(1171, {guild.gvgEventWinCnt, guild.gvgEventLoseCnt}));
-    write(5, ComMes(1217) + "：");
+    write(12, ComMes(common_GuildLevelSmall, {guild.guildRank, 22}));
+    write(13, ComMes(common_GuildMemberNum) + ":");
+    write(15, ComMes(common_MembersOfSmall, {joined, guild.Capacity(), 22, 22}));
+    write(8, ComMes(common_GuildRecord) + "：");
+    write(9, ComMes(common_GuildWinLose, {guild.gvgEventWinCnt, guild.gvgEventLoseCnt}));
+    write(5, ComMes(common_Support) + "：");
     write(6, ToText(guild.gvgSupportPoint));
-    write(4, ComMes(1173, {guild.activeMemberNum, joined, 24, 20}));
-    write(7, ComMes(1876, {guild.pointRank ? ToText(guild.pointRank) : "-", war ? 22 : 24}));
+    write(4, ComMes(common_MembersOfSmall, {guild.activeMemberNum, joined, 24, 20}));
+    write(7, ComMes(common_RaidRankingMsg02_2, {guild.pointRank ? ToText(guild.pointRank) : "-", war ? 22 : 24}));
     if (war) {
-        Ui(Corner::BL).SetBtnText(eUiBtnType::Btn15, UiMes(364));
-        left.SetBtnText(eUiBtnType::Btn12, UiMes(365));
-        write(10, ComMes(2295, {guild.gvgRoundRem < 1 ? "--" : ToText(guild.gvgRoundRem)}));
-        write(18, ComMes(2296));
-        write(19, ComMes(1216, {Comma(guild.gvgEventPoint), 22}));
-        write(16, ComMes(2297));
+        Ui(Corner::BL).SetBtnText(eUiBtnType::Btn15, UiMes(ui_League));
+        left.SetBtnText(eUiBtnType::Btn12, UiMes(ui_LeagueStars));
+        write(10, ComMes(common_BattlesLeft, {guild.gvgRoundRem < 1 ? "--" : ToText(guild.gvgRoundRem)}));
+        write(18, ComMes(common_TournamentPoints));
+        write(19, ComMes(common_PointsSmall, {Comma(guild.gvgEventPoint), 22}));
+        write(16, ComMes(common_StarsCaption));
         write(17, Comma(guild.gvgWinMarkTotal));
-        write(0, ComMes(2298));
+        write(0, ComMes(common_LeagueQualifying));
         write(1, Comma(GameUser::GetOwnerItemNumFromDbId(LEAGUE_TICKET)));
         constexpr int32_t UNTIL = 2049;
         const DateTime end = guild.gvgEventEndDt;
@@ -71,17 +71,17 @@ void Form::TextSetting() {
         right.SetText(0, ComMes(UNTIL, {end.Month(), end.Day(), end.Hour(), end.Minute()}));
     } else {
         const bool none = guild.mvpUserList.empty();
-        write(10, none ? "" : ComMes(1175, {guild.ymd % 10000 / 100, guild.ymd % 100, guild.round}));
-        write(14, none ? ComMes(1176) : "");
+        write(10, none ? "" : ComMes(common_MvpOfBattle, {guild.ymd % 10000 / 100, guild.ymd % 100, guild.round}));
+        write(14, none ? ComMes(common_NoMvpYet) : "");
         if (guild.gvgTournamentBtnFlg == 2) write(20, Comma(GameUser::GetOwnerItemNumFromDbId(LEAGUE_TICKET)));
     }
     right.SetLayerDisp("root_m_guild_top_tr_set_m_guild_limit_tr", war);
 
     const TimeSpan rest = guild.beginnerDate - GameClock::ServerNow();
     right.SetText(1, rest.ticks <= 0     ? std::string()
-                     : rest.Days() >= 1  ? ComMes(2146, {rest.Days()})
-                     : rest.Hours() >= 1 ? ComMes(2147, {rest.Hours()})
-                                         : ComMes(2148, {rest.Minutes()}));
+                     : rest.Days() >= 1  ? ComMes(common_GuildDaysLeft, {rest.Days()})
+                     : rest.Hours() >= 1 ? ComMes(common_GuildHoursLeft, {rest.Hours()})
+                                         : ComMes(common_GuildMinutesLeft, {rest.Minutes()}));
     ShowPlayers();
     ShowItems();
 }
@@ -96,7 +96,8 @@ void Form::ShowItems() {
     constexpr int32_t MOST = 99999;
     auto& corner = Ui(Corner::BR);
     corner.SetText(2, GameUser::GetHaveNumText(MEDAL));
-    corner.SetText(3, ComMes(1216, {Comma(std::min(GameUser::GetOwnerItemNumFromDbId(SALON_POINT), MOST)), 20}));
+    corner.SetText(
+        3, ComMes(common_PointsSmall, {Comma(std::min(GameUser::GetOwnerItemNumFromDbId(SALON_POINT), MOST)), 20}));
 }
 
 // --- Pictures

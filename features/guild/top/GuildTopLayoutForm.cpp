@@ -211,9 +211,9 @@ void Form::ShowMvp(int32_t panel, int32_t index) {
     ui.SetText(11, mvp.userName);
     ui.SetText(12, mvp.mvpType > NONE && mvp.mvpType < std::ssize(TITLES) ? ComMes(TITLES[mvp.mvpType]) : "");
     constexpr int32_t SIZE = 18;
-    ui.SetText(13, ComMes(mvp.mvpType == POINTS     ? 1340
-                          : mvp.mvpType == DEFEATED ? 1342
-                                                    : 1341,
+    ui.SetText(13, ComMes(mvp.mvpType == POINTS     ? common_PtSmall
+                          : mvp.mvpType == DEFEATED ? common_PeopleSmall
+                                                    : common_TimesSmall,
                           {UtilGame::GetNumberMsgComma(mvp.value), SIZE}));
     if (!GameParam::GetCharaFromDataIdOrNull(mvp.leaderCharaList.mCharaId)) return;
     auto& card = *m_Res->m_MvpCard[size_t(panel)];
@@ -257,7 +257,10 @@ void Form::Pressed(Corner corner, eUiBtnType type) {
         case Btn::Btn16:
             return ShowTutorialWindow();
         case Btn::Btn17:
-            return Ask({.text = ComMes(2157), .buttons = eAsk::CLOSE, .header = ComMes(2416)}, this, [] {});
+            return Ask({.text = ComMes(common_HomeBeginerEffectMes),
+                        .buttons = eAsk::CLOSE,
+                        .header = ComMes(common_CWinCommonHdText43)},
+                       this, [] {});
         case Btn::Btn18:
             return Go(Tab::SCENE_GUILD_TORNAMENT);
         case Btn::Btn19:
@@ -318,10 +321,10 @@ void Form::ShowStars() {
 
 void Form::EnterComment() {
     constexpr int32_t BOSS_COMMENT = 1;
-    ComKeyboard::Instance()->Open(GameUpdate::GetCanvasOver(), Guild().bossComment,
-                                  Ui(Corner::BR).GetText(BOSS_COMMENT), ComKeyboard::eHeaderType::INPUT_COMMENT,
-                                  Late(this, &Form::CommentEntered), BOSS_MESSAGE_MAX_LENGHT, true, -1,
-                                  ComKeyboard::eKeyboardType::Default, ComMes(2164), ComMes(2175));
+    ComKeyboard::Instance()->Open(
+        GameUpdate::GetCanvasOver(), Guild().bossComment, Ui(Corner::BR).GetText(BOSS_COMMENT),
+        ComKeyboard::eHeaderType::INPUT_COMMENT, Late(this, &Form::CommentEntered), BOSS_MESSAGE_MAX_LENGHT, true, -1,
+        ComKeyboard::eKeyboardType::Default, ComMes(common_LeaderCommentLength), ComMes(common_LeaderComment));
 }
 void Form::CommentEntered(ComKeyboard* panel, const ComKeyboardEventArgs& entry) {
     std::string comment = panel->Text();

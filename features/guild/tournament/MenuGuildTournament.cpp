@@ -71,7 +71,7 @@ void MenuGuildTournament::Take(const NetDisputeGetTournamentInfo::DecodeData& re
     ShowPage();
 }
 void MenuGuildTournament::TellItsEnd() {
-    Ask({.text = ComMes(1265), .buttons = eAsk::OK}, this,
+    Ask({.text = ComMes(common_TournamentOver), .buttons = eAsk::OK}, this,
         [] { SceneHome::Transition(SceneHome::SceneTab::SCENE_GUILD); });
 }
 
@@ -96,7 +96,7 @@ void MenuGuildTournament::FormInsert() {
                                   ToTextPadded(place % (Tournament::PLACES / 2) + 1, 2));
         m_MenuButton->AddButton(&plate, {}, Late(this, [this, place](eUiBtnType) { PressedPlate(place); }), {});
     }
-    ui.SetText(1, ComMes(1256));
+    ui.SetText(1, ComMes(common_TournamentTable));
     ui.SetTextBestFit(0, true);
     int32_t zone = HEAVEN;
     for (auto type : {Btn::Btn02, Btn::Btn03, Btn::Btn04}) {
@@ -177,9 +177,11 @@ void MenuGuildTournament::ShowPlate(int32_t place) {
     if (boss) LayoutCache::GetIconChara(boss->GetSpineNo(), plate.GetRawImageEx("res_card_i"));
     plate.SetImageDisp("res_emb_0000", known);
     if (known) LayoutCache::GetIconEmblem(guild->emblemId, plate.GetRawImageEx("res_emb_0000"));
-    plate.SetText(0, last ? ComMes(1258, {ComMes(1245 + place), 1}) : guild ? ComMes(1257, {guild->leagueRank}) : "");
+    plate.SetText(0, last    ? ComMes(common_NameAndPlace, {ComMes(1245 + place), 1})
+                     : guild ? ComMes(common_Place, {guild->leagueRank})
+                             : "");
     plate.SetText(1, known ? guild->guildName : "-----");
-    plate.SetText(2, ComMes(1259));
+    plate.SetText(2, ComMes(common_TotalPower));
     plate.SetText(3, known ? ToText(guild->corpsForce) : "-----");
     plate.SetTextureSlice("img_m_guild_league_frame02", known && guild->result != Tournament::LOST
                                                             ? "img_m_guild_league_frame02"

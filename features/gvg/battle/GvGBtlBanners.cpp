@@ -141,9 +141,9 @@ void MenuGvGBtlFormBattleResult::StartResult() {
     auto& state = TheState();
     auto points = std::exchange(State::PointInfo, std::nullopt).value_or(GameBattle::PointInfo());
     auto& ui = Ui(LayoutResult);
-    ui.SetText(0, ComMes(1630, {state.m_ResultKillUnitNum}));
-    ui.SetText(1, ComMes(842, {state.m_ResultGetChainCount + points.BonusChainCount}));
-    ui.SetText(2, ComMes(1632, {points.PointGet}));
+    ui.SetText(0, ComMes(common_BeatenCount, {state.m_ResultKillUnitNum}));
+    ui.SetText(1, ComMes(common_ChainCount, {state.m_ResultGetChainCount + points.BonusChainCount}));
+    ui.SetText(2, ComMes(common_PointsTaken, {points.PointGet}));
     ui.SetText(4, "");
     ui.SetLayerDisp("root_m_gvg_result_detail", false);  // a fight's own board has more to tell
     ui.SetLayerDisp("root_m_gvg_result_brief", true);

@@ -67,7 +67,7 @@ void MenuGvGBtlCellOugiSelectDialog::ShowOugi(const ScrollValue& item) {
     m_UiObject->SetActive(true);
     m_UiObject->SetText(0, ougi->GetName());
     m_UiObject->SetText(1, ougi->GetContent(m_Ougi.LEVEL));
-    m_UiObject->SetBtnText(BTN, ComMes(1784));
+    m_UiObject->SetBtnText(BTN, ComMes(common_GvGBtlButton_Invocation));
     LayoutCache::GetIconOugi(ougi->GetParam(P::ICON_NO), m_UiObject->GetRawImageEx("res_hg_0000"));
     m_NowState = TheState().IsEnableOugi(m_Ougi) == eOugiEnableState::Enable;
     m_UiObject->SetButtonForceOff(BTN, m_NowState);
@@ -86,7 +86,7 @@ void MenuGvGBtlCellOugiSelectDialog::UpdateCell() {
     for (auto& during : state.GuildBtlInfoEnemy().OugiDuringMargeListToGuild)
         if (during.ougi.ABILITY_ID == State::COERCION_GOUREI_ID) {
             int64_t rest = std::max<int64_t>(during.ougi.GetTimeLimitSeconds() - State::GetNowUnixTime(), 0);
-            m_UiObject->SetText(4, ComMes(2673));
+            m_UiObject->SetText(4, ComMes(common_GvGBtlOugiDialogCell_LockByGourei));
             m_UiObject->SetText(5, ToText(rest / 60) + ":" + ToTextPadded(static_cast<int32_t>(rest % 60), 2));
         }
 }
@@ -99,8 +99,9 @@ void MenuGvGBtlCellOugi::Show(ScrollArea* scrollRect, const ScrollValue& item, f
     ShowOugi(item);
     if (auto* ougi = GameParam::GetOugiFromDataIdOrNull(m_Ougi.ABILITY_ID)) ShowTargets(*m_UiObject, *ougi);
     std::string level = ToText(m_Ougi.LEVEL);
-    m_UiObject->SetText(2, ComMes(1657, {m_Ougi.HG}));
-    m_UiObject->SetText(3, ComMes(1654, {m_Ougi.LEVEL >= HIGH_LEVEL ? "<color=#fff000>" + level + "</color>" : level}));
+    m_UiObject->SetText(2, ComMes(common_GvGBtlOugiDialogCell_NeedPoint, {m_Ougi.HG}));
+    m_UiObject->SetText(3, ComMes(common_GvGBtlOugiDialogCell_Level,
+                                  {m_Ougi.LEVEL >= HIGH_LEVEL ? "<color=#fff000>" + level + "</color>" : level}));
     m_UiObject->SetLayerDisp("sub_m_gvg_hg_pnl_r_00_set_m_gvg_hg_btn_lock", false);
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
@@ -120,7 +121,7 @@ void MenuGvGBtlCellGourei::Show(ScrollArea* scrollRect, const ScrollValue& item,
     for (const char* lock : {"img_m_gvg_round_rule_l", "img_m_gvg_top_lock"}) m_UiObject->SetImageDisp(lock, isLocked);
     m_UiObject->SetText(4, isLocked ? ToText(rank) : "");
     m_UiObject->SetLayerColor(PANEL, isLocked || !mayOrder ? GREY : Color{1, 1, 1, 1});
-    m_UiObject->SetText(2, mayOrder ? "" : ComMes(1659));
+    m_UiObject->SetText(2, mayOrder ? "" : ComMes(common_GvGBtlOugiDialogCell_EnablePost));
     m_UiObject->SetText(3, "");
     m_UiObject->SetLayerDisp(BUTTON, mayOrder);
     auto* ougi = GameParam::GetOugiFromDataIdOrNull(m_Ougi.ABILITY_ID);

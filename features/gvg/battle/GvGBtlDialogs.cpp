@@ -84,7 +84,8 @@ void MenuGvGBtlFormRecoveryDialog::Init() {
     }
     auto& attackers = Ui(GameUiRecoverHP);
     for (int32_t text : {0, 2, 3}) attackers.SetText(text, "");
-    attackers.SetText(4, ComMes(1705) + "\r\n" + ComMes(1698));
+    attackers.SetText(4, ComMes(common_GvGBtlRecoveryDialog_AttackInfo_02_Label) + "\r\n" +
+                             ComMes(common_GvGBtlRecoveryDialog_AttackIntervalLabel));
     auto& state = TheState();
     for (auto [i, part, item, title] : {std::tuple{0, GameUiRecoverCost50, state.BP_RECOV_50_ITEM_ID(), 1706},
                                         {1, GameUiRecoverCostMax, state.BP_RECOV_FULL_ITEM_ID(), 1707}}) {
@@ -93,10 +94,10 @@ void MenuGvGBtlFormRecoveryDialog::Init() {
         icon->SetLayout();
         Ui(part).SetAddLayout("res_card_item", icon->RootLayout());
         Ui(part).SetText(0, ComMes(title));
-        Ui(part).SetText(1, ComMes(1709));
+        Ui(part).SetText(1, ComMes(common_GvGBtlRecoveryDialog_PossessionCount_00_Label));
     }
-    Ui(LayoutRecoverComment).SetText(0, ComMes(1667));
-    Ui(LayoutRecoverComment).SetText(1, ComMes(1708));
+    Ui(LayoutRecoverComment).SetText(0, ComMes(common_GvGBtlRecoveryDialog_RecoveryCommentNotation));
+    Ui(LayoutRecoverComment).SetText(1, ComMes(common_GvGBtlRecoveryDialog_AttackInfoComment_Label));
 }
 
 void MenuGvGBtlFormRecoveryDialog::Destroy() {
@@ -137,10 +138,10 @@ void MenuGvGBtlFormRecoveryDialog::UpdateCostRecoveryButton() {
 void MenuGvGBtlFormRecoveryDialog::Update() {
     GvGBtlDialog::Update();
     if (!IsOpen()) return;
-    Ui(GameUiRecoverHP).SetText(1, ComMes(1697, {AttackersCost()}));
+    Ui(GameUiRecoverHP).SetText(1, ComMes(common_GvGBtlRecoveryDialog_SpendCostLabel, {AttackersCost()}));
     for (auto& icon : m_ItemIconList)
         if (icon->GetItemId() > 0)
-            icon->SetItemNumTxt(ComMes(743, {GameUser::GetOwnerItemNumFromDbId(icon->GetItemId())}));
+            icon->SetItemNumTxt(ComMes(common_ItemNum, {GameUser::GetOwnerItemNumFromDbId(icon->GetItemId())}));
     constexpr float TOLD_SEC = 0.5f;
     if (m_OpenConfirmTimer < 0 || (m_OpenConfirmTimer += Clock::FrameSeconds()) <= TOLD_SEC) return;
     m_OpenConfirmTimer = -1;
@@ -154,18 +155,19 @@ void MenuGvGBtlFormRecoveryDialog::OpenConfirmDialog(int32_t mode) {
         return std::min(bp + ToInt(static_cast<float>(max) * share + rounds), std::max(BP_TOP, bp));
     };
     auto byItem = [&](int32_t percent, int32_t item) {
-        return ComMes(1691, {percent, GameUser::GetOwnerItemNumFromDbId(item), bp,
-                             after(static_cast<float>(percent) / 100), BP_TOP});
+        return ComMes(common_GvGBtlRecoveryDialog_BPX_Confirm, {percent, GameUser::GetOwnerItemNumFromDbId(item), bp,
+                                                                after(static_cast<float>(percent) / 100), BP_TOP});
     };
     int32_t full = GameUser::GetOwnerItemNumFromDbId(state.BP_RECOV_FULL_ITEM_ID());
     Question question{.size = eDialogSize::SIZE_M};
     switch (mode) {
         case eMode::RECOVER_ATTACKER:
-            question.text = ComMes(1680, {bp, after(State::m_SystemRecoveryRate, 0.5f)});
+            question.text =
+                ComMes(common_GvGBtlRecoveryDialog_Break_Atk_Confirm, {bp, after(State::m_SystemRecoveryRate, 0.5f)});
             break;
         case eMode::ITEM_BP_FULL:
-            question.text = ComMes(1692, {full, bp, after(1), BP_TOP});
-            question.header = ComMes(1702);
+            question.text = ComMes(common_GvGBtlRecoveryDialog_BPFull_Confirm, {full, bp, after(1), BP_TOP});
+            question.header = ComMes(common_GvGBtlRecoveryDialog_CostFullRecoveryLabel);
             break;
         case eMode::ITEM_BP_HALF:
             question.text = byItem(50, state.BP_RECOV_50_ITEM_ID());
@@ -177,13 +179,14 @@ void MenuGvGBtlFormRecoveryDialog::OpenConfirmDialog(int32_t mode) {
             question.text = byItem(30, state.BP_RECOV_30_ITEM_ID());
             break;
         case eMode::RECOVER_DEFENDER:
-            if (state.IsChanceTime(EnGvGGuild::Enemy)) return Tell(ComMes(1683));
-            question.text = ComMes(1681, {full});
+            if (state.IsChanceTime(EnGvGGuild::Enemy))
+                return Tell(ComMes(common_GvGBtlRecoveryDialog_Disable_Recovery));
+            question.text = ComMes(common_GvGBtlRecoveryDialog_Break_Def_Confirm, {full});
             break;
         case eMode::SPEND_COST_REV:
-            if (bp < AttackersCost()) return Tell(ComMes(1715));
+            if (bp < AttackersCost()) return Tell(ComMes(common_GvGBtlRevivalWithBP2_Waring));
             question.size = eDialogSize::SIZE_S;
-            question.text = ComMes(1714, {AttackersCost()});
+            question.text = ComMes(common_GvGBtlRevivalWithBP2_Confirm, {AttackersCost()});
             break;
         default:
             return;
@@ -236,7 +239,7 @@ void MenuGvGBtlFormRecoveryDialog::Confirmed(eUiBtnType answer) {
 void MenuGvGBtlFormRecoveryDialog::UseItem(int32_t item) {
     if (Player().BP() >= Player().BPMax()) {
         Close();
-        return Tell(ComMes(1694), eDialogSize::SIZE_M);
+        return Tell(ComMes(common_GvGBtlRecoveryDialog_BP_Warning), eDialogSize::SIZE_M);
     }
     m_State = WAIT_COM;
     UseGvGResource(item, Late(this, [this] {
@@ -293,7 +296,7 @@ void MenuGvGBtlFormOugiDialog::Open() {
     Show();
     SetItems(m_ScrollListGourei, m_GoreiOugiList);
     SetItems(m_ScrollListOugi, m_NormalOugiList);
-    window.SetText(0, ComMes(1557));
+    window.SetText(0, ComMes(common_GvGOrgOugiListMessage001));
     window.SetLayerDisp("sw_set_m_gvg_hg_con_txt_00", m_NormalOugiList.empty());
     TheState().InterimDispOugiDialog = false;
     State::m_GvGBtlFState = EnGvGBtlFState::OugiListButtonPush;
@@ -362,7 +365,7 @@ void FillGuild(GameUiObject& window, int32_t first, const std::string& name,
 
 void MenuGvGBtlFormGuildStatusDialog::Init() {
     Setup(LayoutGuildStatusDialog);
-    Window().SetText(30, ComMes(1787));
+    Window().SetText(30, ComMes(common_BothGuilds));
     Window().SetAddView(&Ui(LayoutStatusScr0), "sw_set_m_gvg_status_sub_m_gvg_status_scr_00");
     Window().SetAddView(&Ui(LayoutStatusScr1), "sw_set_m_gvg_status_sub_m_gvg_status_scr_01");
     m_ScrollList[0] = MakeList<MenuGvGBtlCellGuildStatusDialog>(Ui(LayoutStatusScr1), 12);
@@ -420,15 +423,15 @@ void MenuGvGBtlFormGuildStatusDialog::Fill() {
 
 void MenuGvGBtlFormOugiDuringDialog::Init() {
     Setup(LayoutOugiDuringDialog);
-    Window().SetText(0, ComMes(1651));
-    Window().SetText(10, ComMes(1789));
+    Window().SetText(0, ComMes(common_GvGBtlOugiDuringDialogTitle));
+    Window().SetText(10, ComMes(common_GvGBtlDialogLabelDuringOugiOwn));
     Window().SetImageDisp("img_m_gvg_hg_cost", false);
     for (int32_t text : {1, 2}) Window().SetText(text, "");
 }
 void MenuGvGBtlFormOugiDuringEnemyDialog::Init() {
     Setup(LayoutOugiDuringEnemyDialog);
-    Window().SetText(0, ComMes(1651));
-    Window().SetText(3, ComMes(1790));
+    Window().SetText(0, ComMes(common_GvGBtlOugiDuringDialogTitle));
+    Window().SetText(3, ComMes(common_GvGBtlDialogLabelDuringOugiEnemy));
 }
 void MenuGvGBtlFormOugiDuringEnemyDialog::Open() {
     Window().SetText(1, ToText(Player().HG()) + "/" + ToText(Player().HGMax()));
@@ -442,7 +445,7 @@ void MenuGvGBtlFormOugiDuringInfoDialog::Open(int32_t ougiId) {
     LayoutCache::GetIconOugi(ougi->GetParam(ParamOugi::eParam::ICON_NO), Window().GetRawImageEx("res_hg_0001"));
     Window().SetText(0, ougi->GetName());
     Window().SetText(1, ougi->GetComment());
-    Window().SetText(2, ComMes(1791));
+    Window().SetText(2, ComMes(common_GvGBtlDialogLabelOugiDetail));
     m_WaitTimer = 0;
 }
 void MenuGvGBtlFormOugiDuringInfoDialog::Close() {

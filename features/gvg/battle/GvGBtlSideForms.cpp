@@ -154,7 +154,7 @@ void MenuGvGBtlFormOugiEffect::StartMission(int32_t guild, const std::string& ef
         if (mission >= 0) ui.SetText(0, TheState().GetMissionBody(mission));
         ui.SetText(1, effect);
     } else {
-        ui.SetText(0, ComMes(1777));
+        ui.SetText(0, ComMes(common_EnemyTaskDone));
         ui.SetText(1, "");
     }
     auto* sound = GameSound::Instance();

@@ -46,7 +46,7 @@ void MenuGvGBtlCom::Destroy() {
 
 void MenuGvGBtlCom::TimeOut() {
     TheState().SetGvGGetInfoState(Info::ERROR_TIMEOUT);
-    MenuGvGBtlFormErrorHandler::StartRuntimeErrorHandle({"NONE", -1, GameMessage::GetComMes(1730)});
+    MenuGvGBtlFormErrorHandler::StartRuntimeErrorHandle({"NONE", -1, GameMessage::GetComMes(common_ConnectionFailed)});
 }
 bool MenuGvGBtlCom::IsLate(float limit) {
     m_TimeOutTimer += Clock::FrameSeconds();

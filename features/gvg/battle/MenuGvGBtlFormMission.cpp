@@ -66,7 +66,7 @@ void Form::Init() {
     fail.SetImageDisp("img_m_gvg_rec_bg_01_g_b", false);
     for (int32_t text : {0, 1}) fail.SetText(text, "");
     fail.SetActive(false);
-    for (int32_t text : {11, 12}) Ui(GameUiMissionNotate).SetText(text, ComMes(1782));
+    for (int32_t text : {11, 12}) Ui(GameUiMissionNotate).SetText(text, ComMes(common_GvGBtlMissionAt));
     ClearTimer();
     JobAdd(&Form::JobExec);
 }
@@ -130,7 +130,7 @@ void Form::JobExec() {
         case Step::InMission:
             UpdateMission();
             if (mission->EndTime >= Now()) break;
-            Ui(GameUiMissionFail).SetText(0, ComMes(1776));
+            Ui(GameUiMissionFail).SetText(0, ComMes(common_GvGBtlMissionTimeOut));
             SlideNotate(false);
             m_Step = Step::TimeOutWait;
             break;
@@ -175,7 +175,7 @@ void Form::PreAnnounse() {
         StartMission();
     } else if (state.CurrentMissionIndex = FindNext(missions, Now(), ANNOUNCE_MS); state.CurrentMissionIndex >= 0) {
         ClearTimer();
-        Ui(GameUiMissionTimer).SetText(6, ComMes(1775));
+        Ui(GameUiMissionTimer).SetText(6, ComMes(common_GvGBtlMissionNext));
         SlideTimer(true);
         m_Countdown = 0;
         m_Step = Step::InAnnounse;
@@ -236,7 +236,7 @@ void Form::ShowResult() {
     const auto& missions = TheState().MissionInfoList;
     auto& timer = Ui(GameUiMissionTimer);
     ClearTimer();
-    timer.SetText(6, ComMes(1783));
+    timer.SetText(6, ComMes(common_GvGBtlMissionResultCaption));
     int32_t last = GetLastCompleteMissionNo(missions, Now());
     if (last >= 0) {
         const auto& mission = missions[static_cast<size_t>(last)];

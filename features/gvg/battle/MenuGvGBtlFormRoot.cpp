@@ -132,7 +132,7 @@ void Form::SetupHeader() {
         header.SetButtonVisible(type, false);
     header.SetLayerDisp("root_m_gvg_hd_set_m_gvg_name", false);
     for (int32_t text : {1, 2, 11}) header.SetText(text, "");
-    for (int32_t text : {12, 14}) header.SetText(text, ComMes(775));
+    for (int32_t text : {12, 14}) header.SetText(text, ComMes(common_Rest));
     static constexpr const char *ICONS[] = {"res_card_i_0000000_r", "res_card_i_0000000_l"},
                                 *EMBLEMS[] = {"res_emb_0001_01", "res_emb_0001_00"};
     for (int32_t guild : {OWNER, ENEMY}) {
@@ -146,7 +146,7 @@ void Form::SetupHeader() {
             LayoutCache::GetIconChara(chara->GetSpineNo(), header.GetRawImageEx(ICONS[guild]));
         LayoutCache::GetIconEmblem(info.EmblemNo, header.GetRawImageEx(EMBLEMS[guild]));
         header.SetText(guild == OWNER ? 6 : 7, info.Name);
-        header.SetText(REST_TEXT[guild], ComMes(1629, {battle.DefenseUnitCount()}));
+        header.SetText(REST_TEXT[guild], ComMes(common_HeaderPeople, {battle.DefenseUnitCount()}));
         ShowGuildPoints(header, guild, battle.Point(), battle.PointMax());
         Ui(guild == OWNER ? LayoutChainOwner : LayoutChainEnemy).SetText(1, battle.ChainCount());
     }
@@ -272,7 +272,7 @@ void Form::CommandPressed(eUiBtnType type) {
     } else if (type == eUiBtnType::Btn02) {
         m_Dialogs.recovery->Open();
     } else if (type == eUiBtnType::Btn03) {
-        if (state.IsChanceTime(ENEMY)) return Tell(ComMes(1684));
+        if (state.IsChanceTime(ENEMY)) return Tell(ComMes(common_NoRestWhileRaided));
         SendTarget<GvG::GET_STOP_RECOVERY>(Corps::DEFENCE);
         state.IsPlayingRecoverySeDefender = false;
         state.StopRecoveryLoopSe();
@@ -288,8 +288,9 @@ void Form::RecoveryPressed(eUiBtnType type) {
     auto& state = TheState();
     if (!IsPressable() || State::m_GoBattle) return;
     if (type == eUiBtnType::Btn06) {
-        if (state.IsChanceTime(ENEMY)) return Tell(ComMes(1685));
-        if (Player().BP() < state.GetRevivalCost(EnGvGRevivalCostType::Defender)) return Tell(ComMes(1686));
+        if (state.IsChanceTime(ENEMY)) return Tell(ComMes(common_NoReturnWhileRaided));
+        if (Player().BP() < state.GetRevivalCost(EnGvGRevivalCostType::Defender))
+            return Tell(ComMes(common_CostShortToReturn));
         m_RecoveryStep[1] = EnRecoveryStep::eRcvCompEnd;
     } else if (type == eUiBtnType::Btn03) {
         AskRevival();
@@ -305,8 +306,9 @@ void Form::AskRevival() {
     bool canPay = Player().BP() >= cost;
     m_IsOpenConfirmDialog = true;
     m_AsksRevival = canPay;
-    Ask({.text = canPay ? ComMes(1712, {cost}) : ComMes(1713), .buttons = canPay ? eAsk::YES_NO : eAsk::OK}, this,
-        [this](eUiBtnType answer) {
+    Ask({.text = canPay ? ComMes(common_ReviveConfirm, {cost}) : ComMes(common_CostShortToRevive),
+         .buttons = canPay ? eAsk::YES_NO : eAsk::OK},
+        this, [this](eUiBtnType answer) {
             m_IsOpenConfirmDialog = m_AsksRevival = false;
             if (answer == eUiBtnType::Yes) SendTarget<GvG::RUN_REVIVAL_WITH_BP>(Corps::ATTACK);
         });
@@ -315,7 +317,7 @@ void Form::AskRevival() {
 // A guild's battle goes on without him, a quest's war is given up.
 void Form::AskToLeave() {
     m_IsOpenConfirmDialog = true;
-    Ask({.text = ComMes(785)}, this, [this](eUiBtnType answer) {
+    Ask({.text = ComMes(common_GiveUpConfirm)}, this, [this](eUiBtnType answer) {
         m_IsOpenConfirmDialog = false;
         if (answer == eUiBtnType::Yes) Leave();
     });
@@ -421,7 +423,7 @@ void Form::UpdateBP() {
         if (auto* menu = MenuGvGBtl::Instance()) menu->NotifyStartBPRecoverEffect();
     auto& ui = Ui(LayoutMainRT_BR);
     ui.SetText(0, "コスト ");
-    ui.SetText(1, ComMes(1638, {change.max}));
+    ui.SetText(1, ComMes(common_AtMost, {change.max}));
     SetDigits(ui, BP_MAX, change.max);
     SetDigits(ui, BP_NOW, change.now, change.now > change.max ? "img_m_gvg_com_num_y_0" : nullptr);
 }
@@ -453,7 +455,7 @@ void Form::UpdateDefenseUnitCount() {
         if (now == shown) continue;
         if (now < shown) GameSound::Instance()->PlaySeBattle(eSeBattle::ATK_HIT_POSITIVE);
         shown = now;
-        Ui(LayoutHeader_TC).SetText(REST_TEXT[guild], ComMes(1629, {now}));
+        Ui(LayoutHeader_TC).SetText(REST_TEXT[guild], ComMes(common_HeaderPeople, {now}));
     }
 }
 
@@ -503,7 +505,7 @@ void Form::NotifyUpdateWarSituation() {
         if (info.ChainCount() >= state.m_CurrentChainCount[guild]) {
             if (guild == ENEMY || !state.DisableUpdateChainCount) ui.SetText(1, info.ChainCount());
             // Who earns no orders counts towards none.
-            ui.SetText(0, info.GoreiCounter() > 0 ? ComMes(1633, {info.GoreiCounter()}) : "");
+            ui.SetText(0, info.GoreiCounter() > 0 ? ComMes(common_UntilNextOrder, {info.GoreiCounter()}) : "");
             state.m_CurrentChainCount[guild] = info.ChainCount();
         }
         state.SetGuildPoint(guild, info.Point());
@@ -734,15 +736,16 @@ void Form::UpdateRecoveryTimer() {
     ui.SetLayerDisp(REVIVAL, isDown && !RecoveryOf(0).IsRecovery);
     if (isDown && !RecoveryOf(0).IsRecovery) ui.SetLayerDisp(RECOVERY[0].timer, true);
     const int32_t cost = state.GetRevivalCost(EnGvGRevivalCostType::Attacker);
-    ui.SetText(1, ComMes(1711, {cost}));
-    if (m_AsksRevival) GameUiDialogMain::Instance()->UpdateTextMain(ComMes(1712, {cost}));
-    ui.SetText(3, ComMes(1711, {state.GetRevivalCost(EnGvGRevivalCostType::Defender)}));
+    ui.SetText(1, ComMes(common_Cost, {cost}));
+    if (m_AsksRevival) GameUiDialogMain::Instance()->UpdateTextMain(ComMes(common_ReviveConfirm, {cost}));
+    ui.SetText(3, ComMes(common_Cost, {state.GetRevivalCost(EnGvGRevivalCostType::Defender)}));
     for (int32_t corps : {0, 1}) StepRecovery(corps);
 
     if (std::exchange(state.StatusCode, 0) != EnStatusCode::バトルポイント不足) return;
     if (!State::m_GoBattle) {
         m_IsOpenConfirmDialog = true;
-        Ask({.text = ComMes(1728), .buttons = eAsk::OK}, this, [this] { m_IsOpenConfirmDialog = false; });
+        Ask({.text = ComMes(common_CostShortToRaid), .buttons = eAsk::OK}, this,
+            [this] { m_IsOpenConfirmDialog = false; });
     }
     State::m_GoBattle = false;
     UpdateAttackButtons();
@@ -756,7 +759,7 @@ void Form::StepRecovery(int32_t corps) {
     const auto& views = RECOVERY[corps];
     int64_t now = State::GetNowUnixTime(), end = recovery.RecoveryEndTime / 1000;
     auto show = [&](int64_t rest) {
-        ui.SetText(views.text, ToTextPadded(static_cast<int32_t>(rest / 60), 2) + ComMes(1773) +
+        ui.SetText(views.text, ToTextPadded(static_cast<int32_t>(rest / 60), 2) + ComMes(common_Colon) +
                                    ToTextPadded(static_cast<int32_t>(rest % 60), 2));
     };
     switch (m_RecoveryStep[corps]) {

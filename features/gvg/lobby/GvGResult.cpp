@@ -107,7 +107,7 @@ void GvGResult::SetupTutorialData() {
     Round = Result = 1;
     auto* avatar = GameUser::GetOwnerCharaFromDbIdOrNull(GameUser::m_UserAvaterId);
     GuildOwner = {.ID = GameUser::m_UserId,
-                  .Name = ComMes(1767, {GameUser::UserName()}),
+                  .Name = ComMes(common_GvGBtlOfflineGuildNameOwner, {GameUser::UserName()}),
                   .mCharaId = avatar ? avatar->m_OwnerChara->DataID() : 0,
                   .Point = 9999,
                   .ChainNum = GameOption::m_GvGTutorialComboMax,
@@ -115,7 +115,11 @@ void GvGResult::SetupTutorialData() {
                   .GuildRank = 1,
                   .WinCount = 1,
                   .LoseCount = 1};
-    GuildEnemy = {.Name = ComMes(1769), .mCharaId = RIVAL, .GuildRank = 2, .WinCount = 2, .LoseCount = 2};
+    GuildEnemy = {.Name = ComMes(common_GvGBtlOfflineGuildNameEnemy),
+                  .mCharaId = RIVAL,
+                  .GuildRank = 2,
+                  .WinCount = 2,
+                  .LoseCount = 2};
     RewardList = {{.Trigger = Reward::eTrigger::JOIN, .Value = MEDAL, .Count = 5}};
 }
 

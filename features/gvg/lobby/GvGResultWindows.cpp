@@ -32,7 +32,7 @@ void MenuGvGTopRecordCell::Show(ScrollArea* scrollRect, const ScrollValue& item,
     const std::string value =
         best.m_item == MVP::eItem::POINT ? UtilGame::GetNumberMsgComma(best.Value) : ToText(best.Value);
     m_UiObject->SetActive(true);
-    m_UiObject->SetText(0, known ? best.UserName : ComMes(2188));
+    m_UiObject->SetText(0, known ? best.UserName : ComMes(common_NobodyFits));
     m_UiObject->SetText(1, ComMes(kind.title));
     m_UiObject->SetText(2, known ? ComMes(kind.value, {value, SIZE}) : "");
     m_CardI->RootLayout()->SetActive(known);
@@ -60,13 +60,13 @@ void MenuGvGTopRecord::InitLayout() {
                                  {16, 1440},
                                  {17, 2190}})
         ui.SetText(text, ComMes(message));
-    ui.SetText(3, ComMes(1448, {UtilGame::GetNumberMsgComma(own.Point)}));
-    ui.SetText(5, ComMes(1453, {own.Counter}));
-    ui.SetText(7, ComMes(1450, {own.Attack}));
-    ui.SetText(9, ComMes(1449, {own.combo}));
-    ui.SetText(11, ComMes(1451, {own.Defeat}));
-    ui.SetText(13, ComMes(1452, {own.defeatUserCounter}));
-    ui.SetText(18, ComMes(1452, {own.countDefenseAlive}));
+    ui.SetText(3, ComMes(common_GvGTopRecordScoreValue_1, {UtilGame::GetNumberMsgComma(own.Point)}));
+    ui.SetText(5, ComMes(common_RecoveryCount, {own.Counter}));
+    ui.SetText(7, ComMes(common_AttackCount, {own.Attack}));
+    ui.SetText(9, ComMes(common_Chain, {own.combo}));
+    ui.SetText(11, ComMes(common_People, {own.Defeat}));
+    ui.SetText(13, ComMes(common_DefenceCount, {own.defeatUserCounter}));
+    ui.SetText(18, ComMes(common_DefenceCount, {own.countDefenseAlive}));
     ShowReward();
 
     const auto& best = m_GvGRecord.MVPList;
@@ -79,8 +79,8 @@ void MenuGvGTopRecord::ShowReward() {
     auto& ui = Ui();
     auto* picture = ui.GetRawImageEx("res_item_0004");
     const bool got = !m_GvGRecord.rewardList.empty();
-    ui.SetText(19, got ? ComMes(743, {m_GvGRecord.rewardList[0].count}) : "");
-    ui.SetText(20, got ? ComMes(2189) : "");
+    ui.SetText(19, got ? ComMes(common_ItemNum, {m_GvGRecord.rewardList[0].count}) : "");
+    ui.SetText(20, got ? ComMes(common_MvpReward) : "");
     ui.SetImageDisp("res_item_0004", got);
     if (!got) return;
     const auto& reward = m_GvGRecord.rewardList[0];
@@ -100,12 +100,15 @@ void MenuGvGTopRankingInGuildCell::Ready() {
 }
 
 void MenuGvGTopRankingInGuildCell::ShowMember(GameUiObject& ui, const GvGResult::RankingInGuildData::Score& score) {
-    const auto times = [](int32_t name, int32_t count) { return ComMes(name) + ComMes(1461, {count}); };
+    const auto times = [](int32_t name, int32_t count) { return ComMes(name) + ComMes(common_SupportCount, {count}); };
     ui.SetText(0, score.UserName);
-    ui.SetText(2, ComMes(1465, {ComMes(1460, {UtilGame::GetNumberMsgComma(score.Point)}),
-                                ComMes(1467) + ComMes(1462, {score.Defeat}), times(1468, score.Attack)}));
-    ui.SetText(3, ComMes(1466, {times(1469, score.Counter), ComMes(1449, {score.combo}),
-                                times(1470, score.defeatUserCounter), times(1471, score.countDefenseAlive)}));
+    ui.SetText(
+        2, ComMes(common_ThreeWords,
+                  {ComMes(common_GvGTopRecordMVPScoreValue_1, {UtilGame::GetNumberMsgComma(score.Point)}),
+                   ComMes(common_Beaten) + ComMes(common_BeatenPeople, {score.Defeat}), times(1468, score.Attack)}));
+    ui.SetText(3,
+               ComMes(common_FourWords, {times(1469, score.Counter), ComMes(common_Chain, {score.combo}),
+                                         times(1470, score.defeatUserCounter), times(1471, score.countDefenseAlive)}));
 }
 void MenuGvGTopRankingInGuildCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     const auto& row = **item.Get<const GvGResult::RankingInGuildData*>();
@@ -114,7 +117,7 @@ void MenuGvGTopRankingInGuildCell::Show(ScrollArea* scrollRect, const ScrollValu
     m_UiObject->SetLayerDisp("sub_m_gvg_top_unit_frm_l_01_img_m_gvg_top_rank_00", medal);
     if (medal)
         m_UiObject->SetTextureSlice("img_m_gvg_top_rank_00", "img_m_gvg_top_rank_" + ToTextPadded(row.Rank - 1, 2));
-    m_UiObject->SetText(4, medal ? "" : ComMes(1475, {row.Rank}));
+    m_UiObject->SetText(4, medal ? "" : ComMes(common_ResultPlace, {row.Rank}));
     const bool own = row.ScoreOwner.UserID >= 1, enemy = row.ScoreEnemy.UserID >= 1;
     m_UiObject->SetImageDisp("img_m_gvg_hd_label_team", own);
     m_SubMyLayout->SetActive(own);
@@ -129,11 +132,11 @@ void MenuGvGTopRankingInGuild::InitLayout() {
     const bool own = std::ranges::any_of(rows, [](auto& row) { return row.ScoreOwner.UserID > 0; });
     const bool enemy = std::ranges::any_of(rows, [](auto& row) { return row.ScoreEnemy.UserID > 0; });
     auto& ui = Ui();
-    ui.SetText(0, ComMes(1487));
-    ui.SetText(1, !own && !enemy ? ComMes(1533) : "");
-    ui.SetText(2, own && !enemy ? ComMes(1534) : "");
-    ui.SetText(3, enemy && !own ? ComMes(1535) : "");
-    ui.SetText(5, ComMes(2375));
+    ui.SetText(0, ComMes(common_WorkOfToday));
+    ui.SetText(1, !own && !enemy ? ComMes(common_NobodyJoined) : "");
+    ui.SetText(2, own && !enemy ? ComMes(common_EnemyNotJoined) : "");
+    ui.SetText(3, enemy && !own ? ComMes(common_ComradesNotJoined) : "");
+    ui.SetText(5, ComMes(common_PlaceInGuild));
     CreateList<MenuGvGTopRankingInGuildCell>(6);
     SetItems(static_cast<int32_t>(rows.size()), [&rows](int32_t i) -> ScrollValue { return &rows[size_t(i)]; });
 }

@@ -53,15 +53,19 @@ void ShowGvGSide(GameUiObject& ui, eGvGSide which, const GvGSide& side, const Gv
     for (int32_t text : {part.name, part.point, part.level, part.percent}) ui.SetTextBestFit(text, true);
     ui.SetText(part.name, side.guildId < 1 && look.nobody ? look.nobody : side.name);
     const std::string points = UtilGame::GetNumberMsgComma(side.point);
-    ui.SetText(part.point, look.smallPoints ? points + ComMes(1923, {20, ComMes(1460, {""})}) : ComMes(1460, {points}));
-    ui.SetText(part.level, side.rank >= 1 ? ComMes(745, {side.rank}) : look.noLevel ? ComMes(745, {look.noLevel}) : "");
+    ui.SetText(part.point, look.smallPoints ? points + ComMes(common_TextSizeMsg,
+                                                              {20, ComMes(common_GvGTopRecordMVPScoreValue_1, {""})})
+                                            : ComMes(common_GvGTopRecordMVPScoreValue_1, {points}));
+    ui.SetText(part.level, side.rank >= 1 ? ComMes(common_LevelNum, {side.rank})
+                           : look.noLevel ? ComMes(common_LevelNum, {look.noLevel})
+                                          : "");
 
     float percent = look.fullWithout ? 100.f : 0.f, filled = percent;
     if (side.pointMax >= 1) {
         filled = static_cast<float>(static_cast<double>(side.point) * 100 / static_cast<double>(side.pointMax));
         percent = look.keepsLast ? GetGaugeRate(side.point, side.pointMax) : std::floor(filled * 10) / 10;
     }
-    ui.SetText(part.percent, ComMes(750, {ToTextFixed(percent, 1)}));
+    ui.SetText(part.percent, ComMes(common_PercentNum, {ToTextFixed(percent, 1)}));
     ui.SetSibilingLayerAnimeLabelPer(part.gauge, "s_00", "e_00", std::floor(filled) / 100);
 
     LayoutCache::GetIconEmblem(side.emblem, ui.GetRawImageEx("res_emb_0001", part.frame));

@@ -47,7 +47,7 @@ void MenuGvGTopOrderSettingGoureiCell::Show(ScrollArea* scrollRect, const Scroll
         const bool open = index < State::Instance()->UnlockOrderNum;
         const int32_t rank = index < 2 ? open : RankOf(index);
         const auto shade = [&](const std::string& text) {
-            return open ? text : ComMes(284, {Utility::RemoveRichTextTag2(text)});
+            return open ? text : ComMes(common_NoneTextColor, {Utility::RemoveRichTextTag2(text)});
         };
         m_SubLayoutLock->SetImageDisp("img_m_gvg_top_lock_2", !open);
         m_SubLayoutLock->SetText(0, open ? "<color=#ffffff>" + ToText(rank) + "</color>" : ToText(rank));
@@ -55,8 +55,9 @@ void MenuGvGTopOrderSettingGoureiCell::Show(ScrollArea* scrollRect, const Scroll
         if (open)
             LayoutCache::GetIconOugi(order->GetParam(ParamOugi::eParam::ICON_NO),
                                      m_UiObject->GetRawImageEx("res_hg_0000_a"));
-        m_UiObject->SetText(3, shade(ComMes(1529, {order->m_Name})));
-        m_UiObject->SetText(4, ComMes(open ? 288 : 284, {order->GetParamNeedPoint(1)}));
+        m_UiObject->SetText(3, shade(ComMes(common_OrderCount, {order->m_Name})));
+        m_UiObject->SetText(
+            4, ComMes(open ? common_Font_Color_FFE400 : common_NoneTextColor, {order->GetParamNeedPoint(1)}));
         m_UiObject->SetText(5, shade(order->GetContent(1)));
     }
     UpdateOffset(scrollRect, offsetX, offsetY);
@@ -65,11 +66,11 @@ void MenuGvGTopOrderSettingGoureiCell::Show(ScrollArea* scrollRect, const Scroll
 void MenuGvGTopOrderSetting::InitLayout() {
     const int32_t count = GameParam::GetGoureiCount();
     auto& ui = Ui();
-    ui.SetText(0, ComMes(1523));
-    ui.SetText(1, ComMes(1524));
-    ui.SetText(2, State::Instance()->UnlockOrderNum < count ? ComMes(1525) : "");
-    ui.SetText(12, ComMes(2376));
-    ui.SetBtnText(Btn::Ok, UiMes(1));
+    ui.SetText(0, ComMes(common_OrdersUsable));
+    ui.SetText(1, ComMes(common_OrdersHint));
+    ui.SetText(2, State::Instance()->UnlockOrderNum < count ? ComMes(common_OrdersByLevel) : "");
+    ui.SetText(12, ComMes(common_Orders));
+    ui.SetBtnText(Btn::Ok, UiMes(ui_OK));
     if (auto* ok = ui.GetButton(Btn::Ok)) ok->SetOnClickSeReq(eSeSys::IMPORTANT);
     for (auto type : {Btn::Decide, Btn::Cancel}) ui.SetButtonVisible(type, false);
     CreateList<MenuGvGTopOrderSettingGoureiCell>(count);
@@ -85,12 +86,12 @@ void MenuGvGTopOrderSetting::Pressed(eUiBtnType type) {
 
 void MenuGvGTopTimeSetting::InitLayout() {
     auto& ui = Ui();
-    ui.SetText(9, ComMes(2372));
-    ui.SetText(0, ComMes(1416));
-    ui.SetText(1, ComMes(1417));
-    ui.SetText(2, ComMes(1418));
-    ui.SetBtnText(Btn::Decide, UiMes(8));
-    ui.SetBtnText(Btn::Cancel, UiMes(5));
+    ui.SetText(9, ComMes(common_TimeSlot));
+    ui.SetText(0, ComMes(common_GuildBattleTimes));
+    ui.SetText(1, ComMes(common_NoonTimeFixed));
+    ui.SetText(2, ComMes(common_ChooseEveningTime));
+    ui.SetBtnText(Btn::Decide, UiMes(ui_DialogDecide));
+    ui.SetBtnText(Btn::Cancel, UiMes(ui_DialogCancel));
     const State& state = *State::Instance();
     for (int32_t i = 0; i < OPTIONS; ++i) {
         const bool offered = i < std::ssize(state.GvGDt2List);
@@ -121,7 +122,8 @@ void MenuGvGTopTimeSetting::SetTime2nd(int32_t place) {
 void MenuGvGTopTimeSetting::Pressed(eUiBtnType type) {
     if (type == Btn::Decide || type == Btn::Btn01) {
         using Post = MenuGuildTypes::ePostType;
-        if (GameUser::m_GuildPost != Post::BOSS && GameUser::m_GuildPost != Post::UNDER_BOSS) return Tell(ComMes(1223));
+        if (GameUser::m_GuildPost != Post::BOSS && GameUser::m_GuildPost != Post::UNDER_BOSS)
+            return Tell(ComMes(common_GuildBossAndUnderBossMes_2));
         if (m_EndFunc) m_EndFunc(m_GvGDtType1, m_GvGDtType2);
         return Close();
     }
@@ -135,13 +137,13 @@ void MenuGvGTopRoundEffect::InitLayout() {
     enum eStatus { UNDECIDED, OWN_MET, ENEMY_MET, NOBODY };
     enum ePattern { SHOW_ALL, NO_TITLE, NO_TEXT, NOTHING };
     auto& ui = Ui();
-    ui.SetText(15, ComMes(2373));
-    ui.SetText(0, ComMes(1545));
+    ui.SetText(15, ComMes(common_TaskOfToday));
+    ui.SetText(0, ComMes(common_TaskHint));
     const auto& effects = State::Instance()->RoundEffectList;
     for (int32_t i = 0; i < std::ssize(effects); ++i) {
         const auto& effect = effects[size_t(i)];
         const int32_t round = effect.Num >= 1 && effect.Num <= 3 ? effect.Num : i + 1;
-        std::string title = ComMes(1535 + round), task = ComMes(1543), skill = task;
+        std::string title = ComMes(1535 + round), task = ComMes(common_NoTask), skill = task;
         const std::string own = "img_m_gvg_top_odai_" + ToTextPadded(i + 1, 2), enemy = own + "_e";
         const bool decided = effect.ID >= 1 && effect.Status >= OWN_MET && effect.Status <= NOBODY;
         ui.SetImageDisp(own, decided);
@@ -161,8 +163,8 @@ void MenuGvGTopRoundEffect::InitLayout() {
         if (effect.Status == UNDECIDED && (effect.displayPattern == NO_TITLE || effect.displayPattern == NOTHING))
             title = "　 ";
         if (effect.Status == UNDECIDED && (effect.displayPattern == NO_TEXT || effect.displayPattern == NOTHING))
-            task = skill = ComMes(792);
+            task = skill = ComMes(common_Unknown);
         ui.SetText(4 * i + 1, title + " " + task);
-        ui.SetText(4 * i + 3, ComMes(1544) + " " + skill);
+        ui.SetText(4 * i + 3, ComMes(common_TaskReward) + " " + skill);
     }
 }

@@ -96,8 +96,9 @@ void Form::ShowRecords() {
         auto& ui = Ui(side == 0 ? ePart::TR : ePart::TL);
         const int32_t battles = side == 0 ? 14 : 12, rank = battles + 1;
         for (int32_t text : {battles, rank}) ui.SetTextBestFit(text, true);
-        ui.SetText(battles, ComMes(1171, {guild.EventVivtory, guild.EventDefeat}));
-        ui.SetText(rank, guild.PointRank < 1 ? ComMes(1878) : ComMes(1875, {guild.PointRank}));
+        ui.SetText(battles, ComMes(common_GuildWinLose, {guild.EventVivtory, guild.EventDefeat}));
+        ui.SetText(rank, guild.PointRank < 1 ? ComMes(common_RaidRankingMsg04)
+                                             : ComMes(common_RaidRankingMsg02, {guild.PointRank}));
         ShowTitle(side, guild.HonorData.honorId, Ui(counts ? ePart::TOTALING : ePart::BC),
                   counts      ? "sw_set_m_gvg_top_00_2_bc_"
                   : side == 0 ? "sw_set_m_gvg_top_pt_frm_01_"
@@ -105,8 +106,9 @@ void Form::ShowRecords() {
     }
 }
 void Form::ShowRankEffects() {
-    Ui(ePart::CC).SetText(15, UiMes(512));
-    Ui(ePart::CC).SetText(16, Day().GuildInfoEnemy().GuildId < 1 ? UiMes(518) : Day().GetRankEffectText());
+    Ui(ePart::CC).SetText(15, UiMes(ui_GvGTopRunkRuleTitle));
+    Ui(ePart::CC).SetText(16,
+                          Day().GuildInfoEnemy().GuildId < 1 ? UiMes(ui_GvGTopRunkRulePre) : Day().GetRankEffectText());
 }
 
 // --- The ways
@@ -165,14 +167,14 @@ void MenuGvGTopWaitFormRoot::SetUp() {
     State& day = Day();
     auto &bc = Ui(ePart::BC), &cc = Ui(ePart::CC);
     if (day.IsEnableAgencyEntry || day.gvgBattleFlg == 1) bc.SetButtonForceOff(Btn::Btn03, false);
-    bc.SetBtnText(Btn::Btn05, UiMes(246));
-    bc.SetBtnText(Btn::Btn06, UiMes(247));
-    bc.SetBtnText(Btn::Btn07, UiMes(248));
-    cc.SetText(17, ComMes(1411));
+    bc.SetBtnText(Btn::Btn05, UiMes(ui_GvGTopBtn001));
+    bc.SetBtnText(Btn::Btn06, UiMes(ui_GvGTopBtn002));
+    bc.SetBtnText(Btn::Btn07, UiMes(ui_GvGTopBtn003));
+    cc.SetText(17, ComMes(common_GvGTopNextTime));
     cc.SetText(18, "");
     const bool alone = day.GuildInfoEnemy().GuildId < 1;
-    bc.SetText(9, alone ? ComMes(1427) : "");
-    cc.SetText(19, alone ? ComMes(1428) : "");
+    bc.SetText(9, alone ? ComMes(common_GvGTopNoMattingGuild) : "");
+    cc.SetText(19, alone ? ComMes(common_GvGTopNoMattingRound) : "");
     bc.SetLayerDisp("sw_set_m_gvg_top_pt_frm_00_set_m_gvg_top_matchingtxt", alone);
     cc.SetLayerDisp("sw_set_m_gvg_top_time_frm_00_set_m_gvg_top_missioninfo", alone);
     Ui(ePart::TL).SetButtonForceOff(Btn::Btn10, !alone);
@@ -181,7 +183,7 @@ void MenuGvGTopWaitFormRoot::SetUp() {
         SetUpTotaling();
     else
         SetUpWaiting();
-    if (IsFirstTutorial()) cc.SetText(18, ComMes(1413, {"--", "--", "--"}));
+    if (IsFirstTutorial()) cc.SetText(18, ComMes(common_GvGTopRestTime, {"--", "--", "--"}));
 }
 
 void MenuGvGTopWaitFormRoot::SetUpWaiting() {
@@ -203,7 +205,7 @@ void MenuGvGTopWaitFormRoot::SetUpTotaling() {
     for (std::string part : {"set_m_gvg_top_pt_frm_00", "set_m_gvg_top_pt_frm_01", "img_m_gvg_top_vs"})
         bc.SetLayerDisp("sw_set_m_gvg_top_00_bc_" + part, false);
     bc.SetLayerDisp("sw_set_m_gvg_top_00_bc_set_m_gvg_top_total", true);
-    bc.SetText(10, ComMes(1412));
+    bc.SetText(10, ComMes(common_GvGTopTotaling));
     for (auto type : {Btn::Btn05, Btn::Btn06}) bc.SetButtonForceOff(type, false);
     Ui(ePart::TR).SetButtonVisible(Btn::Btn11, GameUser::m_GuildPost == Post::BOSS);
     Ui(ePart::TR).SetButtonForceOff(Btn::Btn11, false);
@@ -215,12 +217,13 @@ void MenuGvGTopWaitFormRoot::ContDay() {
     State& day = Day();
     if (day.m_GvGBtlState == Phase::NONE) return;
     if (day.NextGvGStartTime == DateTime()) {
-        Ui(ePart::CC).SetText(18, ComMes(1413, {"--", "--", "--"}));
+        Ui(ePart::CC).SetText(18, ComMes(common_GvGTopRestTime, {"--", "--", "--"}));
     } else {
         const TimeSpan rest = DateTimeExtension::GetRestTime(day.NextGvGStartTime);
         const auto seconds = std::max<int64_t>(static_cast<int64_t>(rest.TotalSeconds()), 0);
-        Ui(ePart::CC).SetText(18, ComMes(1413, {ToTextPadded(seconds / 3600, 2), ToTextPadded(seconds / 60 % 60, 2),
-                                                ToTextPadded(seconds % 60, 2)}));
+        Ui(ePart::CC).SetText(
+            18, ComMes(common_GvGTopRestTime, {ToTextPadded(seconds / 3600, 2), ToTextPadded(seconds / 60 % 60, 2),
+                                               ToTextPadded(seconds % 60, 2)}));
         if (rest.TotalSeconds() <= 0) EnterAgain();
     }
     if (day.m_GvGBtlState != Phase::TOTALING || m_TriggerSe || GameManager::IsFadeAll()) return;
@@ -279,10 +282,10 @@ void MenuGvGTopBattleFormRoot::SetUp() {
     }
     if (auto* battle = bc.GetButton(Btn::Btn03)) battle->SetOnClickSeReq(eSeSys::GVG_START);
     bc.SetSibilingLayerAnime("sw_anim_m_gvg_top_eff_00_eff_00_01", "lo_go_00", "lo_en_00", true);
-    bc.SetBtnText(Btn::Btn00, UiMes(246));
-    bc.SetBtnText(Btn::Btn01, UiMes(247));
-    bc.SetBtnText(Btn::Btn02, UiMes(248));
-    cc.SetText(17, ComMes(1414));
+    bc.SetBtnText(Btn::Btn00, UiMes(ui_GvGTopBtn001));
+    bc.SetBtnText(Btn::Btn01, UiMes(ui_GvGTopBtn002));
+    bc.SetBtnText(Btn::Btn02, UiMes(ui_GvGTopBtn003));
+    cc.SetText(17, ComMes(common_GuildBattleTimeLeft));
     cc.SetText(18, "");
     Ui(ePart::TR).SetButtonForceOff(Btn::Btn11, false);
     if (State::IsOffline())
@@ -296,7 +299,8 @@ void MenuGvGTopBattleFormRoot::ContDay() {
     const TimeSpan rest =
         State::m_SoloPlayFlag ? day.GvGEndTime - State::GetNow() : DateTimeExtension::GetRestTime(day.GvGEndTime);
     const auto seconds = std::max<int64_t>(static_cast<int64_t>(rest.TotalSeconds()), 0);
-    Ui(ePart::CC).SetText(18, ComMes(1415, {ToTextPadded(seconds / 60 % 60, 2), ToTextPadded(seconds % 60, 2)}));
+    Ui(ePart::CC).SetText(
+        18, ComMes(common_GvGTopBattleRestTime, {ToTextPadded(seconds / 60 % 60, 2), ToTextPadded(seconds % 60, 2)}));
     if (rest.TotalSeconds() <= 0) EnterAgain();
     if (m_SpineAnimeFlg || m_Res->IsMoving()) return;
     m_SpineAnimeFlg = true;
@@ -312,7 +316,8 @@ void MenuGvGTopBattleFormRoot::EnterBattle() {
     if (!Day().IsEnableAgencyEntry) return GoBattle();
     Ask(
         [](auto& dialog) {
-            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(1518), ComMes(1519), ComMes(1520));
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(common_ProxyOwnConfirm), ComMes(common_ProxyOwn),
+                                        ComMes(common_ProxyLeave));
         },
         this,
         [this](eUiBtnType answer) {

@@ -29,7 +29,7 @@ void MenuGvGTopHistoryCell::Create(const ScrollValue& option) {
 }
 void MenuGvGTopHistoryCell::Ready() {
     m_UiObject->SetAddView(m_LayoutGuild, "sub_m_gvg_top_record_00_m_gvg_top_unit_vs_00");
-    m_UiObject->SetBtnText(Btn::Btn00, UiMes(260));
+    m_UiObject->SetBtnText(Btn::Btn00, UiMes(ui_GvGHistory001));
 }
 
 void MenuGvGTopHistoryCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
@@ -37,9 +37,9 @@ void MenuGvGTopHistoryCell::Show(ScrollArea* scrollRect, const ScrollValue& item
     const auto& day = *m_History;
     const bool fought = day.sallyStatus != Outcome::NONE;
     m_UiObject->SetActive(true);
-    m_UiObject->SetText(3, ComMes(1511, {day.round}));
-    m_UiObject->SetText(4, ComMes(1512, {day.startDt.Hour(), ToTextPadded(day.startDt.Minute(), 2), day.endDt.Hour(),
-                                         ToTextPadded(day.endDt.Minute(), 2)}));
+    m_UiObject->SetText(3, ComMes(common_GvGTopHistoryRoundNo, {day.round}));
+    m_UiObject->SetText(4, ComMes(common_GvGTopHistoryTime, {day.startDt.Hour(), ToTextPadded(day.startDt.Minute(), 2),
+                                                             day.endDt.Hour(), ToTextPadded(day.endDt.Minute(), 2)}));
     constexpr const char *MARK = "img_m_gvg_top_situ_07", *DRAW = "sub_m_gvg_top_record_00_img_m_gvg_top_situ_05";
     m_UiObject->SetLayerDisp("sub_m_gvg_top_record_00_img_m_gvg_top_situ_07",
                              day.sallyStatus == Outcome::WIN || day.sallyStatus == Outcome::LOSE);
@@ -69,11 +69,11 @@ void MenuGvGTopHistory::InitLayout() {
         (days.empty() ? GvGBtlStateContext::GetNow() : days[0].startDt) - TimeSpan::FromMinutes(24 * 60);
     m_YMDPrev = DateTimeExtension::ToIntYYYYMMDD(yesterday);
     auto& ui = Ui();
-    ui.SetText(0, ComMes(1508));
-    ui.SetText(1, ComMes(1509));
-    ui.SetText(2, ComMes(2374));
-    ui.SetBtnText(Btn::Btn00, ComMes(1510, {yesterday.Month(), yesterday.Day(), 1}));
-    ui.SetBtnText(Btn::Btn01, ComMes(1510, {yesterday.Month(), yesterday.Day(), 2}));
+    ui.SetText(0, ComMes(common_GvGTopHistoryTitle1));
+    ui.SetText(1, ComMes(common_GvGTopHistoryTitle2));
+    ui.SetText(2, ComMes(common_CWinHdText61));
+    ui.SetBtnText(Btn::Btn00, ComMes(common_GvGTopHistoryDate, {yesterday.Month(), yesterday.Day(), 1}));
+    ui.SetBtnText(Btn::Btn01, ComMes(common_GvGTopHistoryDate, {yesterday.Month(), yesterday.Day(), 2}));
     ui.SetButtonForceOff(Btn::Btn00, m_isDetailBtn && m_GvGHistory.IsExistYDay1stLog);
     ui.SetButtonForceOff(Btn::Btn01, m_isDetailBtn && m_GvGHistory.IsExistYDay2ndLog);
     CreateList<MenuGvGTopHistoryCell>(4, 1, 0, m_isDetailBtn);

@@ -53,28 +53,30 @@ std::string TextOf(const GvGLog::Log& log) {
     const std::string name = ougi ? ougi->m_Name : "", points = UtilGame::GetNumberMsgComma(log.point);
     switch (log.type) {
         case Type::ATTACK:
-            return Lines(ComMes(1498, {log.enemyUserName, log.defeat}), ComMes(1499, {points, log.combo}));
+            return Lines(ComMes(common_GvGTopLogMsg_Attack01, {log.enemyUserName, log.defeat}),
+                         ComMes(common_GvGTopLogMsg_Attack02, {points, log.combo}));
         case Type::OUGI:
-            return Line(ComMes(1013, {name, log.secretSkillLevel}));
+            return Line(ComMes(common_GvGLogMsg002, {name, log.secretSkillLevel}));
         case Type::GOREI:
-            return Line(ComMes(1014, {name}));
+            return Line(ComMes(common_GvGLogMsg003, {name}));
         case Type::G_MISSION:
-            return Lines(ComMes(1500), ougi ? ougi->GetContent(log.secretSkillLevel) : "");
+            return Lines(ComMes(common_GvGTopLogMsg_G_Mission), ougi ? ougi->GetContent(log.secretSkillLevel) : "");
         case Type::BOSS_CHANCE:
-            return Line(ComMes(1502));
+            return Line(ComMes(common_GvGTopLogMsg_Boss_Chance));
         case Type::BOSS_RAID:
-            return Lines(ComMes(1494), ComMes(1495, {points}));
+            return Lines(ComMes(common_GvGTopLogMsg_Kachikomi01), ComMes(common_GvGTopLogMsg_Kachikomi02, {points}));
         case Type::JOIN:
-            return Line(ComMes(1018));
+            return Line(ComMes(common_GvGLogMsg007));
         case Type::G_MISSION_OCCUR: {
             const auto* task = GameParam::GetGvGRoundEffect(log.roundEffectId);
-            return Lines(ComMes(1503),
+            return Lines(ComMes(common_GvGTopLogMsg_G_Mission_Occur),
                          task ? MessageBank::AddMessageSubstitution(task->m_Name, {log.achievement}) : "");
         }
         case Type::GOREI_GET:
-            return "<size=22>" + ComMes(1504) + "</size>";
+            return "<size=22>" + ComMes(common_GvGTopLogMsg_Gorei_Get) + "</size>";
         case Type::POINT_UP:
-            return Lines(ComMes(1506, {log.combo}), ComMes(1505, {log.achievement}));
+            return Lines(ComMes(common_GvGTopLogMsg_Chanin, {log.combo}),
+                         ComMes(common_GvGTopLogMsg_Point_Up, {log.achievement}));
         default:
             return {};
     }
@@ -92,7 +94,7 @@ void MenuGvGTopLogCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     m_UiObject->SetActive(own);
     m_ELayout->SetActive(!own);
     auto& ui = own ? *m_UiObject : *m_ELayout;
-    ui.SetText(0, ComMes(1491, {at.Hour(), ToTextPadded(at.Minute(), 2)}));
+    ui.SetText(0, ComMes(common_GvGTopLogTime, {at.Hour(), ToTextPadded(at.Minute(), 2)}));
     ui.SetText(1, log.type == Type::G_MISSION_OCCUR ? ""
                   : !IsOfGuild(log.type)            ? log.userName
                   : own                             ? *entry.ownName
@@ -149,10 +151,10 @@ void MenuGvGTopLog::InitLayout() {
     if (m_Of.GuildName.empty()) m_Of.GuildName = state.GuildInfoList[0].Name;
     const DateTime day = m_GvGLog.StartDt;
     auto& ui = Ui();
-    ui.SetText(0, ComMes(1489));
-    ui.SetText(1, ComMes(1490, {day.Year(), day.Month(), day.Day(), m_GvGLog.Round}));
-    ui.SetText(3, Page().empty() ? ComMes(1532) : "");
-    ui.SetText(4, ComMes(2378));
+    ui.SetText(0, ComMes(common_GvGTopLogTitle));
+    ui.SetText(1, ComMes(common_GvGTopLogDate, {day.Year(), day.Month(), day.Day(), m_GvGLog.Round}));
+    ui.SetText(3, Page().empty() ? ComMes(common_GvGTopBattleLogMessage001) : "");
+    ui.SetText(4, ComMes(common_CWinHdText65));
     CreateList<MenuGvGTopLogCell>(9, 1, 6);
     ShowPage(1);
 }

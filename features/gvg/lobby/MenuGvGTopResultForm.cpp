@@ -72,7 +72,7 @@ void Form::ContInitStart() {
     ShowRecords();
     ShowRewards();
     Ui(ePart::CC2).SetActive(m_First);
-    Ui(ePart::CC2).SetText(0, ComMes(2279));
+    Ui(ePart::CC2).SetText(0, ComMes(common_Stars));
     if (m_First) {
         for (auto part : {ePart::BC2, ePart::CC3}) Ui(part).SetActive(false);
         ShowMarks();
@@ -107,14 +107,16 @@ void Form::ShowRecords() {
     for (auto [text, message] : {std::pair{4, 1437}, {7, 1438}, {10, 1578}}) records.SetText(text, ComMes(message));
     for (auto [text, value] : {std::pair{6, own.ChainNum}, {5, enemy.ChainNum}, {9, own.Defeat}, {8, enemy.Defeat}})
         records.SetText(text, value);
-    records.SetBtnText(Btn::Btn03, UiMes(253));
+    records.SetBtnText(Btn::Btn03, UiMes(ui_Next));
     for (int32_t i = 0; i < 4; ++i) Ui(ePart::BC2).SetBtnText(static_cast<eUiBtnType>(Btn::Btn00 + i), UiMes(249 + i));
     for (auto* guild : {&own, &enemy}) {
         auto& ui = Ui(guild == &own ? ePart::TR : ePart::TL);
         const int32_t battles = guild == &own ? 14 : 12;
         for (int32_t text : {battles, battles + 1}) ui.SetTextBestFit(text, true);
-        ui.SetText(battles, m_First ? "" : ComMes(1171, {guild->WinCount, guild->LoseCount}));
-        ui.SetText(battles + 1, m_First ? "" : guild->PointRank < 1 ? ComMes(1878) : ComMes(1875, {guild->PointRank}));
+        ui.SetText(battles, m_First ? "" : ComMes(common_GuildWinLose, {guild->WinCount, guild->LoseCount}));
+        ui.SetText(battles + 1, m_First                ? ""
+                                : guild->PointRank < 1 ? ComMes(common_RaidRankingMsg04)
+                                                       : ComMes(common_RaidRankingMsg02, {guild->PointRank}));
         ui.SetImageDisp("img_m_gvg_top_league_obi", !m_First);
     }
     Ui(ePart::TR).SetLayerDisp("sw_set_m_gvg_top_01_tr_set_m_gvg_top_pt_league_m", !m_First);
@@ -156,7 +158,7 @@ void Form::ShowRewards() {
         frame.SetLayerDisp(boost, false);
     for (auto& reward : m_Result->RewardList) ShowReward(reward);
     if (m_TotalRewardNum < 1)
-        frame.SetText(0, ComMes(1439));
+        frame.SetText(0, ComMes(common_None));
     else
         Own().RewardIconList[TOTAL].Show(eRewardKind::ITEM, MEDAL);
     if (IsTutorial())
@@ -169,7 +171,7 @@ void Form::ShowReward(const Reward& reward) {
     auto* row = std::ranges::find(ROWS, reward.Trigger, &RewardRow::trigger);
     const bool known = row != std::end(ROWS);
     if (reward.Count < 1) {
-        if (known && row->none >= 0) frame.SetText(row->none, ComMes(1439));
+        if (known && row->none >= 0) frame.SetText(row->none, ComMes(common_None));
         return;
     }
     int32_t count = reward.Count, boost = 0;
@@ -182,8 +184,8 @@ void Form::ShowReward(const Reward& reward) {
     }
     m_TotalRewardNum += count;
     if (!known) return;
-    const std::string text = ComMes(743, {count});
-    frame.SetText(row->count, m_Result->BoostFlg && boost >= 1 ? ComMes(287, {text}) : text);
+    const std::string text = ComMes(common_ItemNum, {count});
+    frame.SetText(row->count, m_Result->BoostFlg && boost >= 1 ? ComMes(common_BoostTextColor, {text}) : text);
     if (reward.Trigger == Trigger::RANDOM)
         frame.SetText(14, GameParam::GetRewardNameFromRewardKind(reward.Kind, reward.Value, true));
     Own().RewardIconList[size_t(row->icon)].Show(reward.Kind, reward.Value);
@@ -200,8 +202,8 @@ void Form::ShowReward(const Reward& reward) {
 
 void Form::ShowMarks() {
     Ui(ePart::CC2).SetText(1, Marks(m_Tally.Pool()));
-    Ui(ePart::BC1).SetText(10, ComMes(2280, {Marks(m_Tally.Shown(eGvGSide::OWNER))}));
-    Ui(ePart::BC1).SetText(11, ComMes(2280, {Marks(m_Tally.Shown(eGvGSide::ENEMY))}));
+    Ui(ePart::BC1).SetText(10, ComMes(common_PlusNumMessage, {Marks(m_Tally.Shown(eGvGSide::OWNER))}));
+    Ui(ePart::BC1).SetText(11, ComMes(common_PlusNumMessage, {Marks(m_Tally.Shown(eGvGSide::ENEMY))}));
     Ui(ePart::STAR_P).SetText(0, Marks(m_Result->allyWinMarkTotal - m_Tally.Missing(eGvGSide::OWNER)));
     Ui(ePart::STAR_E).SetText(0, Marks(m_Result->enemyWinMarkTotal - m_Tally.Missing(eGvGSide::ENEMY)));
 }
@@ -231,8 +233,9 @@ void Form::ContTally() {
         m_Step = eStepMain::GVG_WAR_RESULT_WAIT;
         const auto& day = *m_Result;
         Ask({.size = eDialogSize::SIZE_M,
-             .text = ComMes(2278, {day.OwnMarks(), day.allyWinMark, day.allyLeagueBonus,
-                                   day.allyWinMark + day.allyLeagueBonus, day.allyMemberCount, day.myWinMark}),
+             .text = ComMes(common_StarsWonByGuild,
+                            {day.OwnMarks(), day.allyWinMark, day.allyLeagueBonus,
+                             day.allyWinMark + day.allyLeagueBonus, day.allyMemberCount, day.myWinMark}),
              .buttons = eAsk::CLOSE},
             this, &Form::ChangeGvGResultLayout);
     }

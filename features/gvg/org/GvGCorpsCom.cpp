@@ -37,7 +37,8 @@ private:
             m_Done = true;
             return;
         }
-        m_Refused(m_Edit->GetErrorCode() == eRefusal::IN_WAR ? ComMes(1262) : m_Edit->GetErrorMessage());
+        m_Refused(m_Edit->GetErrorCode() == eRefusal::IN_WAR ? ComMes(common_GuildError20128)
+                                                             : m_Edit->GetErrorMessage());
         m_Access = New<Access<NetCorpsGetGvgCorps>>(NetCorpsGetGvgCorps::Keys{},
                                                     [](auto& command) { MenuGvGOrgCom::Apply(command.data); });
     }

@@ -55,7 +55,7 @@ void GvGOrgPanel::SetCorpsData() {
     const ParamChara& chara = *owner.GetMasterParam();
     m_Figure.Show(chara.GetSpineNo(), ui.GetRawImageEx("btn_m_gvg_top_dummy"));
     CardRank(chara, owner.AwakeNum()).Draw(ui, CardRank::eSize::ICON);
-    ui.SetText(0, ComMes(1806));
+    ui.SetText(0, ComMes(common_GvGOrgPraramName_Panel_Cost));
     ui.SetText(1, chara.GetParam(ParamChara::NEED_BP));
     const auto* ougi = GameParam::GetOugiFromDataIdOrNull(
         card->GetCardSkillData(owner.UseOugi2Skill() ? Kind::OUGI2 : Kind::OUGI, false).Id);

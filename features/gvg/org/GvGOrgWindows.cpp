@@ -42,9 +42,9 @@ void MenuDeckEditRecommendWindow::ResInsert() {
 }
 void MenuDeckEditRecommendWindow::InitLayout() {
     auto& ui = Ui();
-    ui.SetText(1, ComMes(2371));
-    ui.SetBtnText(Btn::Decide, UiMes(8));
-    ui.SetBtnText(Btn::Cancel, UiMes(5));
+    ui.SetText(1, ComMes(common_AutoFormation));
+    ui.SetBtnText(Btn::Decide, UiMes(ui_DialogDecide));
+    ui.SetBtnText(Btn::Cancel, UiMes(ui_DialogCancel));
     for (auto [type, sound] : {std::pair{Btn::Decide, eSeSys::IMPORTANT}, {Btn::Cancel, eSeSys::CANCEL}})
         if (auto* button = ui.GetButton(type)) button->SetOnClickSeReq(sound);
     int32_t type = 0;
@@ -138,10 +138,10 @@ void MenuGvGOrgOugiList::ResInsert() {
 }
 void MenuGvGOrgOugiList::InitLayout() {
     auto& ui = Ui();
-    ui.SetText(0, m_Halves[0].values.empty() ? ComMes(1557) : "");
-    ui.SetText(1, ComMes(1792));
-    ui.SetText(2, ComMes(1794));
-    ui.SetText(3, ComMes(1793));
+    ui.SetText(0, m_Halves[0].values.empty() ? ComMes(common_GvGOrgOugiListMessage001) : "");
+    ui.SetText(1, ComMes(common_GvGBtlDialogLabelOugiList));
+    ui.SetText(2, ComMes(common_GvGBtlDialogLabelGoreiCaption));
+    ui.SetText(3, ComMes(common_GvGBtlDialogLabelOugiCaption));
     for (bool orders : {false, true}) {
         Half& half = m_Halves[orders];
         GameUiObject& area = *half.res->UiObject();
@@ -191,7 +191,7 @@ void MenuGvGOrgOugiListCell::ShowOrder(const Value& value, int32_t index) {
     const int32_t point = order.GetParamGoureiNeedPoint(1);
     ui.SetLayerDisp("sub_m_gvg_hg_pnl_l_01_set_m_gvg_hg_pnl_lock", !open);
     ui.SetText(4, open ? "" : ToText(std::max(MenuGvGTopOrderSettingGoureiCell::RankOf(std::max(index, 2)), 1)));
-    ui.SetText(2, open ? ComMes(288, {point}) : "<color=red>" + ToText(point) + "</color>");
+    ui.SetText(2, open ? ComMes(common_Font_Color_FFE400, {point}) : "<color=red>" + ToText(point) + "</color>");
     const float light = open ? 1 : 160 / 255.f;
     ui.SetLayerColor("sub_m_gvg_hg_pnl_l_01_set_m_gvg_hg_pnl_l_00", {light, light, light, 1});
     ui.SetText(1, order.GetContent(1));
@@ -207,7 +207,7 @@ void MenuGvGOrgOugiListCell::ShowOugi(const Value& value) {
                               : value.m_OugiLevel == MOST ? "<color=#fff000>" + level + "</color>"
                                                           : "<color=#bd1414>" + level + "</color>";
     ui.SetText(3, "<size=22>Lv.</size><size=26>" + shown + "</size><size=22>/5</size>");
-    ui.SetText(2, ComMes(1567, {ougi.GetParamNeedPoint(value.m_OugiLevel)}));
+    ui.SetText(2, ComMes(common_GvGOrgOugiListMessage011, {ougi.GetParamNeedPoint(value.m_OugiLevel)}));
     ui.SetText(1, ougi.GetContent(value.m_OugiLevel));
 
     bool party = false, guild = false, attack = false, defence = false;

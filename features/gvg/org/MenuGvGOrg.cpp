@@ -129,8 +129,8 @@ void MenuGvGOrg::SetUp() {
     for (auto type : {Btn::Btn01, Btn::Btn07, Btn::Btn08})
         if (auto* button = root.GetButton(type)) button->SetOnClickSeReq(eSeSys::WINDOW_CHANGE);
     for (auto type : {Btn::Btn13, Btn::Btn14}) root.SetButtonVisible(type, false);
-    root.SetText(1, ComMes(1074));
-    root.SetText(3, ComMes(206));
+    root.SetText(1, ComMes(common_ComprehensionFightingPower_2));
+    root.SetText(3, ComMes(common_CostLimit));
     for (int32_t page = 0; page < MenuGvGOrgRes::DISP_CORPS_MAX; ++page) SetUpPage(page);
     // In the tutorial he only looks.
     if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG011))
@@ -148,7 +148,7 @@ void MenuGvGOrg::SetUpPage(int32_t no) {
     Ui(ePart::ROOT).SetAddView(&page, PAGE_VIEWS[no]);
     m_MenuButton->AddButton(&page, {}, Late(this, &MenuGvGOrg::Pressed), {});
     for (auto type : {Btn::Btn20, Btn::Btn21}) {
-        page.SetBtnText(type, UiMes(194));
+        page.SetBtnText(type, UiMes(ui_StoryUnitEditBtn002));
         if (GameTuto::Instance()->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG011))
             page.SetButtonEnableTouch(type, false);
     }
@@ -233,13 +233,13 @@ void MenuGvGOrg::ShowPowers() {
         const int32_t power = Corps().GetTotalBattlePower(side) * m_Frames / SECOND;
         sum += power;
         Page().SetTextBestFit(text, true, 32, 26);
-        Page().SetText(text, ComMes(282, {UtilGame::GetNumberMsgComma(power)}));
+        Page().SetText(text, ComMes(common_WarningTextColor2, {UtilGame::GetNumberMsgComma(power)}));
         Page().SetText(text + 1, Corps().GetTotalCost(side));
         text += 10;
     }
     const std::string number = UtilGame::GetNumberMsgComma(sum);
     const int32_t size = number.size() < 9 ? 26 : number.size() == 9 ? 21 : 19;
-    Ui(ePart::ROOT).SetText(2, ComMes(282, {ComMes(1923, {size, number})}));
+    Ui(ePart::ROOT).SetText(2, ComMes(common_WarningTextColor2, {ComMes(common_TextSizeMsg, {size, number})}));
 }
 
 // The next deck comes in on the right page, the one before on the left.
@@ -280,7 +280,8 @@ void MenuGvGOrg::ContMain() {
         m_In = true;
         StartAnime(true);
         if (m_gvgCombatLock)
-            return Ask({.text = ComMes(1554), .buttons = eAsk::OK}, this, [this](eUiBtnType) { TellTestFight(); });
+            return Ask({.text = ComMes(common_GvGOrgLockErrorMsg001), .buttons = eAsk::OK}, this,
+                       [this](eUiBtnType) { TellTestFight(); });
         return TellTestFight();
     }
     if (m_Step == TURN || m_Step == IDLE) ContCountUp();

@@ -39,8 +39,8 @@ std::string ButtonView(eUiBtnType type) {
 
 // Tells why nothing may be changed now.
 bool MenuGvGOrg::Refused(bool needsLeaders) {
-    if (m_gvgCombatLock) return Tell(ComMes(1554)), true;
-    if (needsLeaders && !HasLeaders()) return Tell(ComMes(1548)), true;
+    if (m_gvgCombatLock) return Tell(ComMes(common_GvGOrgLockErrorMsg001)), true;
+    if (needsLeaders && !HasLeaders()) return Tell(ComMes(common_LeadersMissing)), true;
     return false;
 }
 
@@ -71,7 +71,7 @@ void MenuGvGOrg::Pressed(eUiBtnType type) {
         case Btn::Btn06:
             if (Refused(true)) return;
             SetCopyCorpMode(true);
-            return Tell(UiMes(607));
+            return Tell(UiMes(ui_CorpsCopyHint));
         case Btn::Btn07:
         case Btn::Btn08:
             return Turn(type == Btn::Btn07 ? -1 : 1);
@@ -110,7 +110,7 @@ void MenuGvGOrg::EnterName() {
                                        [this](ComKeyboard* sender, const ComKeyboardEventArgs& entry) {
                                            if (!entry.Canceled) Named(CutUnits(sender->Text(), LENGTH));
                                        }),
-                                  LENGTH, true, ComMes(2159), ComMes(2170));
+                                  LENGTH, true, ComMes(common_InputDialogComment001), ComMes(common_InputDialogExp001));
 }
 void MenuGvGOrg::Named(const std::string& name) {
     if (name == Corps().CorpsName() || Refused(true)) return;
@@ -124,7 +124,7 @@ void MenuGvGOrg::Decide() {
     GameUser::GvGCorps().m_ActiveDataNo = GameUser::m_SelectGvGCorpsNo = m_SelectCorpsNo;
     Save(Late(this, [this] {
         ShowTabs();
-        ShowQuestion({.text = UiMes(609), .title = "完了", .buttons = eAsk::OK});
+        ShowQuestion({.text = UiMes(ui_CorpsChosen), .title = "完了", .buttons = eAsk::OK});
     }));
 }
 
@@ -162,7 +162,7 @@ void MenuGvGOrg::Paste() {
     SetCopyCorpMode(false);
     Save(Late(this, [this] {
         ShowCorps();
-        Tell(UiMes(608));
+        Tell(UiMes(ui_CorpsCopied));
     }));
 }
 
@@ -170,7 +170,7 @@ void MenuGvGOrg::Paste() {
 
 void MenuGvGOrg::AskTestFight() {
     if (Refused(true)) return;
-    Ask({.text = UiMes(610)}, this, [this](eUiBtnType answer) {
+    Ask({.text = UiMes(ui_CorpsTestConfirm)}, this, [this](eUiBtnType answer) {
         if (answer != Btn::Yes || SceneHome::IsTransition()) return;
         GameUser::m_GvGAIBattleCorpsNo = m_SelectCorpsNo;
         StartAnime(false);
@@ -183,9 +183,10 @@ void MenuGvGOrg::TellTestFight() {
     if (!std::exchange(MenuGvGOrgStack::m_GvGAiBattleResult, false)) return;
     const auto fight = GameBattle::AIGvGBattleResultData.value_or(GameBattle::AIGvGBattleResultDataClass{});
     const auto number = [](int32_t value) { return UtilGame::GetNumberMsgComma(value); };
-    ShowQuestion({.text = UiMes(611, {number(fight.bonus), number(fight.defeatNum), number(fight.chain)}),
-                  .title = UiMes(612),
-                  .buttons = eAsk::OK});
+    ShowQuestion(
+        {.text = UiMes(ui_CorpsTestResult, {number(fight.bonus), number(fight.defeatNum), number(fight.chain)}),
+         .title = UiMes(ui_CorpsTest),
+         .buttons = eAsk::OK});
 }
 
 // --- Put together by itself
@@ -205,8 +206,8 @@ void MenuGvGOrg::AskOugiSide() {
     if (Refused(false)) return;
     Ask(
         [](auto& dialog) {
-            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(1555), UiMes(258), UiMes(259), {},
-                                        "img_c_win_hd_41");
+            dialog.SetDispDialogButton2(eDialogSize::SIZE_S, ComMes(common_ChooseOugiOfCorps), UiMes(ui_AttackCorps),
+                                        UiMes(ui_DefenceCorps), {}, "img_c_win_hd_41");
             dialog.SetDispDialogScrButton();
             dialog.AndroidBackKeyBtn = Btn::Scr;  // neither of them
         },
@@ -314,7 +315,7 @@ void MenuGvGOrg::TakeHeader() {
 }
 void MenuGvGOrg::GoBack() {
     if (m_Step != IDLE || m_Pulled >= 0 || m_CopyFrom >= 0) return;
-    if (!HasLeaders()) return Tell(ComMes(1548));
+    if (!HasLeaders()) return Tell(ComMes(common_LeadersMissing));
     StartAnime(false);
     if (!m_HeaderBack.Pass()) SceneHome::PrevTransition();
 }

@@ -83,7 +83,7 @@ bool SalonFormEntrance::IsInit() {
     SetUiEnable(false);
     InfoPanelDisp(false);
     AddTalkArea();
-    Top("TR").SetBtnText(eUiBtnType::Btn02, UiMes(220));
+    Top("TR").SetBtnText(eUiBtnType::Btn02, UiMes(ui_SalonTimetable));
     SetButtonCallbacks();
     for (auto& [place, loader] : m_TopResList)
         for (auto& button : loader->UiObject()->ButtonList())

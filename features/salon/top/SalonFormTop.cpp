@@ -136,8 +136,8 @@ void SalonFormTop::AddPanels() {
         root->GetRect()->SetAnchoredPosition(
             {SalonDefine::HOSTESS_TOP_X_OFFSET * static_cast<float>(column), SalonDefine::HOSTESS_TOP_Y_OFFSET});
         for (int32_t text = 0; text < 3; ++text) panel.SetText(text, "");
-        panel.SetBtnText(eUiBtnType::Btn01, GameMessage::GetUiMes(221));
-        panel.SetBtnText(eUiBtnType::Btn02, GameMessage::GetUiMes(222));
+        panel.SetBtnText(eUiBtnType::Btn01, GameMessage::GetUiMes(ui_SalonInvite));
+        panel.SetBtnText(eUiBtnType::Btn02, GameMessage::GetUiMes(ui_SalonGoOut));
         panel.SetButtonCallbackAll(
             {},
             [self = Ref<Form>(this)](auto*, auto& args) {
@@ -328,7 +328,7 @@ void SalonFormTop::CallbackDesignate() {
 }
 
 void SalonFormTop::UpdateAttendanceAnnounce() {
-    ShowQuestion({.text = ComMes(1584), .title = ComMes(1585), .buttons = eAsk::OK});
+    ShowQuestion({.text = ComMes(common_SalonHostChanged), .title = ComMes(common_SalonNews), .buttons = eAsk::OK});
     BackToMain();
 }
 void SalonFormTop::UpdateShiftTableInit() {

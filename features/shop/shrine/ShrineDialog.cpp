@@ -20,11 +20,11 @@ void ShrineDialogForm::Fill() {
     window.SetBtnText(Btn::No, GameTextData::GetTextData(GameTextData::eTextNo::TITLE_BTN_NO));
     for (auto hidden : {Btn::Ok, Btn::Close}) window.SetButtonVisible(hidden, false);
     window.SetButtonEnableTouch(Btn::Scr, false);
-    window.SetText(0, UiMes(503));
+    window.SetText(0, UiMes(ui_ShrineDialogConfirm));
     window.SetText(1, item->m_Name);
-    window.SetText(2, item->m_Content + UiMes(475, {held, std::max(held - 1, 0)}));
-    window.SetText(3, ComMes(789));
-    window.SetText(4, UiMes(504));
+    window.SetText(2, item->m_Content + UiMes(ui_LearnSkillHaveItem, {held, std::max(held - 1, 0)}));
+    window.SetText(3, ComMes(common_BattleResultButtonComfirm));
+    window.SetText(4, UiMes(ui_ShrineDialogCaution));
 }
 void ShrineDialogForm::FillList() {
     m_ItemLayout->SetItemId(ShrineMenu::OFFERING_ITEM_ID);

@@ -81,7 +81,7 @@ void ShrineForm::SetUpTexts() {
     auto& visit = Ui(Part::VISIT);
     for (auto [button, text] : {std::pair{Btn::Btn00, 2523}, {Btn::Btn01, 2524}, {Btn::Btn02, 2525}})
         visit.SetBtnText(button, ComMes(text));
-    Ui(Part::INFO).SetText(1, ComMes(2522));
+    Ui(Part::INFO).SetText(1, ComMes(common_ShrineInfo));
     Ui(Part::BENEFITS).SetButtonVisible(Btn::Btn04, !m_ShrineData->bannerList.empty());
     for (auto [balloon, place] :
          {std::pair{Part::BALLOON_VISIT, "m_shrine_balloon_1"}, {Part::BALLOON_OFFERING, "m_shrine_balloon_2"}}) {
@@ -188,13 +188,13 @@ void ShrineForm::UpdateLayout() {
     auto& balloon = Ui(Part::BALLOON_OFFERING);
     balloon.SetActive(canOffer);
     balloon.SetLayerDisp(BONUS, false);
-    balloon.SetText(10, ComMes(2526, {m_ShrineData->baseOfferingPoint}));
-    visit.SetText(5, ComMes(2529, {CountText(items)}));
+    balloon.SetText(10, ComMes(common_ShrineBenefitsPoint, {m_ShrineData->baseOfferingPoint}));
+    visit.SetText(5, ComMes(common_ShrineOfferringItemNum, {CountText(items)}));
     shrine.SetLayerDisp("sw_set_m_shrine_cc_base_img_m_shrine_offericon", !GameUser::EnableShrineOffering());
 
-    benefits.SetText(2, ComMes(2540));
-    benefits.SetText(3, ComMes(2531));
-    benefits.SetText(4, ComMes(2541, {CountText(ShrineMenu::Points())}));
+    benefits.SetText(2, ComMes(common_ShrineBenefitsListTitle));
+    benefits.SetText(3, ComMes(common_ShrinePointName));
+    benefits.SetText(4, ComMes(common_ShrineBenefitsPointNum, {CountText(ShrineMenu::Points())}));
     if (m_ListFilled) _rewardScrollList->ForceUpdateCells();
 }
 
@@ -205,7 +205,7 @@ void ShrineForm::UpdateVisitBalloon() {
     for (auto& boost : m_ShrineData->shrinePointBoostList)
         if (boost.startDt < now && now < boost.endDt) points += boost.boostPoint, boosted = true;
     auto& balloon = Ui(Part::BALLOON_VISIT);
-    balloon.SetText(10, ComMes(boosted ? 2527 : 2526, {points}));
+    balloon.SetText(10, ComMes(boosted ? common_ShrineBenefitsPointBoost : common_ShrineBenefitsPoint, {points}));
     balloon.SetOutline(boosted, "con_txt_10");
     balloon.SetLayerDisp(BONUS, boosted);
 }
@@ -253,9 +253,11 @@ void ShrineItemCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float
     const Offer& offer = **item.Get<const Offer*>();
     const bool enough = ShrineMenu::Points() >= offer.price;
     m_UiObject->SetAddLayout("res_card_item_05", _itemLayout->RootLayout());
-    m_UiObject->SetText(0, ComMes(enough ? 2542 : 2543, {offer.price}));
+    m_UiObject->SetText(
+        0, ComMes(enough ? common_ShrineBenefitsItemNeedPointEnable : common_ShrineBenefitsItemNeedPointDisable,
+                  {offer.price}));
     _itemLayout->SetRewardItem(eRewardKind::ITEM, offer.rewardValue);
-    _itemLayout->SetItemNumTxt(offer.rewardCount > 1 ? ComMes(743, {offer.rewardCount}) : "");
+    _itemLayout->SetItemNumTxt(offer.rewardCount > 1 ? ComMes(common_ItemNum, {offer.rewardCount}) : "");
     _itemLayout->RootLayout()->SetLayerColor("sub_res_card_item_res_item", enough ? Color{1, 1, 1, 1} : GREY);
     _itemLayout->SetBtnAct([id = offer.rewardValue](int32_t) {
         if (auto* status = MenuUiStatusItem::Instance())

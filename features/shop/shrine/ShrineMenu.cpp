@@ -87,7 +87,8 @@ void ShrineMenu::VisitComEnd(const NetShrineExecVisit::DecodeData& data) {
     GameUser::m_ShrineVisitFlg = 0;
     GameUser::SetItemParamAccess(data.userItemList);
     m_ShrineForm->UpdateLayout();
-    ShowResult(ComMes(2532), ComMes(2533, {data.addShrinePoint}), eMessage::VISIT, 2536, eSeSys::GACHA_SHRINE_BELL);
+    ShowResult(ComMes(common_ShrineVisitTitle), ComMes(common_ShrineBenefitsGet, {data.addShrinePoint}),
+               eMessage::VISIT, 2536, eSeSys::GACHA_SHRINE_BELL);
 }
 
 void ShrineMenu::PushOfferingBtn() {
@@ -98,12 +99,14 @@ void ShrineMenu::OfferingComEnd(const NetShrineExecOffering::DecodeData& data) {
     GameUser::SetItemParamAccess(data.userItemList);
     GameUser::m_ShrineOfferingFlg = 0;
     m_ShrineForm->UpdateLayout();
-    ShowResult(ComMes(2537), ComMes(2533, {data.addShrinePoint}), eMessage::OFFERING, 2538, eSeSys::ITEM_USE);
+    ShowResult(ComMes(common_ShrineOfferingGetMessage), ComMes(common_ShrineBenefitsGet, {data.addShrinePoint}),
+               eMessage::OFFERING, 2538, eSeSys::ITEM_USE);
 }
 
 void ShrineMenu::PenaltyDisp() {
-    ShowResult(ComMes(2534), ComMes(2535, {m_ShrineData->oldShrinePoint, Points()}), eMessage::PENALTY, 2539,
-               eSeSys::WINDOW_OPEN);
+    ShowResult(ComMes(common_ShrinePenaltyTitle),
+               ComMes(common_ShrinePenaltyBenetifsPoint, {m_ShrineData->oldShrinePoint, Points()}), eMessage::PENALTY,
+               2539, eSeSys::WINDOW_OPEN);
 }
 
 void ShrineMenu::GachaBanner() {
@@ -120,9 +123,12 @@ void ShrineMenu::PushBenefitsBtn() {
     for (auto& offer : m_Offers) {
         const bool enough = points >= offer->price, left = offer->remainingCount != 0;
         rows.push_back({.ItemId = offer->rewardValue,
-                        .Txt0 = left ? ComMes(enough ? 2546 : 2547, {offer->price}) : ComMes(113),
+                        .Txt0 = left ? ComMes(enough ? common_ShrineBenefitsRewardNeedPointEnable
+                                                     : common_ShrineBenefitsRewardNeedPointDisable,
+                                              {offer->price})
+                                     : ComMes(common_ShopBought),
                         .Txt2 = offer->shopLineupName,
-                        .BtnTxt = ComMes(2550),
+                        .BtnTxt = ComMes(common_ShrineBenefitsRewardBtnName),
                         .Enabled = enough && left,
                         .ShopList = offer});
     }
@@ -132,7 +138,8 @@ void ShrineMenu::PushBenefitsBtn() {
                                     .GetNowValue = none,
                                     .GetMaxValue = none,
                                     .ItemList = std::move(rows)},
-        0, ComMes(2548), ComMes(2549, {points}), Late(this, &ShrineMenu::GetItemSuccess)));
+        0, ComMes(common_ShrineBenefitsRewardTitle), ComMes(common_ShrineBenefitsRewardPointNum, {points}),
+        Late(this, &ShrineMenu::GetItemSuccess)));
 }
 
 void ShrineMenu::GetItemSuccess(int32_t item_id, int32_t num) {
@@ -140,8 +147,10 @@ void ShrineMenu::GetItemSuccess(int32_t item_id, int32_t num) {
     const int32_t gained = GameUser::GetOwnerItemNumFromDbId(item_id) - num;
     Ask(
         [&](GameUiDialogMain& dialog) {
-            dialog.SetDispDialogUseOk(item_id, ComMes(2551),
-                                      ComMes(2552, {GameParam::GetItemFromDataId(item_id)->m_Name, gained}), {}, {});
+            dialog.SetDispDialogUseOk(
+                item_id, ComMes(common_ShrineBenefitsRewardGetTitle),
+                ComMes(common_ShrineBenefitsRewardGetNum, {GameParam::GetItemFromDataId(item_id)->m_Name, gained}), {},
+                {});
         },
         this, [] {});
     m_ShrineForm->UpdateLayout();

@@ -36,7 +36,7 @@ struct VipPlace {
 };
 template <int32_t N>
 std::string GoToNamed() {
-    return ComMes(2575, {ComMes(N)});
+    return ComMes(common_VipTransitionCheckText, {ComMes(N)});
 }
 template <int32_t N>
 void GoTo() {
@@ -67,7 +67,7 @@ const VipPlace* PlaceOf(int32_t effectType) {
              SceneHome::Transition(Tab::SCENE_SHOP,
                                    New<MenuShop2Types::sShopTransitionArgument>(ShopLayoutFormTypes::eShopKind::VIP));
          }},
-        {{Effect::VipEffectTypePvpDefense}, [] { return UiMes(507); }, GoTo<Tab::SCENE_PVP_TOP>}};
+        {{Effect::VipEffectTypePvpDefense}, [] { return UiMes(ui_MissionPvP); }, GoTo<Tab::SCENE_PVP_TOP>}};
     for (auto& place : PLACES)
         if (std::ranges::find(place.effects, effectType) != place.effects.end()) return &place;
     return nullptr;
@@ -76,8 +76,8 @@ const VipPlace* PlaceOf(int32_t effectType) {
 std::string Closed(int32_t effectType) {
     const bool dispatch =
         effectType == Effect::VipEffectTypeDispatch || effectType == Effect::VipEffectTypeDispatchTimeDown;
-    if (dispatch && !GameUser::m_DispatchFlag) return ComMes(2434);
-    if (effectType == Effect::VipEffectTypePvpDefense && !MissionJumps::IsPvPOpen()) return UiMes(506);
+    if (dispatch && !GameUser::m_DispatchFlag) return ComMes(common_MissionDispatchReleaseCondition);
+    if (effectType == Effect::VipEffectTypePvpDefense && !MissionJumps::IsPvPOpen()) return UiMes(ui_MissionPvPUnLock);
     return {};
 }
 }  // namespace
@@ -110,9 +110,9 @@ void MenuBaseVipForm::Fill() {
     _vipPassList = Passes();
     auto& window = Window();
     for (auto [text, message] : {std::pair{0, 2568}, {1, 2569}, {2, 2567}}) window.SetText(text, ComMes(message));
-    window.SetText(3, ComMes(2570, {GameUser::GetOwnerItemNumFromDbId(VIP_POINT_ITEM_ID)}));
-    window.SetBtnText(Btn::Btn01, ComMes(2571));
-    window.SetBtnText(Btn::Btn02, ComMes(2572));
+    window.SetText(3, ComMes(common_VipOwnNumFormat, {GameUser::GetOwnerItemNumFromDbId(VIP_POINT_ITEM_ID)}));
+    window.SetBtnText(Btn::Btn01, ComMes(common_VipShop));
+    window.SetBtnText(Btn::Btn02, ComMes(common_VipPassList));
     window.SetButtonForceOff(Btn::Btn02, std::ranges::any_of(_vipPassList, [](auto* pass) {
                                  return GameUser::GetOwnerItemNumFromDbId(pass->GetParam(ParamItem::DATA_ID)) > 0;
                              }));
@@ -230,8 +230,8 @@ void MenuBaseVipForm::UsePass() {
         if (count > 0)
             rows.push_back({.ItemId = id,
                             .Txt0 = pass->m_Name,
-                            .BtnTxt = ComMes(2564),
-                            .NumTxt = ComMes(2563, {count}),
+                            .BtnTxt = ComMes(common_UseVipButtonText),
+                            .NumTxt = ComMes(common_UseVipNumFormat, {count}),
                             .Enabled = MayUse(*pass)});
     }
     const auto none = [] { return 0; };
@@ -241,7 +241,7 @@ void MenuBaseVipForm::UsePass() {
                                     .GetMaxValue = none,
                                     .AfterUseItemAction = Late(this, &MenuBaseVipForm::OnUseVipPass),
                                     .ItemList = std::move(rows)},
-        0, ComMes(2562)));
+        0, ComMes(common_UseVipTitle)));
 }
 // Both windows go once the player has read how long the pass runs; this one last.
 void MenuBaseVipForm::OnUseVipPass() {
@@ -271,7 +271,8 @@ void VipPassCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float of
     m_VipId = MenuBaseVipForm::VipIdOf(pass);
     const auto& effects = MenuBaseVipForm::PlayerEffects();
     const bool active = VipUtils::IsActive(effects, m_VipId);
-    m_UiObject->SetText(0, active ? ComMes(2573, {VipUtils::GetOverlapDaysByVipId(effects, m_VipId)}) : "");
+    m_UiObject->SetText(
+        0, active ? ComMes(common_VipOverlapDays, {VipUtils::GetOverlapDaysByVipId(effects, m_VipId)}) : "");
     if (m_Large) m_UiObject->SetText(1, pass.m_Name);
     m_UiObject->SetAddLayout("res_card_item_02", _itemLayout->RootLayout());
     _itemLayout->SetRewardItem(eRewardKind::VIP, pass.GetParam(ParamItem::DATA_ID));
@@ -294,7 +295,7 @@ void VipEffectCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float 
     _vipEffect = *item.Get<Row>();
     m_UiObject->SetText(0, _vipEffect.effect->m_EffectTypeName);
     m_UiObject->SetText(1, _vipEffect.effect->m_Description);
-    m_UiObject->SetBtnText(Btn::Btn00, ComMes(2574));
+    m_UiObject->SetBtnText(Btn::Btn00, ComMes(common_VipTransitionButtonText));
     m_UiObject->SetButtonVisible(Btn::Btn00,
                                  VipUtils::IsActiveEffect(MenuBaseVipForm::PlayerEffects(), _vipEffect.vipId,
                                                           _vipEffect.effect->GetParam(ParamVipEffect::EFFECT_TYPE)));

@@ -56,8 +56,8 @@ void LearnSKillMovMenu::FormInsert() {
     scene.SetAddLayout("res_card_l", m_Res->subLayoutCardL);
     m_Res->cardLayout->SetDispEventIconFlg(false);
     m_Res->cardLayout->SetUnitDbId(charaDbId);
-    scene.SetText(0, GameMessage::GetUiMes(474));
-    scene.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(473));
+    scene.SetText(0, GameMessage::GetUiMes(ui_LearnSKillMovDispTap));
+    scene.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(ui_LearnSkillMovBtnSKip));
     scene.SetButtonCallbackAll({}, Late(this, &LearnSKillMovMenu::Pressed), {});
     waitMan.Add(START_WAIT, Late(this, &LearnSKillMovMenu::Start));
 }
@@ -103,8 +103,11 @@ void LearnSKillMovMenu::Tap() {
         auto& row = rewards->emplace_back();
         row.kind = one.kind, row.value = one.value, row.count = one.count;
     }
-    Ask([&](auto& dialog) { dialog.SetDispDialogRewardList(rewards, {}, GameMessage::GetUiMes(447)); }, this,
-        &LearnSKillMovMenu::onEnd);
+    Ask(
+        [&](auto& dialog) {
+            dialog.SetDispDialogRewardList(rewards, {}, GameMessage::GetUiMes(ui_PvPSeasonResultRewardHeader));
+        },
+        this, &LearnSKillMovMenu::onEnd);
 }
 
 void LearnSKillMovMenu::onEnd() {

@@ -94,9 +94,9 @@ void LearnSkillItemWinMenu::FormInsert() {
     const auto items = ItemsFor(m_Choice.Rarity());
     m_Choice.items = {items[0], items[1]}, m_Choice.counts = {0, 0};
     const int32_t room = SURE - m_Choice.Rate();
-    window.SetBtnText(Btn::Btn00, ComMes(1785));
-    window.SetBtnText(Btn::Cancel, ComMes(49));
-    window.SetText(0, ComMes(371));
+    window.SetBtnText(Btn::Btn00, ComMes(common_GvGBtlButton_Complete));
+    window.SetBtnText(Btn::Cancel, ComMes(common_Cancel));
+    window.SetText(0, ComMes(common_ItemUseMessage007));
     window.SetText(1, GameMessage::GetUiMes(ForRarity(m_Choice.Rarity(), {470, 535, 616})));
     for (size_t i = 0; i < 2; ++i) {
         window.SetAddLayout("res_card_item_" + ToText(int32_t(i) + 1), m_Res->m_Items[i]->RootLayout());
@@ -122,12 +122,13 @@ void LearnSkillItemWinMenu::FormInsert() {
 
 void LearnSkillItemWinMenu::Refresh() {
     auto& window = *m_Res->m_UiObj;
-    window.SetText(2, GameMessage::GetUiMes(467, {m_Choice.Rate()}));
+    window.SetText(2, GameMessage::GetUiMes(ui_SkillInheritanceRate, {m_Choice.Rate()}));
     for (size_t i = 0; i < 2; ++i) {
         const int32_t used = m_Choice.counts[i], held = GameUser::GetOwnerItemNumFromDbId(m_Choice.items[i]);
-        window.SetText(i ? 6 : 4, GameMessage::GetUiMes(475, {UtilGame::GetNumberMsgComma(held),
-                                                              UtilGame::GetNumberMsgComma(held - used)}));
-        window.SetText(i ? 11 : 10, GameMessage::GetUiMes(476, {used}));
+        window.SetText(i ? 6 : 4,
+                       GameMessage::GetUiMes(ui_LearnSkillHaveItem, {UtilGame::GetNumberMsgComma(held),
+                                                                     UtilGame::GetNumberMsgComma(held - used)}));
+        window.SetText(i ? 11 : 10, GameMessage::GetUiMes(ui_LearnSkillUseItem, {used}));
         const float share = used > 0 ? static_cast<float>(used) / static_cast<float>(m_Limits[i]) : 0;
         for (const char* moved : {"learn_lever_", "learn_bar_"})
             window.SetSibilingLayerAnimeLabelPer(moved + ToText(i + 1), "s_00", "e_00", share);
@@ -190,15 +191,15 @@ void LearnSkillConfirmWinMenu::FormInsert() {
     window.SetAddLayout("sub_mw_status_unit_learnskill_2", m_Res->m_NextLearnObj);
     for (auto* box : {&m_Res->m_CurrentLearnObj, &m_Res->m_NextLearnObj})
         (*box)->SetLayerDisp("sub_mw_status_unit_learnskill_anim_mw_status_fr_2", false);
-    window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(472));
-    window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(5));
-    window.SetText(0, ComMes(789));
+    window.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(ui_DecideSkillInheritance));
+    window.SetBtnText(Btn::Cancel, GameMessage::GetUiMes(ui_DialogCancel));
+    window.SetText(0, ComMes(common_BattleResultButtonComfirm));
     const auto* source = GameUser::GetOwnerCharaFromDbId(m_Choice.source)->POwnerChara();
     window.SetText(1, GameMessage::GetUiMes(
                           ForRarity(m_Choice.Rarity(), {471, 536, 617}),
                           {source->GetMasterParam()->GetCardName(), static_cast<int32_t>(m_Choice.materials.size()),
                            m_Choice.counts[0], m_Choice.counts[1]}));
-    window.SetText(2, GameMessage::GetUiMes(467, {m_Choice.Rate()}));
+    window.SetText(2, GameMessage::GetUiMes(ui_SkillInheritanceRate, {m_Choice.Rate()}));
     Open(&window, "root_m_learn_skill_win_cfm_set_m_learn_skill_win_cfm");
 }
 

@@ -55,9 +55,9 @@ void SkillInheritanceForm::ShowChoice() {
     CardChoiceForm::ShowChoice();
     auto& next = *m_Res->m_Br;
     const int32_t rate = m_Choice.Rate();
-    next.SetText(0, GameMessage::GetUiMes(m_IsMulti ? 482 : 466));
-    next.SetText(1, GameMessage::GetUiMes(467, {rate}));
-    next.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(m_IsMulti ? 469 : 468));
+    next.SetText(0, GameMessage::GetUiMes(m_IsMulti ? ui_LearnCardSelect : ui_SelectSkillInheritance));
+    next.SetText(1, GameMessage::GetUiMes(ui_SkillInheritanceRate, {rate}));
+    next.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(m_IsMulti ? ui_Inheritance : ui_SkillInheritanceNext));
     next.SetButtonForceOff(Btn::Btn00, rate > 0);
 }
 

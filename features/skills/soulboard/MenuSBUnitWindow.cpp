@@ -82,10 +82,12 @@ void SBUnitWindowForm::SetText(const Step& step, const OwnerChara& unit) {
         return std::string("<size=") + size + ">" + text + "</size>";
     };
     const std::string most = ToText(unit.LevelMax());
-    window.SetText(Text::LEVEL, sized("28", "Lv.") +
-                                    (step.addLevel > 0 ? sized("36", ComMes(281, {level})) + sized("28", "/" + most)
-                                     : raisesCap ? sized("28", ToText(level) + "/") + sized("36", ComMes(281, {most}))
-                                                 : sized("36", ToText(level)) + sized("28", "/" + most)));
+    window.SetText(
+        Text::LEVEL,
+        sized("28", "Lv.") +
+            (step.addLevel > 0 ? sized("36", ComMes(common_WarningTextColor, {level})) + sized("28", "/" + most)
+             : raisesCap       ? sized("28", ToText(level) + "/") + sized("36", ComMes(common_WarningTextColor, {most}))
+                               : sized("36", ToText(level)) + sized("28", "/" + most)));
     for (auto [text, stat] : {std::pair<int32_t, int32_t>(Text::HP, ParamChara::HP),
                               {Text::ATK, ParamChara::ATTACK},
                               {Text::DEF, ParamChara::DEFENSE},
@@ -93,9 +95,9 @@ void SBUnitWindowForm::SetText(const Step& step, const OwnerChara& unit) {
         const int32_t after = unit.GetParamAddLevel(stat, level, awake, limit, true, true),
                       gain = after - unit.GetParamAddLevel(stat, level - step.addLevel, awake - step.addAwake,
                                                            limit - step.addLimit, true, true);
-        window.SetText(text, gain > 0 ? ComMes(281, {after}) : ToText(after));
+        window.SetText(text, gain > 0 ? ComMes(common_WarningTextColor, {after}) : ToText(after));
         window.SetLayerDisp("soul_gain_" + ToText(text), gain > 0);
-        window.SetText(text + 1, gain > 0 ? "(" + ComMes(223, {gain}) + ")" : std::string());
+        window.SetText(text + 1, gain > 0 ? "(" + ComMes(common_PlusNum, {gain}) + ")" : std::string());
     }
 
     const auto head = [&](int32_t title, const std::string& words) {
@@ -109,11 +111,13 @@ void SBUnitWindowForm::SetText(const Step& step, const OwnerChara& unit) {
         case Type::LEVEL_UP:
             return head(2390, {});
         case Type::LEVEL_MAX:
-            return head(2390, ComMes(limit < unit.GetMasterParam(ParamChara::LIMIT_BREAK_MAX) ? 2441 : 2442));
+            return head(2390, ComMes(limit < unit.GetMasterParam(ParamChara::LIMIT_BREAK_MAX)
+                                         ? common_SoulBoradLevelMaxMessage01
+                                         : common_SoulBoradLevelMaxMessage02));
         case Type::LIMIT_BREAK:
-            return head(2403, ComMes(2440, {unit.LevelMax()}));
+            return head(2403, ComMes(common_SoulBoradLimitBreakMessage, {unit.LevelMax()}));
         case Type::LEVEL_BREAK:
-            return head(2027, ComMes(2028, {level}));
+            return head(2027, ComMes(common_SoulBoardMessage044, {level}));
         default:
             head(2391, {});
             if (skill) SetSkill(step.type, unit);
@@ -128,15 +132,15 @@ void SBUnitWindowForm::SetSkill(Type type, const OwnerChara& unit) {
                             : unit.GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID),
                   level = ougi ? unit.GetSkillParam(eSkillKind::OUGI, OwnerChara::SKILL_LEVEL)
                                : unit.GetAbilityParam(slot, OwnerChara::ABILITY_LEVEL);
-    const std::string name = id < 1 ? ComMes(1104)
+    const std::string name = id < 1 ? ComMes(common_ArenaGPToplayoutMsg13)
                              : ougi ? unit.GetSkillName(eSkillKind::OUGI)
                                     : unit.GetAbilityName(slot);
     window.SetTextureSlice("res_item_03", ougi ? "heat_mark" : "img_c_parts_ab_" + ToText(slot + 1));
-    window.SetText(Text::ABILITY_1, id > 0 && level < 1 ? ComMes(284, {name}) : name);
+    window.SetText(Text::ABILITY_1, id > 0 && level < 1 ? ComMes(common_NoneTextColor, {name}) : name);
     window.SetText(Text::ABILITY_1_LV, id < 1      ? std::string()
-                                       : level < 1 ? ComMes(2002)
+                                       : level < 1 ? ComMes(common_SoulBoardMessage018)
                                        : ougi      ? std::string()
-                                                   : ComMes(745, {ComMes(281, {level})}));
+                                              : ComMes(common_LevelNum, {ComMes(common_WarningTextColor, {level})}));
     const auto* ability = ougi ? nullptr : GameParam::GetAbilityFromDataIdOrNull(id);
     window.SetText(Text::ABILITY_TEXT, ability ? ability->GetContentText(1, false) : std::string());
 }

@@ -300,17 +300,18 @@ void MenuSoulBoardTop::AskForBreak() {
     std::string text;
     if (used) {
         const auto& card = *used->POwnerChara()->GetMasterParam();
-        text = ComMes(level ? 2024 : 1996, {card.GetRarityString(), card.GetCardName()});
+        text = ComMes(level ? common_MaxLevelReleaseWithCard : common_LimitBreakWithCard,
+                      {card.GetRarityString(), card.GetCardName()});
     } else {
         const int32_t rarity = m_SoulBdForm->m_Panels.Unit()->GetMasterParam(ParamChara::RARITY);
         const std::string name =
             ComMes(SoulBoardPanels::LookOf(panel).name, {m_SoulBdForm->m_Panels.GetSamePanelBtnCountNo(panel)});
-        text = level ? ComMes(rarity == 4   ? 2609
-                              : rarity == 5 ? 2713
-                                            : 2023)
-                     : ComMes(rarity == 4   ? 2608
-                              : rarity == 5 ? 2712
-                                            : 1995,
+        text = level ? ComMes(rarity == 4   ? common_MaxLevelReleaseRareConfirm
+                              : rarity == 5 ? common_MaxLevelReleaseVeryRareConfirm
+                                            : common_MaxLevelReleaseConfirm)
+                     : ComMes(rarity == 4   ? common_SoulBoardRareConfirm
+                              : rarity == 5 ? common_SoulBoardVeryRareConfirm
+                                            : common_SoulBoardUseConfirm,
                               {name});
     }
     Ask({.text = text}, this, &MenuSoulBoardTop::Answered);
@@ -368,7 +369,7 @@ MenuSBUnitWindow::eUnlockSkillType MenuSoulBoardTop::LearnedByAwaking() const {
 // --- Prices that have changed
 
 void MenuSoulBoardTop::GetSoulBoard() {
-    Ask({.text = ComMes(2008), .buttons = eAsk::OK}, this, [this](eUiBtnType) {
+    Ask({.text = ComMes(common_StrengthCostChanged), .buttons = eAsk::OK}, this, [this](eUiBtnType) {
         MenuMan::MenuStackPush(New<SoulBoardAccess<NetCharacterGetSoulBoard>>(
             NetCharacterGetSoulBoard::Keys{.userCharacterId = m_CurUnitDbId},
             Late(this, &MenuSoulBoardTop::BoardDone)));

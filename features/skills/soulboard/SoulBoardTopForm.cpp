@@ -404,7 +404,7 @@ void SoulBoardTopForm::OpenEquipChange(int32_t index) {
     using Change = MenuStackEquipChangeTypes;
     auto* tutorial = GameTuto::Instance();
     if (tutorial && tutorial->ChkPlayId(GameTuto::eTutoDef::STEP_TUTO_FLAG004)) return;
-    if (!GameUser::EquipUnlockFlag()) return Tell(ComMes(378));
+    if (!GameUser::EquipUnlockFlag()) return Tell(ComMes(common_EquipLockMessage));
     SceneHome::Transition(
         SceneHome::SceneTab::SCENE_EQUIP_CHANGE,
         New<Change::sEquipChangeTransitionArgument>(Change::EquipChangeValue{m_Panels.m_UnitDbId, index}));

@@ -50,8 +50,12 @@ std::string OneLine(std::string text) {
     std::erase(text, '\n');
     return text;
 }
-std::string Marked(const std::string& text, bool marked) { return marked ? ComMes(281, {text}) : text; }
-std::string NextLevel(int32_t level, int32_t most) { return ComMes(1986, {level, std::min(level + 1, most)}); }
+std::string Marked(const std::string& text, bool marked) {
+    return marked ? ComMes(common_WarningTextColor, {text}) : text;
+}
+std::string NextLevel(int32_t level, int32_t most) {
+    return ComMes(common_LevelFromTo, {level, std::min(level + 1, most)});
+}
 std::string Plain(int64_t number, bool marked) { return Marked(ToText(number), marked); }
 // The ability that the how manyth awakening teaches; -1: none.
 int32_t AbilityOfAwaking(const OwnerChara& unit, int32_t rank) {
@@ -99,7 +103,7 @@ void SoulBoardTopForm::SetUpStats(const OwnerChara& unit) {
     status.SetText(eSoulBoardText::CARD_NAME, unit.GetMasterParam()->GetCardName());
     status.SetText(
         eSoulBoardText::LEVEL_TEXT,
-        ComMes(1985, {Plain(now.level + added, added > 0 || now.level >= unit.LevelMax()), unit.LevelMax()}));
+        ComMes(common_LevelOf, {Plain(now.level + added, added > 0 || now.level >= unit.LevelMax()), unit.LevelMax()}));
     CardRank(*unit.GetMasterParam(), unit.AwakeNum()).Draw(status, CardRank::eSize::ICON);
     const std::string power = UtilGame::GetNumberMsgComma(
         unit.GetBattlePower(then.level, true, then.gains, then.gains == Gain::AWAKE ? then.awake : then.limit));
@@ -113,7 +117,7 @@ void SoulBoardTopForm::SetUpStats(const OwnerChara& unit) {
         };
         const int32_t value = at(then), gain = value - at(now);
         status.SetText(text, Plain(value, gain > 0));
-        status.SetText(text + 1, gain > 0 ? ComMes(223, {gain}) : std::string());
+        status.SetText(text + 1, gain > 0 ? ComMes(common_PlusNum, {gain}) : std::string());
         status.SetLayerDisp("soul_pulse_" + ToText(text), gain > 0);
     }
     for (int32_t i = 0; i < 4; ++i)
@@ -151,15 +155,17 @@ void SoulBoardTopForm::SetUpSkills(const OwnerChara& unit) {
         if (rises && ability >= 0) words = unit.GetAbilityContentText(ability, level);
         words = ParamAbility::GetContentTextwithLengthCut(OneLine(std::move(words)),
                                                           ofThree ? WORDS_OF_THREE : WORDS_OF_TWO);
-        const std::string name = has ? skill.Name() : ability >= 0 ? ComMes(1104) : std::string();
+        const std::string name = has            ? skill.Name()
+                                 : ability >= 0 ? ComMes(common_ArenaGPToplayoutMsg13)
+                                                : std::string();
         const bool known = !has || level > 0;
         // Some cards do not count the third ability's levels, which their boards raise all the same.
         const int32_t most = skill.MaxLevel > 0 ? skill.MaxLevel : unit.GetNormalAbilityMaxLevel(row.panel);
-        status.SetText(at.name, known ? Marked(name, raised) : ComMes(284, {name}));
+        status.SetText(at.name, known ? Marked(name, raised) : ComMes(common_NoneTextColor, {name}));
         status.SetText(at.level, !has     ? std::string()
-                                 : !known ? ComMes(2002)
-                                          : ComMes(222, {Plain(level, rises || raised), most}));
-        status.SetText(at.words, known ? words : ComMes(284, {Utility::RemoveRichTextTag2(words)}));
+                                 : !known ? ComMes(common_SoulBoardMessage018)
+                                          : ComMes(common_LevelNowMax, {Plain(level, rises || raised), most}));
+        status.SetText(at.words, known ? words : ComMes(common_NoneTextColor, {Utility::RemoveRichTextTag2(words)}));
         status.SetImageDisp("soul_extra_" + ToText(at.name), card->GetCardExSkillData(row.kind).IsReleaseSkill);
         const std::string icon = "soul_icon_" + ToText(at.name);
         const auto* shown = has && ability < 0 ? GameParam::GetSkillFromDataIdOrNull(skill.Id) : nullptr;
@@ -184,7 +190,7 @@ void SoulBoardTopForm::SetUpLevelUpText(const OwnerChara& unit) {
     const auto cost = m_LevelUp.Next();
     status.SetLayerDisp(SPARE_BOX, false);
     status.SetTextureSlice("btn_m_soul_panel_01", "btn_m_soul_push_off");
-    status.SetText(eSoulBoardText::PANEL_TITLE, ComMes(1987));
+    status.SetText(eSoulBoardText::PANEL_TITLE, ComMes(common_LevelUp));
     status.SetText(eSoulBoardText::SKILL_LEVEL, levels);
     status.SetText(eSoulBoardText::SKILL_LEVEL2, std::string());
     m_Res->m_Push->SetText(0, levels);
@@ -207,7 +213,7 @@ void SoulBoardTopForm::SetUpPanelText(const OwnerChara& unit) {
     const int32_t number = awakes || row[Item::PANEL_TYPE] == Kind::LIMIT ? rank : rank + 1;
     std::string title = look.name > 0 ? ComMes(look.name, {number}) : std::string();
     const auto* before = breaks || m_Panels.IsOpen(no) ? nullptr : m_Panels.GetPanelBtnData(no);
-    if (before && !m_Panels.IsOpen(before->m_PanelNo)) title += " " + ComMes(2020, {number - 1});
+    if (before && !m_Panels.IsOpen(before->m_PanelNo)) title += " " + ComMes(common_EarlierFirst, {number - 1});
     if (awakes) title = "<size=22>" + title + "</size>";
     if (m_Panels.IsOpen(no))
         title +=
@@ -230,7 +236,8 @@ void SoulBoardTopForm::SetUpPanelText(const OwnerChara& unit) {
     const int32_t spare = GameUser::GetOwnerCharaNumFromDbId(unit.DataID()) - 1;
     m_Res->m_SpareCard->SetUnitId(unit.DataID());
     m_Res->m_SpareCard->SetPicture();
-    status.SetText(eSoulBoardText::SPARE_COUNT, (spare < 1 ? ComMes(749, {spare}) : ToText(spare)) + "/1");
+    status.SetText(eSoulBoardText::SPARE_COUNT,
+                   (spare < 1 ? ComMes(common_ShortageNum, {spare}) : ToText(spare)) + "/1");
 }
 
 std::string SoulBoardTopForm::GetPanelEffect(const OwnerChara& unit) const {
@@ -244,14 +251,17 @@ std::string SoulBoardTopForm::GetPanelEffect(const OwnerChara& unit) const {
     };
     const auto next = [&](int32_t slot) {
         const int32_t level = unit.GetSkillParam(slot, OwnerChara::SKILL_LEVEL);
-        return ComMes(2015, {level, level + 1});
+        return ComMes(common_ValueFromTo, {level, level + 1});
     };
     const int32_t from = GameParam::GetSoulBoardData(no)[SoulBoardPanels::Item::UNLOCK_LEVEL];
-    const auto cap = [](int32_t now, int32_t then) { return ComMes(2004) + ComMes(2015, {now, then}); };
+    const auto cap = [](int32_t now, int32_t then) {
+        return ComMes(common_MaxLevel) + ComMes(common_ValueFromTo, {now, then});
+    };
     switch (kind) {
         case Kind::AWAKE: {
             const int32_t slot = AbilityOfAwaking(unit, rank);
-            return slot < 0 ? ComMes(2011) : ComMes(2017, {ComMes(2011), ComMes(TAUGHT[slot])});
+            return slot < 0 ? ComMes(common_StatusUp)
+                            : ComMes(common_TwoLines, {ComMes(common_StatusUp), ComMes(TAUGHT[slot])});
         }
         case Kind::LIMIT:
             return unit.LimitBreakNum() < ALL_BREAKS ? cap(from, from + 10) : cap(unit.LevelMax(), unit.LevelMax());
@@ -279,7 +289,7 @@ std::string SoulBoardTopForm::GetPanelEffect(const OwnerChara& unit) const {
 std::string SoulBoardTopForm::GetAbilityEffect(int32_t dataId, int32_t rank) const {
     constexpr int32_t USES_SKILL[] = {198, 199};
     const auto* ability = GameParam::GetAbilityFromDataIdOrNull(dataId);
-    if (!ability) return ComMes(1104);
+    if (!ability) return ComMes(common_ArenaGPToplayoutMsg13);
     if (std::ranges::count(USES_SKILL, ability->GetParam(ParamAbility::EFF_A_TYPE)))
         return MakeSkillLevelUpInfoText(
             GameParam::GetSkillFromDataIdOrNull(ability->GetParam(ParamAbility::EFF_A_VALUE_FIX)), rank, false);
@@ -301,7 +311,8 @@ void SoulBoardTopForm::SetUpMaterial(int32_t index, int32_t itemId, int32_t coun
     card.SetQuestInfoFlg(m_TutorialActive);
     const int32_t held = m_LevelUp.Held(itemId);
     const std::string has = UtilGame::GetNumberMsgCommaPlus(held, 999);
-    status.SetText(eSoulBoardText::COUNT + index, (held < count ? ComMes(749, {has}) : has) + "/" + ToText(count));
+    status.SetText(eSoulBoardText::COUNT + index,
+                   (held < count ? ComMes(common_ShortageNum, {has}) : has) + "/" + ToText(count));
 }
 
 void SoulBoardTopForm::SetUpMoney(int64_t full, int64_t price) {
@@ -309,11 +320,11 @@ void SoulBoardTopForm::SetUpMoney(int64_t full, int64_t price) {
     const std::string text = UtilGame::GetMoneyMsgIcon(price), before = UtilGame::GetMoneyMsgIcon(full);
     const bool reduced = price < full;
     status.SetImageDisp("img_m_soul_sale", reduced);
-    status.SetText(eSoulBoardText::OLD_MONEY, reduced ? ComMes(280, {before}) : std::string());
+    status.SetText(eSoulBoardText::OLD_MONEY, reduced ? ComMes(common_GreyCaption, {before}) : std::string());
     status.SetText(eSoulBoardText::STRIKE_LINE,
                    reduced ? UtilGame::GetStrikeLineString(static_cast<int32_t>(Units(before))) : std::string());
-    status.SetText(eSoulBoardText::MONEY, GameUser::m_Money < price ? ComMes(749, {text})
-                                          : reduced                 ? ComMes(287, {text})
+    status.SetText(eSoulBoardText::MONEY, GameUser::m_Money < price ? ComMes(common_ShortageNum, {text})
+                                          : reduced                 ? ComMes(common_BoostTextColor, {text})
                                                                     : text);
 }
 
@@ -333,14 +344,15 @@ void SoulBoardTopForm::OpenUpSkillDetailWindow() {
         const int32_t slot = kind - Kind::PASIVE_1;
         if (auto* ability =
                 GameParam::GetAbilityFromDataIdOrNull(unit->GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID)))
-            text = ComMes(2012, {ability->GetName(), rank, ability->GetContentText(rank, false), rank + 1,
-                                 ability->GetContentText(rank + 1, false)});
+            text = ComMes(common_AbilityFromTo, {ability->GetName(), rank, ability->GetContentText(rank, false),
+                                                 rank + 1, ability->GetContentText(rank + 1, false)});
     } else if (kind == Kind::AWAKE) {
         const int32_t slot = AbilityOfAwaking(*unit, rank);
         const auto* ability =
             slot < 0 ? nullptr
                      : GameParam::GetAbilityFromDataIdOrNull(unit->GetAbilityParam(slot, OwnerChara::ABILITY_DATA_ID));
-        text = ability ? ComMes(2013, {ability->GetName(), ability->GetContentText(1, false)}) : ComMes(2014);
+        text = ability ? ComMes(common_AbilityLearned, {ability->GetName(), ability->GetContentText(1, false)})
+                       : ComMes(common_StatusRises);
     }
     if (!text.empty())
         ShowQuestion({.size = eDialogSize::SIZE_M,

@@ -72,8 +72,8 @@ float SoulBoardTreeCell::PositionOf(int32_t level) {
 void SoulBoardTreeCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     if (auto* panels = item.Get<SoulBoardPanels*>()) m_Panels = *panels;
     m_UiObject->SetActive(true);
-    m_UiObject->SetText(10, ComMes(2025));
-    m_UiObject->SetText(12, ComMes(2026));
+    m_UiObject->SetText(10, ComMes(common_SoulBoardMessage041));
+    m_UiObject->SetText(12, ComMes(common_SoulBoardMessage042));
     for (auto type : {Btn::Btn12, Btn::Btn13, Btn::Btn14})
         if (auto* button = m_UiObject->GetButton(type))
             button->SetCallbackAnimEnd(Late(this, [this, type] {
