@@ -27,12 +27,10 @@ void CardLLayout::SetLayout(Ptr<GameUiObject> obj, int32_t, Slot type) {
     m_RootLayout->SetCallbackUpdate([self](UiMenuBase*, const UiMenuEventArgs&) {
         if (self) self->CallbackUpdate();
     });
-    m_RootLayout->SetButtonCallbackAll({},
-                                       [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
-                                           if (!self) return;
-                                           if (auto action = self->m_BtnAction) action();
-                                       },
-                                       {});
+    m_RootLayout->OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
+        if (!self) return;
+        if (auto action = self->m_BtnAction) action();
+    });
     m_BoostSRes = New<BoostSRes>();
     if (m_RootLayout->ChkInitLayout()) return CallbackInitLayout();
     m_RootLayout->SetCallbackInitLayout([self](UiMenuBase*, const UiMenuEventArgs&) {

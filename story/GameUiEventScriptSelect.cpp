@@ -30,7 +30,7 @@ void GameUiEventScriptSelect::SelBaseInitLayout(GameUiObject* base) {
 }
 void GameUiEventScriptSelect::SelInitLayout(GameUiObject* button, int32_t slot) {
     m_UiSelObject[slot] = button;
-    button->SetButtonCallbackAll({}, {}, [self = Ref<GameUiEventScriptMain>(&m_Main), slot](auto*, auto&) {
+    button->OnClick([self = Ref<GameUiEventScriptMain>(&m_Main), slot](auto*, auto&) {
         if (self) self->m_Select.SelectTextBtn(slot);
     });
     if (m_UiSelBaseObject) Host(m_UiSelBaseObject, "adv_sel_0" + std::to_string(slot), button);

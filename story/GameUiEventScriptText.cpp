@@ -169,7 +169,7 @@ void GameUiEventScriptText::LogBaseInitLayout(GameUiObject* log) {
     if (!log) return;
     log->SetRaycastTargetOffOtherButton();
     log->SetText(0, ComMes(MES_LOG_TITLE));
-    log->SetButtonCallbackAll({}, {}, [self = Ref<GameUiEventScriptMain>(&m_Main)](auto*, auto&) {
+    log->OnClick([self = Ref<GameUiEventScriptMain>(&m_Main)](auto*, auto&) {
         if (self) self->m_Text.LogCloseBtn();
     });
     log->SetActive(false);

@@ -449,12 +449,10 @@ bool TutoPlayMain::DispPanelLayout(Text param1, Text, Text, Text) {
         int32_t link = ParseInt(param1, -1);
         if (link >= 0 && link < UrlDefine::eUrlType::NUM) m_DetailUrl = link;
         m_PictureLayout = Make(PICTURES, true);
-        m_PictureLayout->SetButtonCallbackAll(
-            {},
+        m_PictureLayout->OnPressed(
             [self = Ref<TutoPlayMain>(this)](UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& e) {
                 if (self) self->CallbackTutorialPictureLayoutBtnAnimEnd(sender, e);
-            },
-            {});
+            });
     }
     bool placed = IsPlaced(*m_PictureLayout, [&] {
         UnderAnchor(*m_PictureLayout, 3);

@@ -101,8 +101,8 @@ void GameUiContDialog::SetUpWindow(int32_t size) {
     auto& window = *Window(size);
     window.SetInOutLayer(WINDOWS[size].m_DialogRootLayer);
     window.SetCanvasType(eCanvasType::SYSTEM);
-    window.SetButtonCallbackAll(
-        {}, [](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) { CallbackDialogBtnAnimEnd(e.BtnType()); }, {});
+    window.OnPressed(
+        [](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) { CallbackDialogBtnAnimEnd(e.BtnType()); });
     window.SetRaycastTarget(SHADE, true);
     for (int32_t i = 0; i < Btn::NUM; ++i)
         Data().m_Part[size][i] = window.UguiRuntime()->Layout()->FindViewById(BUTTONS[i].m_BtnLayerName);

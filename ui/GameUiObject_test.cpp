@@ -260,16 +260,14 @@ TEST_F(Elements, HearOneOfTwoButtonsPressedTogether) {
         }
         Run(40);
     };
-    element->SetButtonCallbackAll({}, [&](auto*, auto& args) { heard.push_back(args.BtnType()); }, {});
+    element->OnPressed([&](auto*, auto& args) { heard.push_back(args.BtnType()); });
     press();
     EXPECT_EQ(heard.size(), 2u) << "buttons that only choose do not exclude each other";
     heard.clear();
-    element->SetButtonCallbackAll({},
-                                  [&](auto*, auto& args) {
-                                      heard.push_back(args.BtnType());
-                                      element->SetRaycastTargetTempOff();
-                                  },
-                                  {});
+    element->OnPressed([&](auto*, auto& args) {
+        heard.push_back(args.BtnType());
+        element->SetRaycastTargetTempOff();
+    });
     press();
     EXPECT_EQ(heard.size(), 1u) << "the first one closed the screen";
     element->SetRaycastTargetTempRecover();
@@ -277,12 +275,10 @@ TEST_F(Elements, HearOneOfTwoButtonsPressedTogether) {
     EXPECT_EQ(heard.size(), 2u);
     element->SetRaycastTargetTempRecover();
     heard.clear();
-    element->SetButtonCallbackAll({},
-                                  [&](auto*, auto& args) {
-                                      heard.push_back(args.BtnType());
-                                      MenuMan::m_MenuCurrent = New<MenuStackBase>();
-                                  },
-                                  {});
+    element->OnPressed([&](auto*, auto& args) {
+        heard.push_back(args.BtnType());
+        MenuMan::m_MenuCurrent = New<MenuStackBase>();
+    });
     press();
     MenuMan::m_MenuCurrent = nullptr;
     EXPECT_EQ(heard.size(), 1u) << "the first one opened another";
@@ -459,7 +455,7 @@ TEST_F(Elements, ComeBackFromThePool) {
     auto first = create(PoolType::Scene);
     Run(2);
     int32_t clicks = 0;
-    first->SetButtonCallbackAll({}, {}, [&](auto*, auto&) { ++clicks; });
+    first->OnClick([&](auto*, auto&) { ++clicks; });
     first->SetButtonTouchEnableTempOff();
     first->SetRaycastTargetTempOff();
     first->Root()->GetRect()->SetAnchoredPosition({9, 9});

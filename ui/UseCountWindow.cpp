@@ -37,16 +37,14 @@ void UseCountWindow::SetUp(GameUiObject* window, CardItemLayout* card, eLook loo
 
     Ref<UseCountWindow> self = this;
     const eUiBtnType decide = simple ? Btn::Btn06 : Btn::Btn00, cancel = simple ? Btn::Btn07 : Btn::Cancel;
-    window->SetButtonCallbackAll({},
-                                 [self, decide, cancel, decided = std::move(decided), cancelled = std::move(cancelled)](
-                                     UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
-                                     if (!self || !self->m_IsOpen) return;
-                                     if (e.BtnType() == decide)
-                                         decided();
-                                     else if (e.BtnType() == cancel || e.BtnType() == Btn::Scr)
-                                         cancelled();
-                                 },
-                                 {});
+    window->OnPressed([self, decide, cancel, decided = std::move(decided), cancelled = std::move(cancelled)](
+                          UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
+        if (!self || !self->m_IsOpen) return;
+        if (e.BtnType() == decide)
+            decided();
+        else if (e.BtnType() == cancel || e.BtnType() == Btn::Scr)
+            cancelled();
+    });
     window->SetBtnText(decide, GameMessage::GetUiMes(ui_ItemUseDecide));
     window->SetBtnText(cancel, GameMessage::GetUiMes(ui_ItemUseCancel));
     window->SetCanvasType(GameUiObject::eCanvasType::OVER);

@@ -131,7 +131,7 @@ void Res::ShowRepeat(std::function<void()> ended) {
     m_RepeatLayout->SetLayerAnime("root_m_result_repeat_cc_anim_m_result_repeat_ef", "s_01", "e_01", true);
     m_RepeatLayout->SetLayerAnime("sw_anim_m_result_repeat_ef_btn_btl_hd_repeat_ef", "lo_00", "loen_00", true);
     if (ended)
-        m_RepeatLayout->SetButtonCallbackAll({}, {}, [this, ended](auto*, auto&) {
+        m_RepeatLayout->OnClick([this, ended](auto*, auto&) {
             EndRepeat();
             ended();
         });
@@ -167,13 +167,9 @@ void Form::ContInitStart() {
     auto& units = res[Layout_::CR];
     units.SetBtnText(Btn::Btn00, UiMes(ui_TowerNext));
     units.SetButtonVisible(Btn::Btn01, false);
-    units.SetButtonCallbackAll({},
-                               Late(this,
-                                    [this](eUiBtnType type) {
-                                        if (m_StepMain == eStep::WAIT_BUTTON && type == Btn::Btn00)
-                                            SetStepMainReq(eStep::WINDOW);
-                                    }),
-                               {});
+    units.OnPressed(Late(this, [this](eUiBtnType type) {
+        if (m_StepMain == eStep::WAIT_BUTTON && type == Btn::Btn00) SetStepMainReq(eStep::WINDOW);
+    }));
     InitUnits();
     if (Repeats()) {
         res.ShowRepeat(Late(this, [this] { SetActive(true); }));

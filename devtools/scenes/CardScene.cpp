@@ -55,8 +55,8 @@ public:
         GameManager::Create();
         GameUpdate::Create();
         m_Screen = GameUiObject::Create("Layout/samples/root_cards_layout_root", GameUpdate::eCanvasType::UI);
-        m_Screen->SetButtonCallbackAll(
-            {}, Bind([this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { Turn(args.BtnType()); }), {});
+        m_Screen->OnPressed(
+            Bind([this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { Turn(args.BtnType()); }));
     }
     void Update() override {
         if (!m_Listed) {

@@ -29,8 +29,8 @@ public:
         GameUpdate::Create();
         ComUpdate::Create();
         m_Screen = GameUiObject::Create("Layout/samples/root_overlays_layout_root", GameUpdate::eCanvasType::UI);
-        m_Screen->SetButtonCallbackAll(
-            {}, Bind([this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { Pressed(args.BtnType()); }), {});
+        m_Screen->OnPressed(
+            Bind([this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { Pressed(args.BtnType()); }));
         MakeBadges();
     }
     void Update() override {

@@ -181,7 +181,7 @@ void CardListLayoutForm::SetUpParts() {
     }
 
     for (auto& [key, part] : m_ListLayout->RootLayout()) {
-        part->SetButtonCallbackAll({}, Late(this, &CardListLayoutForm::CallbackListLayoutBtnAnimEnd), {});
+        part->OnPressed(Late(this, &CardListLayoutForm::CallbackListLayoutBtnAnimEnd));
         for (auto& button : part->ButtonList()) {
             if (button && button->UiBtnType() == Btn::Btn10) button->SetOnClickSeReq(eSeSys::WINDOW_OPEN);
             if (button && button->UiBtnType() == Btn::Btn14) button->SetOnClickSeReq(eSeSys::WINDOW_CHANGE);

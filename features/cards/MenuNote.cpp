@@ -85,11 +85,9 @@ void NoteRootLayoutForm::ContInitStart() {
     if (!m_NoteLayout || !m_NoteLayout->m_UiObject[Ui_::FR]) return;
     Ref<NoteRootLayoutForm> self = this;
     for (auto& ui : m_NoteLayout->m_UiObject)
-        ui->SetButtonCallbackAll({},
-                                 [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-                                     if (self) self->CallbackBtnAnimEnd(args.BtnType());
-                                 },
-                                 {});
+        ui->OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+            if (self) self->CallbackBtnAnimEnd(args.BtnType());
+        });
     GameUiObject& list = Ui(Ui_::FR);
     m_ScrollList = UiScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_ScrollList->Initialize<NoteCardListCell>(LIST_CASH_NUM, LIST_ROW_NUM, 0, 0, 0, 20, self);

@@ -44,12 +44,10 @@ void MultiCorpListOugiCell::Show(ScrollArea* scrollRect, const ScrollValue& item
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
 void MultiCorpListOugiCell::SetClickEvent(ClickEvent onClickEvent) {
-    m_UiObject->SetButtonCallbackAll(
-        {},
+    m_UiObject->OnPressed(
         [self = Ref<MultiCorpListOugiCell>(this), onClickEvent](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
             if (self && onClickEvent) onClickEvent(self);
-        },
-        {});
+        });
 }
 void MultiCorpListOugiCell::update_btn_visible() {
     for (auto [type, active] : {std::pair{Btn::Btn00, false}, {Btn::Btn01, true}})

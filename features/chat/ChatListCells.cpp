@@ -33,7 +33,7 @@ void ChatEntryCell::MakePanel(const char* path) {
     m_ChatLeftObject = Make(TALK_L);
     m_PanelObject = Make(path);
     m_LayoutSizeY = ColHeight(*m_PanelObject);
-    m_PanelObject->SetButtonCallbackAll({}, Handler(), {});
+    m_PanelObject->OnPressed(Handler());
 }
 UiButtonHandler ChatEntryCell::Handler() { return Late(this, &ChatEntryCell::OnButton); }
 
@@ -97,7 +97,7 @@ void ChatPanelAcceptCell::Create(const ScrollValue&) {
     MakePanel("Layout/ms_chat/sub_set_ms_chat_scout_01_layout_root");
     for (Type type : {Type::Btn00, Type::Btn01})
         if (auto* button = m_PanelObject->GetButton(type)) button->SetOnClickSeReq(eSeSys::CHAT_CURSOR);
-    m_PanelObject->SetButtonCallbackAll({}, {}, Handler());
+    m_PanelObject->OnClick(Handler());
     m_PanelObject->SetTextBestFit(5, true);
 }
 

@@ -33,7 +33,7 @@ void StampCell::Create(const ScrollValue&) {
 
 void StampCell::SetClickEvent(ClickEvent handler) {
     if (!m_UiObject) return;
-    m_UiObject->SetButtonCallbackAll({}, {}, [self = Ref<StampCell>(this), handler](auto&&...) {
+    m_UiObject->OnClick([self = Ref<StampCell>(this), handler](auto&&...) {
         if (self && handler) handler(self->m_StampItemId);
     });
 }
@@ -75,7 +75,7 @@ void PhraseCell::Create(const ScrollValue&) { m_UiObject = MakePanel(LAYOUT_PANE
 
 void PhraseCell::SetClickEvent(ClickEvent handler) {
     OnClickEvent = std::move(handler);
-    if (m_UiObject) m_UiObject->SetButtonCallbackAll({}, {}, Late(this, &PhraseCell::CallbackBtnClick));
+    if (m_UiObject) m_UiObject->OnClick(Late(this, &PhraseCell::CallbackBtnClick));
 }
 void PhraseCell::SetBtnEnable(bool enable) {
     if (m_UiObject) enable ? m_UiObject->SetButtonTouchEnableTempRecover() : m_UiObject->SetButtonTouchEnableTempOff();

@@ -33,11 +33,9 @@ void ChatTalkCell::Create(const ScrollValue& option) {
     MakeDateBorder(look.border);
     for (auto& balloon : {m_Left.panel, m_Left.stamp}) {
         if (!m_IsGvG)  // there nothing is a button
-            balloon->SetButtonCallbackAll({},
-                                          [self = Ref<ChatTalkCell>(this)](auto&&...) {
-                                              if (self) ChatProfile::Open(self->m_UserId, ChatProfile::eOpenOne::CLOSE);
-                                          },
-                                          {});
+            balloon->OnPressed([self = Ref<ChatTalkCell>(this)](auto&&...) {
+                if (self) ChatProfile::Open(self->m_UserId, ChatProfile::eOpenOne::CLOSE);
+            });
     }
 }
 

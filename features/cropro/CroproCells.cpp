@@ -43,7 +43,7 @@ void CroproTopBannerCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
 void CroproTopBannerCell::SetClickEvent(ClickEvent onClickEvent) {
-    m_UiObject->SetButtonCallbackAll({}, Late(this, [this, onClickEvent] { onClickEvent(m_CampaignId); }), {});
+    m_UiObject->OnPressed(Late(this, [this, onClickEvent] { onClickEvent(m_CampaignId); }));
 }
 
 // --- A mission there
@@ -98,9 +98,9 @@ void CroproResponseMissionCell::Show(ScrollArea* scrollRect, const ScrollValue& 
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
 void CroproResponseMissionCell::SetClickEvent(ClickEvent onClickEvent) {
-    m_UiObject->SetButtonCallbackAll({}, {}, Late(this, [this, onClickEvent](eUiBtnType type) {
-                                         if (type == Btn::Btn00 && m_Row.mission) onClickEvent(m_Row.mission);
-                                     }));
+    m_UiObject->OnClick(Late(this, [this, onClickEvent](eUiBtnType type) {
+        if (type == Btn::Btn00 && m_Row.mission) onClickEvent(m_Row.mission);
+    }));
 }
 int32_t CroproResponseMissionCell::TransitionId(const CroproConfig::ResponseMission& mission) {
     constexpr int32_t SALON_AND_BATTING = 58;

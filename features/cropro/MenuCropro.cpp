@@ -108,24 +108,24 @@ void MenuCropro::SetUpButtons() {
     auto& tabs = Ui(eUi::TR);
     tabs.SetBtnText(Btn::Btn00, ComMes(common_CroproTabMessage_001));
     tabs.SetBtnText(Btn::Btn01, ComMes(common_CroproTabMessage_002));
-    tabs.SetButtonCallbackAll({}, {}, Late(this, [this](eUiBtnType type) {
-                                  if (type == Btn::Btn00) ChangeScreen(m_SelectCampaignId, Tab::OUTER_SIDE_MISSION);
-                                  if (type == Btn::Btn01) ChangeScreen(m_SelectCampaignId, Tab::BEXAL_SIDE_MISSION);
-                              }));
-    Ui(eUi::BANNER).SetButtonCallbackAll({}, {}, Late(this, [this](eUiBtnType type) {
-                                             if (type == Btn::Btn01) OpenDetail();
-                                         }));
+    tabs.OnClick(Late(this, [this](eUiBtnType type) {
+        if (type == Btn::Btn00) ChangeScreen(m_SelectCampaignId, Tab::OUTER_SIDE_MISSION);
+        if (type == Btn::Btn01) ChangeScreen(m_SelectCampaignId, Tab::BEXAL_SIDE_MISSION);
+    }));
+    Ui(eUi::BANNER).OnClick(Late(this, [this](eUiBtnType type) {
+        if (type == Btn::Btn01) OpenDetail();
+    }));
     auto& info = Ui(eUi::INFO);
     for (auto [text, message] : {std::pair{1, 2658}, {2, 2659}, {3, 2660}, {4, 2662}, {5, 2661}, {6, 2663}})
         info.SetText(text, ComMes(message));
     info.SetTextBestFit(6, true, 19, 15);
     info.SetBtnText(Btn::Btn00, ComMes(common_CroproInfoButton_001));
     info.SetBtnText(Btn::Btn01, ComMes(common_CroproInfoButton_002));
-    info.SetButtonCallbackAll({}, {}, Late(this, &MenuCropro::PressedInfo));
+    info.OnClick(Late(this, &MenuCropro::PressedInfo));
     auto& regist = Ui(eUi::REGIST);
     regist.SetBtnText(Btn::Btn02, ComMes(common_CroproInfoButton_003));
     regist.SetTextBestFit(0, true, 23, 15);
-    regist.SetButtonCallbackAll({}, Late(this, &MenuCropro::PressedRegist), {});
+    regist.OnPressed(Late(this, &MenuCropro::PressedRegist));
 }
 
 void MenuCropro::ContMain() {

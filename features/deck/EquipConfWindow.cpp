@@ -55,13 +55,9 @@ void EquipConfWindowForm::ContInitStart() {
     window.SetBtnText(eUiBtnType::Yes, GameMessage::GetUiMes(ui_DialogYes));
     window.SetBtnText(eUiBtnType::No, GameMessage::GetUiMes(ui_DialogNo));
     window.SetTextureSlice("img_c_win_hd", "img_c_win_hd_01");
-    window.SetButtonCallbackAll({},
-                                Late(this,
-                                     [this](eUiBtnType type) {
-                                         if (type == eUiBtnType::Yes || type == eUiBtnType::No)
-                                             Push(static_cast<eButton>(type));
-                                     }),
-                                {});
+    window.OnPressed(Late(this, [this](eUiBtnType type) {
+        if (type == eUiBtnType::Yes || type == eUiBtnType::No) Push(static_cast<eButton>(type));
+    }));
     m_BackKey.Set(Late(this, [this] { Push(eButton::No); }));
     Fill(window);
     window.SetLayerAnime(Layer(), "go_in", "st_in", false);

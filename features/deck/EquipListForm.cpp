@@ -64,17 +64,12 @@ void EquipListRes::Destroy() {
 void EquipListForm::SetUpParts(const char* tablePlace) {
     Ref<EquipListForm> self = this;
     for (auto& [key, part] : Res()->UiObject())
-        part->SetButtonCallbackAll({},
-                                   [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-                                       if (self && self->m_Step == Step::WAIT)
-                                           self->CallbackListLayoutBtnAnimEnd(args.BtnType());
-                                   },
-                                   {});
-    Table().SetButtonCallbackAll({},
-                                 [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-                                     if (self) self->CallbackConfirmentLayoutBtnAnimEnd(args.BtnType());
-                                 },
-                                 {});
+        part->OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+            if (self && self->m_Step == Step::WAIT) self->CallbackListLayoutBtnAnimEnd(args.BtnType());
+        });
+    Table().OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+        if (self) self->CallbackConfirmentLayoutBtnAnimEnd(args.BtnType());
+    });
     Res()->Ui("TL").SetAddView(&Table(), tablePlace);
     Table().SetInOutLayer(TableLayer());
     Table().SetInOutAnimWaitReq();

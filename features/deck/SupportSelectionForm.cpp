@@ -89,11 +89,9 @@ void SupportSelectionForm::ContInitStart() {
         if (auto* button = pages.GetButton(type)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     }
     pages.SetBtnText(eUiBtnType::Btn10, GameMessage::GetUiMes(ui_Sort));
-    pages.SetButtonCallbackAll({},
-                               [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
-                                   if (self) self->OnRootTRLayoutButtonClicked(args.BtnType());
-                               },
-                               {});
+    pages.OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+        if (self) self->OnRootTRLayoutButtonClicked(args.BtnType());
+    });
     _res->RootLayouts(Res::RootLayout::FR).SetText(0, GameMessage::GetComMes(common_NothingMatches));
     if (auto sort = SortMenu()) {
         sort->SetUseType(SortUnitTypes::eUseType::SUPPORT);

@@ -29,8 +29,7 @@ DispatchAreas::DispatchAreas(DispatchRes& res, std::function<void(int32_t)> choo
     : m_Res(res), m_Choose(std::move(choose)), m_BoostDtlLayout(res.m_AreaPanel.size()) {
     m_Res.m_AreaSelectLayout->SetText(0, ComMes(common_ChooseArea));
     m_Res.m_AreaSelectLayout->SetInOutAnimReq("s_00", "s_00");
-    if (auto* button = m_Res.m_AreaEventInfoLayout.Get())
-        button->SetButtonCallbackAll({}, {}, Late(this, [explain] { explain(); }));
+    if (auto* button = m_Res.m_AreaEventInfoLayout.Get()) button->OnClick(Late(this, [explain] { explain(); }));
     for (size_t panel = 0; panel < m_Res.m_AreaPanel.size(); ++panel) InitPanel(panel);
 }
 DispatchAreas::~DispatchAreas() {
@@ -48,7 +47,7 @@ void DispatchAreas::InitPanel(size_t index) {
     panel.SetLayerDisp("sub_m_travel_area_set_m_travel_status_05", false);
     panel.SetImageDisp("img_m_travel_sticker", false);
     panel.SetButtonEnableTouch(Btn::Btn00, open);
-    panel.SetButtonCallbackAll({}, Late(this, [this, id = area.m_DataId] { m_Choose(id); }), {});
+    panel.OnPressed(Late(this, [this, id = area.m_DataId] { m_Choose(id); }));
     if (open) {
         m_BoostDtlLayout[index] = UiBoostDtlLayout::Create(&panel, "c_parts_boost_dtl");
         panel.SetInOutLayer("sw_anim_m_travel_area_fr_ef_07");

@@ -227,7 +227,7 @@ void AreaInvestmentForm::ContRelease() {
 
 void AreaInvestEffectCell::Create(const ScrollValue&) {
     m_UiObject = CreateUi("Layout/m_travel/sub_m_travel_eff_list_layout_root");
-    m_UiObject->SetButtonCallbackAll({}, {}, Late(this, [this] { ShowAreaRewards(m_AreaId); }));
+    m_UiObject->OnClick(Late(this, [this] { ShowAreaRewards(m_AreaId); }));
 }
 void AreaInvestEffectCell::SetClickEvent(ClickEvent) {}
 void AreaInvestEffectCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {

@@ -61,14 +61,11 @@ std::vector<EventListTitleForm::eOrb> EventListTitleForm::Orbs(const MenuQuest2T
 
 void EventListTitleForm::Setup(Ptr<GameUiObject> bar, Folder folder) {
     m_UiObj = std::move(bar), m_FolderData = std::move(folder);
-    m_UiObj->SetButtonCallbackAll({},
-                                  Late(this,
-                                       [this](eUiBtnType type) {
-                                           if (type != Btn::Btn00) return;
-                                           OpenState(!m_OpenFlg);
-                                           if (FolderUpdate) FolderUpdate();
-                                       }),
-                                  {});
+    m_UiObj->OnPressed(Late(this, [this](eUiBtnType type) {
+        if (type != Btn::Btn00) return;
+        OpenState(!m_OpenFlg);
+        if (FolderUpdate) FolderUpdate();
+    }));
     if (auto* button = m_UiObj->GetButton(Btn::Btn00)) button->SetOnClickSeReq(eSeSys::DECIDE);
     m_UiObj->SetActive(true);
     m_UiObj->SetLayerDisp("sw_set_m_quest_titlebar_set_m_quest_titlebar_chain", false);

@@ -191,12 +191,9 @@ void EventItemCorrectLayoutForm::RemoveUnlockAnimLayout() {
 
 void EventListDateForm::Setup(Ptr<GameUiObject> panel, Folder folder, DateTime day) {
     m_UiObj = std::move(panel), m_Folder = std::move(folder), m_targetStartDateTime = day;
-    m_UiObj->SetButtonCallbackAll({},
-                                  Late(this,
-                                       [this] {
-                                           if (m_Folder && OnOpen) OnOpen();
-                                       }),
-                                  {});
+    m_UiObj->OnPressed(Late(this, [this] {
+        if (m_Folder && OnOpen) OnOpen();
+    }));
     for (auto type : {Btn::Btn00, Btn::Btn01}) m_UiObj->SetButtonEnableTouch(type, m_Folder != nullptr);
     const auto [month, date] = MenuEventItemCorrect::GetKanjiMonthDateText(day);
     for (int32_t text : {5, 6}) m_UiObj->SetText(text, ComMes(common_Month, {month}));
@@ -344,13 +341,9 @@ void MenuEventItemCorrect::ShowGuide() { ShowTutorialWindow(UrlDefine::eUrlType:
 
 void MenuEventItemCorrect::SetUpButtons() {
     const auto press = [this](int32_t part, auto act) {
-        (*m_eventLayoutRes)[static_cast<size_t>(part)].SetButtonCallbackAll({},
-                                                                            Late(this,
-                                                                                 [this, act](eUiBtnType type) {
-                                                                                     if (IsIdle() && !m_Unlocking)
-                                                                                         act(type);
-                                                                                 }),
-                                                                            {});
+        (*m_eventLayoutRes)[static_cast<size_t>(part)].OnPressed(Late(this, [this, act](eUiBtnType type) {
+            if (IsIdle() && !m_Unlocking) act(type);
+        }));
     };
     press(Part::TR, [this](eUiBtnType type) {
         constexpr int32_t SHOP_TAB = 6;

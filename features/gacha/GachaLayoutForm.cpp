@@ -79,12 +79,9 @@ void GachaTopBaseLayoutRes::Destroy() {
 void GachaLayoutForm::ContInitStart() {
     m_Res->ForLayouts([this](GameUiObject& part) {
         part.SetActive(true);
-        part.SetButtonCallbackAll({},
-                                  Late(this,
-                                       [this](eUiBtnType type) {
-                                           if (PushBtnFunc) PushBtnFunc(type);
-                                       }),
-                                  {});
+        part.OnPressed(Late(this, [this](eUiBtnType type) {
+            if (PushBtnFunc) PushBtnFunc(type);
+        }));
     });
     m_Res->Ui(Part::tl).SetBtnText(eUiBtnType::Btn05, UiMes(ui_GachaHistory));
     for (auto arrow : {eUiBtnType::Btn00, eUiBtnType::Btn01})

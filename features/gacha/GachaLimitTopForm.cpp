@@ -40,25 +40,18 @@ void GachaLimitTopForm::ContInitStart() {
     static constexpr eUiBtnType RATES[] = {eUiBtnType::Btn01, eUiBtnType::Btn02, eUiBtnType::Btn03};
     UiObject().SetActive(true);
     UiObject().SetText(0, ComMes(common_LuckyBag));
-    UiObject().SetButtonCallbackAll({},
-                                    Late(this,
-                                         [this](eUiBtnType button) {
-                                             for (size_t i = 0; i < m_SelectGachaData.size(); ++i)
-                                                 if (button == RATES[i]) PushGachaInfoFunc(m_SelectGachaData[i]);
-                                         }),
-                                    {});
+    UiObject().OnPressed(Late(this, [this](eUiBtnType button) {
+        for (size_t i = 0; i < m_SelectGachaData.size(); ++i)
+            if (button == RATES[i]) PushGachaInfoFunc(m_SelectGachaData[i]);
+    }));
     for (size_t i = 0; i < GachaTopLuckyBugRes::BAGS; ++i) {
         const bool there = i < m_SelectGachaData.size();
         m_Res->m_BtnObj[i]->SetActive(there);
         UiObject().SetButtonVisible(RATES[i], there);
         if (!there) continue;
-        m_Res->m_BtnObj[i]->SetButtonCallbackAll(
-            {},
-            Late(this,
-                 [this, lineup = m_SelectGachaData[i]] {
-                     PushGachaBtnFunc(lineup, GachaPrice::Of(*lineup, GachaMoney::Of(*lineup).Held()).series);
-                 }),
-            {});
+        m_Res->m_BtnObj[i]->OnPressed(Late(this, [this, lineup = m_SelectGachaData[i]] {
+            PushGachaBtnFunc(lineup, GachaPrice::Of(*lineup, GachaMoney::Of(*lineup).Held()).series);
+        }));
     }
 }
 

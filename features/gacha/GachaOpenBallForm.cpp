@@ -39,7 +39,7 @@ GachaOpenBallForm::eRareType GachaOpenBallForm::NextRare(int32_t shown, int32_t 
 GachaOpenBallForm::GachaOpenBallForm(Ptr<GameUiObject> layout, const sRewardList& reward, eRareType rare,
                                      eRareType first)
     : m_Layout(std::move(layout)), m_Reward(reward), m_Rare(rare), m_NowRenderRare(first) {
-    m_Layout->SetButtonCallbackAll({}, {}, Late(this, &GachaOpenBallForm::Touched));
+    m_Layout->OnClick(Late(this, &GachaOpenBallForm::Touched));
     m_Layout->SetActive(false);
     SetLook();
 }

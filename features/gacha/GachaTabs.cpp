@@ -40,7 +40,7 @@ public:
         UpdateOffset(scrollRect, offsetX, offsetY);
     }
     void SetClickEvent(ClickEvent onClick) override {
-        m_UiObject->SetButtonCallbackAll({}, {}, Late(this, [this, onClick] { onClick(m_Index); }));
+        m_UiObject->OnClick(Late(this, [this, onClick] { onClick(m_Index); }));
         if (auto* button = m_UiObject->GetButton(eUiBtnType::Btn00)) button->SetOnClickSeReq(-1);
     }
 

@@ -68,14 +68,13 @@ void GachaTicketUseBaseForm::ContInitStart() {
         if (picture) ui.SetTextureSlice(image, picture);
     }
     if (type == Kind::SELECT_GACHA) ui.SetButtonVisible(eUiBtnType::Btn01, false);  // it brings one chosen card
-    ui.SetButtonCallbackAll({}, Late(this, [this](eUiBtnType button) { Push(button == eUiBtnType::Btn01); }), {});
+    ui.OnPressed(Late(this, [this](eUiBtnType button) { Push(button == eUiBtnType::Btn01); }));
     for (size_t i = 0; i < m_Res->m_BtnObject.size(); ++i) {
         auto* button = m_Res->m_BtnObject[i].Get();
         if (!button) continue;
         button->SetActive(true);
         button->SetTextureSlice("img_m_gacha_txt", row.title);
-        button->SetButtonCallbackAll({}, Late(this, [this, i] { Push(i == GachaTopAndItemRes::eBtnKind::REPEAT); }),
-                                     {});
+        button->OnPressed(Late(this, [this, i] { Push(i == GachaTopAndItemRes::eBtnKind::REPEAT); }));
     }
     for (auto& icon : m_Res->m_CardItemObj) {
         icon->SetRenderFlgRare(false);
@@ -113,5 +112,5 @@ void GachaTicketUseBaseForm::Push(bool series) {
 
 void GachaNoahForm::ContInitStart() {
     UiObject().SetActive(true);
-    UiObject().SetButtonCallbackAll({}, {}, Late(this, [] { OfferWall::Open(); }));
+    UiObject().OnClick(Late(this, [] { OfferWall::Open(); }));
 }

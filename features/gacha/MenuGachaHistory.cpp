@@ -51,9 +51,9 @@ public:
         m_ItemLayout->SetRaycastTarget(false);
         m_UiObject->SetAddLayout("res_card_item", m_ItemLayout->RootLayout());
         m_UiObject->SetBtnText(eUiBtnType::Btn00, UiMes(ui_GachaHistoryBtnText02));
-        m_UiObject->SetButtonCallbackAll({}, {}, Late(this, [this] {
-                                             if (m_Click && m_Shown) m_Click(ScrollValue(m_Shown));
-                                         }));
+        m_UiObject->OnClick(Late(this, [this] {
+            if (m_Click && m_Shown) m_Click(ScrollValue(m_Shown));
+        }));
         UiScrollCell::ConnectScroll(scrollSupport, offsetX, offsetY);
     }
     void SetClickEvent(ClickEvent click) override { m_Click = std::move(click); }

@@ -93,7 +93,7 @@ void GachaCardSelectListForm::ContInitStart() {
     ui.SetInOutLayer(guided ? "root_m_pop_list_1st_set_m_pop_list" : "root_m_pop_list_set_m_pop_list");
     ui.SetInOutAnimInReq();
     if (guided) return m_BackKey.Block();  // one has to be chosen
-    ui.SetButtonCallbackAll({}, Late(this, &GachaCardSelectListForm::PushBtn), {});
+    ui.OnPressed(Late(this, &GachaCardSelectListForm::PushBtn));
     if (auto* close = ui.GetButton(eUiBtnType::Close)) close->SetOnClickSeReq(eSeSys::CANCEL);
     m_ScrollList = UiScrollList::Create(ui.UguiRuntime(), ui.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_ScrollList->Initialize<GachaSelectListCell>(CARD_CREATE_NUM, SIDE_LINE_UP, 0, 0, 0, 0);
@@ -108,8 +108,7 @@ void GachaCardSelectListForm::LayLargeCards() {
         place.SetAddLayout("res_card_l", m_CardLForm[i]->RootLayout());
         place.SetActive(true);
         m_CardLForm[i]->SetActiveFlg(true);
-        place.SetButtonCallbackAll({}, {},
-                                   Late(this, [this, card = &m_Stack->m_SelectCardList[i]] { SelectChara(*card); }));
+        place.OnClick(Late(this, [this, card = &m_Stack->m_SelectCardList[i]] { SelectChara(*card); }));
         list->AddView(place.Root(), ADD_X_POS * static_cast<float>(i), 0);
     }
     list->SetContentSize({ADD_X_POS * static_cast<float>(m_CardLForm.size()), list->RangeSize().y});

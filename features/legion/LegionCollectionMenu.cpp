@@ -224,12 +224,9 @@ Vec2 LegionCollectionCell::GetSize() {
     return {size.x * scale.x, (size.y + TEXT_SIZE_H) * scale.y};
 }
 void LegionCollectionCell::SetClickEvent(ClickEvent onClick) {
-    m_UiObject->SetButtonCallbackAll({},
-                                     Late(this,
-                                          [this, onClick] {
-                                              if (m_value && m_value->isOpen) onClick(m_value);
-                                          }),
-                                     {});
+    m_UiObject->OnPressed(Late(this, [this, onClick] {
+        if (m_value && m_value->isOpen) onClick(m_value);
+    }));
 }
 
 void LegionCollectionCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {

@@ -46,7 +46,7 @@ void LegionCollectionWindowForm::SetButton(int32_t number, int32_t text, const c
 }
 void LegionCollectionWindowForm::Fill() {
     Window().SetAddLayout(m_ContentName, &Content());
-    Content().SetButtonCallbackAll({}, {}, Late(this, [this](eUiBtnType type) { PushContent(type); }));
+    Content().OnClick(Late(this, [this](eUiBtnType type) { PushContent(type); }));
     Content().SetText(1, m_Item.param->m_Name);
     SetButton(1, 39, "img_m_legion_icon_close");
 }
@@ -145,7 +145,7 @@ public:
 protected:
     void Fill() override {
         Window().SetAddLayout("con_btn", &Part(1));
-        Part(1).SetButtonCallbackAll({}, Late(this, [this] { Close(); }), {});
+        Part(1).OnPressed(Late(this, [this] { Close(); }));
         ComImageLoad::SetRequest(m_Image, Late(this, [this](const TexturePtr& image) {
                                      constexpr const char* VIEW = "img_m_legion_collection_album_image";
                                      if (!image || !m_Res) return;

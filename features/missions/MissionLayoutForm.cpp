@@ -64,14 +64,12 @@ void MissionLayoutForm::JobExec() {
     if (!m_MissionRes || !m_MissionRes->m_BgObj) return;
     m_MissionRes->m_Chara.SpineMoveUpdate();
     if (m_Mode == MODE::INIT) {
-        Ui(Place::tr).SetButtonCallbackAll({}, Late(this, &MissionLayoutForm::CallBackBtnDecideTRLayout), {});
-        Ui(Place::br).SetButtonCallbackAll({},
-                                           [self = Ref(this)](auto*, auto& args) {
-                                               if (!self || args.BtnType() != Btn::Btn04) return;
-                                               self->SetMissionData({});
-                                               if (self->PushAllGet) self->PushAllGet();
-                                           },
-                                           {});
+        Ui(Place::tr).OnPressed(Late(this, &MissionLayoutForm::CallBackBtnDecideTRLayout));
+        Ui(Place::br).OnPressed([self = Ref(this)](auto*, auto& args) {
+            if (!self || args.BtnType() != Btn::Btn04) return;
+            self->SetMissionData({});
+            if (self->PushAllGet) self->PushAllGet();
+        });
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT) {
         InitializeLayout();

@@ -38,12 +38,9 @@ void MissionPanelBase::Setup(Ptr<GameUiObject> obj, Ptr<GameUiObject> effect, Pt
 }
 
 void MissionPanelBase::InitButtons() {
-    m_UiObject->SetButtonCallbackAll({},
-                                     Late(this,
-                                          [this](eUiBtnType type) {
-                                              if (type == BUTTON) CallBackBtnDecideLayout();
-                                          }),
-                                     {});
+    m_UiObject->OnPressed(Late(this, [this](eUiBtnType type) {
+        if (type == BUTTON) CallBackBtnDecideLayout();
+    }));
     for (int32_t text : {CONTENT, CLAIMED}) m_UiObject->SetTextBestFit(text, true);
     m_UiObject->SetTextBestFit(PROGRESS, true, 20, 18);
 }

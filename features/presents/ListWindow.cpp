@@ -63,14 +63,10 @@ void ListWindowForm::JobExec() {
     if (!m_WindowRes || !m_WindowRes->Window()) return;
     auto& window = *m_WindowRes->Window();
     if (m_Mode == MODE::INIT) {
-        window.SetButtonCallbackAll({},
-                                    Late(this,
-                                         [this](eUiBtnType type) {
-                                             using B = eUiBtnType_;
-                                             type == B::Close || type == B::Ok || type == B::Scr ? Close()
-                                                                                                 : Pressed(type);
-                                         }),
-                                    {});
+        window.OnPressed(Late(this, [this](eUiBtnType type) {
+            using B = eUiBtnType_;
+            type == B::Close || type == B::Ok || type == B::Scr ? Close() : Pressed(type);
+        }));
         window.SetText(1, "");
         window.SetLayerDisp("rewards", true, false);  // the small window keeps its list hidden
         InitWindow(window);

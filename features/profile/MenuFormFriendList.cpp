@@ -86,13 +86,9 @@ void MenuFormFriendSortMenu::Remember(const SortChoice& choice) {
 void Form::ContInitStart() {
     const Ref<Form> self = this;
     for (auto which : {Ui::TR, Ui::TL, Ui::TC})
-        Layout(which).SetButtonCallbackAll({},
-                                           [self, which](UiButtonAnimeBase*, auto& args) {
-                                               if (self)
-                                                   which == Ui::TC ? self->CallbackSearch(args.BtnType())
-                                                                   : self->CallbackMain(args.BtnType());
-                                           },
-                                           {});
+        Layout(which).OnPressed([self, which](UiButtonAnimeBase*, auto& args) {
+            if (self) which == Ui::TC ? self->CallbackSearch(args.BtnType()) : self->CallbackMain(args.BtnType());
+        });
     for (int32_t tab = Tab::FOLLOW_LIST; tab <= Tab::SEARCH_LIST; ++tab) {
         Layout(Ui::TR).SetBtnText(Type(tab), UiMes(330 + tab - Tab::FOLLOW_LIST));
         if (auto* button = Layout(Ui::TR).GetButton(Type(tab))) button->SetOnClickSeReq(eSeSys::TAB_SELECT);

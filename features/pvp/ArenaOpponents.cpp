@@ -135,12 +135,9 @@ void ArenaOpponents::Fill() {
         true);
     for (auto& entry : m_ScrollList->Cells())
         if (auto* cell = As<ArenaOpponentCell>(entry); cell && cell->m_UiObject)
-            cell->m_UiObject->SetButtonCallbackAll({},
-                                                   Late(this,
-                                                        [this, cell = Ref<ArenaOpponentCell>(cell)](eUiBtnType type) {
-                                                            if (cell) Press(type, *cell);
-                                                        }),
-                                                   {});
+            cell->m_UiObject->OnPressed(Late(this, [this, cell = Ref<ArenaOpponentCell>(cell)](eUiBtnType type) {
+                if (cell) Press(type, *cell);
+            }));
 }
 
 void ArenaOpponents::Press(eUiBtnType type, ArenaOpponentCell& cell) {

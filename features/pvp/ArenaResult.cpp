@@ -84,13 +84,9 @@ void ArenaResultForm::ContInitStart() {
     }
     Ui(Part::QUEST).SetText(1, "");
     Ui(Part::FOOT).SetBtnText(eUiBtnType::Btn00, UiMes(ui_PvPResultNextButton));
-    Ui(Part::FOOT)
-        .SetButtonCallbackAll({},
-                              Late(this,
-                                   [this](eUiBtnType type) {
-                                       if (type == eUiBtnType::Btn00 && OnClickNext) OnClickNext();
-                                   }),
-                              {});
+    Ui(Part::FOOT).OnPressed(Late(this, [this](eUiBtnType type) {
+        if (type == eUiBtnType::Btn00 && OnClickNext) OnClickNext();
+    }));
     m_Res->m_Cards[0]->PutInto(Ui(Part::OWN));
     m_Res->m_Cards[1]->PutInto(Ui(Part::OTHER));
     m_Res->m_Cards[1]->SetRaycastTarget(false);

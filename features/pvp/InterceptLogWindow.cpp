@@ -143,13 +143,9 @@ void InterceptLogWindowCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSuppor
         }
     } else {
         m_UiObject->SetSibilingLayerAnime("sub_m_rank_more_set_m_rank_more", "e_00", "e_00", false);
-        m_UiObject->SetButtonCallbackAll({},
-                                         Late(this,
-                                              [this] {
-                                                  if (m_Page.window && m_Page.window->PageChange)
-                                                      m_Page.window->PageChange(m_Row.value);
-                                              }),
-                                         {});
+        m_UiObject->OnPressed(Late(this, [this] {
+            if (m_Page.window && m_Page.window->PageChange) m_Page.window->PageChange(m_Row.value);
+        }));
     }
     if (m_UiDateObject) scrollSupport->AddView(m_UiDateObject->Root(), offsetX, offsetY);
     UiScrollCell::ConnectScroll(scrollSupport, offsetX, offsetY);

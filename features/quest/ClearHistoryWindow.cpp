@@ -65,10 +65,9 @@ void Menu::FormInsert() {
         if (m_WaitModeFlag) OpenProfileOf(userId);
     });
     m_Res->OnClickDetail = Late(this, &Menu::OnClickDetail);
-    m_Res->m_UiObj->SetButtonCallbackAll({}, {}, Late(this, [this](auto&, auto& args) {
-                                             if (args.BtnType() == Btn::Close || args.BtnType() == Btn::Scr)
-                                                 OnClickClose();
-                                         }));
+    m_Res->m_UiObj->OnClick(Late(this, [this](auto&, auto& args) {
+        if (args.BtnType() == Btn::Close || args.BtnType() == Btn::Scr) OnClickClose();
+    }));
     m_Res->InitUI(m_NetClearHistoryData.clearCorpsList);
     m_Res->FadeIn();
     m_Place.Open();
@@ -172,7 +171,7 @@ void ClearWindowCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, floa
     for (size_t i = 0; i < m_CardLayoutList.size(); ++i)
         m_UiObject->SetAddLayout("m_quest_unit_" + ToTextPadded(static_cast<int32_t>(i) + 1, 2),
                                  m_CardLayoutList[i]->RootLayout());
-    m_UiObject->SetButtonCallbackAll({}, {}, Late(this, &ClearWindowCell::Pressed));
+    m_UiObject->OnClick(Late(this, &ClearWindowCell::Pressed));
     UiScrollCell::ConnectScroll(scrollSupport, offsetX, offsetY);
 }
 void ClearWindowCell::Pressed(eUiBtnType type) {

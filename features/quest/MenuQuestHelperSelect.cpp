@@ -87,12 +87,9 @@ bool QuestHelperSelectForm::IsOutAnimEnd() const {
 
 void QuestHelperSelectForm::ContInitStart() {
     for (auto& part : m_Res->m_UiObject)
-        part->SetButtonCallbackAll(
-            {},
-            [self = Ref<QuestHelperSelectForm>(this)](auto*, const UiButtonAnimeEventArgs& args) {
-                if (self) self->CallBackBtnDecideLayout(args.BtnType());
-            },
-            {});
+        part->OnPressed([self = Ref<QuestHelperSelectForm>(this)](auto*, const UiButtonAnimeEventArgs& args) {
+            if (self) self->CallBackBtnDecideLayout(args.BtnType());
+        });
     InitLayout();
 }
 void QuestHelperSelectForm::InitLayout() {

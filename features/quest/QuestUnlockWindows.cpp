@@ -51,7 +51,7 @@ Ptr<QuestUnlockDialogForm> QuestUnlockDialogForm::Setup(Ptr<QuestUnlockDialogRes
 void QuestUnlockDialogForm::JobExec() {
     if (!m_Res) return;
     if (m_Mode == MODE::INIT) {
-        UiObject()->SetButtonCallbackAll({}, {}, Late(this, &QuestUnlockDialogForm::Pressed));
+        UiObject()->OnClick(Late(this, &QuestUnlockDialogForm::Pressed));
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT) {
         SetText(3, ComMes(common_CWinHdText01));
@@ -100,7 +100,7 @@ void QuestFirstClearItemWindowForm::JobExec() {
         m_UiObj->SetInOutLayer("root_c_win_item_set_c_win_item");
         m_UiObj->SetInOutAnimInReq();
         m_UiObj->SetActive(true);
-        m_UiObj->SetButtonCallbackAll({}, Late(this, &QuestFirstClearItemWindowForm::Pressed), {});
+        m_UiObj->OnPressed(Late(this, &QuestFirstClearItemWindowForm::Pressed));
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT && m_UiObj->ChkInitLayout()) {
         Fill();

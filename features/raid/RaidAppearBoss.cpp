@@ -64,7 +64,7 @@ void Menu::FormInsert() {
     middle.SetLayerDisp("root_m_raid_ef_cc1_sw_anim_m_raid_use_ticket", ticket);
     UtilRaid::SetBobticketItemIcon(&middle, "res_item_0159", ticket);
     top.SetBtnText(eUiBtnType::Btn01, UiMes(ui_Skip));
-    top.SetButtonCallbackAll({}, {}, Late(this, &Menu::End));
+    top.OnClick(Late(this, &Menu::End));
     Play(middle, FRAME);
     Play((*m_Res)[Part::LOW], SMOKE);
     if (ticket) Play(middle, TICKET);

@@ -231,13 +231,10 @@ void RaidResultMenu::FormInsert() {
     m_Form->Setup(m_Result);
     m_Form->SetResBase(m_Res);
     m_BackKey.Set(Late(this, &RaidResultMenu::close_req));
-    (*m_Res)[Part::CR].SetButtonCallbackAll({},
-                                            Late(this,
-                                                 [this](eUiBtnType type) {
-                                                     if (type == Btn::Btn00) m_Form->DispModeExchange();
-                                                     if (type == Btn::Btn01) close_req();
-                                                 }),
-                                            {});
+    (*m_Res)[Part::CR].OnPressed(Late(this, [this](eUiBtnType type) {
+        if (type == Btn::Btn00) m_Form->DispModeExchange();
+        if (type == Btn::Btn01) close_req();
+    }));
 }
 void RaidResultMenu::ContMain() {
     if (m_Form) m_Res->m_Boss.ContLoad();

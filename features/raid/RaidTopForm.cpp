@@ -37,13 +37,10 @@ public:
         m_Picture = New<LatePicture>();
     }
     void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) override {
-        m_UiObject->SetButtonCallbackAll({},
-                                         Late(this,
-                                              [this](eUiBtnType type) {
-                                                  if (type == Btn::Btn04) m_Actions->battle(m_Id);
-                                                  if (type == Btn::Btn06) m_Actions->result(m_Id);
-                                              }),
-                                         {});
+        m_UiObject->OnPressed(Late(this, [this](eUiBtnType type) {
+            if (type == Btn::Btn04) m_Actions->battle(m_Id);
+            if (type == Btn::Btn06) m_Actions->result(m_Id);
+        }));
         UiScrollCell::ConnectScroll(scrollSupport, offsetX, offsetY);
     }
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override {

@@ -88,16 +88,12 @@ void RaidTopMenu::FormInsert() {
     m_form->SetResBase(m_res);
     PrepareParts();
     for (auto part : {Ui::TL, Ui::BL, Ui::TR})
-        (*m_res)[part].SetButtonCallbackAll(
-            {},
-            Late(this,
-                 [this, part](eUiBtnType type) {
-                     // The buttons of all parts in one row.
-                     PressedRoot(static_cast<eUiBtnType>(type + (part == Ui::BL ? 0 : part == Ui::TL ? 10 : 20)));
-                 }),
-            {});
-    (*m_res)[Ui::CALL_BOSS].SetButtonCallbackAll({}, Late(this, &RaidTopMenu::PressedCall), {});
-    (*m_res)[Ui::SEARCH_ITEM].SetButtonCallbackAll({}, Late(this, &RaidTopMenu::PressedSearch), {});
+        (*m_res)[part].OnPressed(Late(this, [this, part](eUiBtnType type) {
+            // The buttons of all parts in one row.
+            PressedRoot(static_cast<eUiBtnType>(type + (part == Ui::BL ? 0 : part == Ui::TL ? 10 : 20)));
+        }));
+    (*m_res)[Ui::CALL_BOSS].OnPressed(Late(this, &RaidTopMenu::PressedCall));
+    (*m_res)[Ui::SEARCH_ITEM].OnPressed(Late(this, &RaidTopMenu::PressedSearch));
     SetUpQuests();
 }
 
@@ -400,15 +396,11 @@ void RaidTopMenu::SetUpQuests() {
         quest.m_DramaId1 = quest.m_DramaId2 = "";
     };
     for (int32_t i = 0; i < RaidTopRes::QUESTS; ++i)
-        m_res->m_Quests[i]->SetButtonCallbackAll({},
-                                                 Late(this,
-                                                      [this, i](eUiBtnType type) {
-                                                          const auto* quest = m_form->Quest(i);
-                                                          if (type == Btn::Btn00) OpenQuest(i);
-                                                          if (type == Btn::Btn01 && quest)
-                                                              PlayStory(quest->beforeDramaId, quest->afterDramaId);
-                                                      }),
-                                                 {});
+        m_res->m_Quests[i]->OnPressed(Late(this, [this, i](eUiBtnType type) {
+            const auto* quest = m_form->Quest(i);
+            if (type == Btn::Btn00) OpenQuest(i);
+            if (type == Btn::Btn01 && quest) PlayStory(quest->beforeDramaId, quest->afterDramaId);
+        }));
 }
 void RaidTopMenu::OpenQuest(int32_t panel) {
     const auto& event = *NetRaidCache::raidEventList();

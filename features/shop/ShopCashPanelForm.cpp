@@ -143,11 +143,9 @@ void ShopCashPanelForm::SetPassportObject() {
         if (!self || !self->m_PassPortObj) return;
         self->m_PassPortObj->SetImageDisp("col", false);
         self->m_PassPortObj->SetInOutLayer("sub_m_store_panel_pick_set_m_store_panel_pick");
-        self->m_PassPortObj->SetButtonCallbackAll({},
-                                                  [self](auto*, auto& args) {
-                                                      if (self) self->CallBackBtnDecideLayout(args.BtnType());
-                                                  },
-                                                  {});
+        self->m_PassPortObj->OnPressed([self](auto*, auto& args) {
+            if (self) self->CallBackBtnDecideLayout(args.BtnType());
+        });
     });
 }
 

@@ -48,7 +48,7 @@ void ShopPanelBaseForm::JobExec() {
     if (!m_UiObj) return;
     if (m_Mode == MODE::INIT) {
         m_UiObj->SetActive(true);
-        m_UiObj->SetButtonCallbackAll({}, {}, Late(this, &ShopPanelBaseForm::CallBackBtnDecideLayout));
+        m_UiObj->OnClick(Late(this, &ShopPanelBaseForm::CallBackBtnDecideLayout));
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT && IsReady()) {
         PanelInitLayout();
@@ -278,11 +278,9 @@ void ShopNormalPanelForm::CreateVipBanner() {
     _vipBanner->SetCallbackInitLayout([self = Ref(this)](UiMenuBase*, const UiMenuEventArgs&) {
         if (!self || !self->_vipBanner) return;
         self->_vipBanner->SetInOutLayer("sub_m_store_panel_vip_set_m_store_panel_vip");
-        self->_vipBanner->SetButtonCallbackAll({},
-                                               [self](auto*, auto& args) {
-                                                   if (self) self->CallBackBtnDecideLayout(args.BtnType());
-                                               },
-                                               {});
+        self->_vipBanner->OnPressed([self](auto*, auto& args) {
+            if (self) self->CallBackBtnDecideLayout(args.BtnType());
+        });
     });
 }
 
@@ -396,7 +394,7 @@ void ShopSalePanelCell::SetSaleLabel(int32_t word) {
 }
 
 void ShopSalePanelCell::SetClickEvent(ClickEvent onClick) {
-    m_UiObject->SetButtonCallbackAll({}, {}, [self = Ref(this), onClick = std::move(onClick)](auto*, auto&) {
+    m_UiObject->OnClick([self = Ref(this), onClick = std::move(onClick)](auto*, auto&) {
         if (self && self->m_Param) onClick(self->m_Param->listIndex);
     });
 }

@@ -116,14 +116,11 @@ void ShopRollForm::ContInitStart() {
     window.SetText(HEADER, ComMes(common_CWinCommonHdText39));
     window.SetBtnText(Btn::Decide, UiMes(ui_ShopRollDecide));
     window.SetBtnText(Btn::Cancel, UiMes(ui_ShopRollCancel));
-    window.SetButtonCallbackAll({},
-                                Late(this,
-                                     [this](eUiBtnType type) {
-                                         if (!m_Open) return;
-                                         if (type == Btn::Decide && Decided) Decided();
-                                         if (type == Btn::Decide || type == Btn::Cancel) Close();
-                                     }),
-                                {});
+    window.OnPressed(Late(this, [this](eUiBtnType type) {
+        if (!m_Open) return;
+        if (type == Btn::Decide && Decided) Decided();
+        if (type == Btn::Decide || type == Btn::Cancel) Close();
+    }));
     for (size_t i = 0; i < m_Res->m_Wheels.size(); ++i) {
         window.SetAddView(m_Res->m_Wheels[i], "sub_m_store_roll_scr_0" + std::to_string(i + 1));
         m_Res->m_Wheels[i]->SetActive(true);

@@ -41,8 +41,8 @@ void ExtraWindowForm::ContInitStart() {
 
     auto& select = *m_Res->m_ExtraSelectObject;
     select.SetInOutLayer("root_m_soul_extra_select_win_set_m_soul_extra_select_win");
-    select.SetButtonCallbackAll(
-        {}, {}, [click = Bound(&ExtraWindowForm::CallbackSelectClick)](UiButtonAnimeBase*, Args args) { click(args); });
+    select.OnClick(
+        [click = Bound(&ExtraWindowForm::CallbackSelectClick)](UiButtonAnimeBase*, Args args) { click(args); });
     select.SetActive(false);
 
     for (int32_t i = 0; i < KIND_NUM; ++i) {
@@ -80,8 +80,7 @@ void ExtraWindowForm::ContInitStart() {
 
     auto& info = *m_Res->m_ExtraInfoObject;
     info.SetInOutLayer("root_m_soul_extra_info_win_set_m_soul_extra_info_win");
-    info.SetButtonCallbackAll(
-        {}, {}, [click = Bound(&ExtraWindowForm::CallbackInfoClick)](UiButtonAnimeBase*, Args args) { click(args); });
+    info.OnClick([click = Bound(&ExtraWindowForm::CallbackInfoClick)](UiButtonAnimeBase*, Args args) { click(args); });
     info.SetActive(false);
     SetMaxLevelInfoText(false);
 

@@ -66,11 +66,9 @@ MenuUiKizunaLevelUpForm::~MenuUiKizunaLevelUpForm() = default;
 void MenuUiKizunaLevelUpForm::ContInitStart() {
     auto& window = *m_KizunaRes->RootLayout();
     window.SetText(eKizunaLevelUpText::NEXT, std::string());
-    window.SetButtonCallbackAll({},
-                                [self = Ref<MenuUiKizunaLevelUpForm>(this)](UiButtonAnimeBase* sender, auto& args) {
-                                    if (self) self->CallBackBtnLayout(sender, args);
-                                },
-                                {});
+    window.OnPressed([self = Ref<MenuUiKizunaLevelUpForm>(this)](UiButtonAnimeBase* sender, auto& args) {
+        if (self) self->CallBackBtnLayout(sender, args);
+    });
     m_EndInitFlag = true;
 }
 

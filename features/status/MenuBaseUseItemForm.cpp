@@ -73,12 +73,9 @@ void MenuBaseUseItemForm::ContInitStart() {
     SetTitle();
     window.SetText(2, ComMes(common_CWinCommonHdText01));
     Ref<MenuBaseUseItemForm> self = this;
-    window.SetButtonCallbackAll(
-        {},
-        [self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
-            if (self && !self->m_ExitFlag && (e.BtnType() == Btn::Close || e.BtnType() == Btn::Scr)) self->Close();
-        },
-        {});
+    window.OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
+        if (self && !self->m_ExitFlag && (e.BtnType() == Btn::Close || e.BtnType() == Btn::Scr)) self->Close();
+    });
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
 
     const bool simple = Argument.UseType == eUseType::RELEASE_EQUIP_POTENTIAL, vip = Argument.UseType == eUseType::VIP;
@@ -130,12 +127,9 @@ void MenuBaseUseItemForm::ContInitStart() {
 void MenuBaseUseItemForm::SetUpSelectWindow() {
     auto& select = *m_ResBase->m_SelectLayout;
     select.SetInOutLayer("root_c_win_item_set_c_win_item");
-    select.SetButtonCallbackAll(
-        {},
-        [self = Ref<MenuBaseUseItemForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
-            if (self && self->m_SelectOpen) self->Select(e.BtnType());
-        },
-        {});
+    select.OnPressed([self = Ref<MenuBaseUseItemForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
+        if (self && self->m_SelectOpen) self->Select(e.BtnType());
+    });
     SelectMaximum::SetUp(select, m_ResBase->m_SelectItemLayout);
 }
 

@@ -72,13 +72,10 @@ void MenuFormUiStatusEquip::ContInitStart() {
     auto& window = Body();
     window.SetInOutLayer("root_mw_status_equ_set_mw_status_equ");
     window.SetText(eText::TITLE, ComMes(common_CWinHdText46));
-    window.SetButtonCallbackAll(
-        {},
-        [self = Ref<MenuFormUiStatusEquip>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
-            if (self && self->m_ActiveWindow)
-                self->CallbackWindowBtnAnimEnd(static_cast<EquipStatusBtn>(static_cast<int32_t>(e.BtnType())));
-        },
-        {});
+    window.OnPressed([self = Ref<MenuFormUiStatusEquip>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
+        if (self && self->m_ActiveWindow)
+            self->CallbackWindowBtnAnimEnd(static_cast<EquipStatusBtn>(static_cast<int32_t>(e.BtnType())));
+    });
     window.SetAddView(m_ResUnitBase->m_CardItemLayout->RootLayout(), "sw_temp_res_card_item_res_card_item");
     for (auto [button, label] : {std::pair{Button::EQUIP, 215},
                                  {Button::STRENGHTEN, 217},

@@ -96,7 +96,7 @@ void MenuUiStatusUnitForm::SetButtons() {
             button->SetVisible(false);
     sell.SetLayerDisp("panel_rewards", true);
     sell.SetLayerDisp("sw_set_c_win_s_anim_c_win_close", false);
-    sell.SetButtonCallbackAll({}, {}, [this](UiButtonAnimeBase*, Args args) { CallbackSellListLayoutClick(args); });
+    sell.OnClick([this](UiButtonAnimeBase*, Args args) { CallbackSellListLayoutClick(args); });
     sell.SetText(0, GameMessage::GetComMes(common_ItemSellText001));
     sell.SetText(1, "");
     sell.SetText(2, GameMessage::GetComMes(common_CWinCommonHdText01));
@@ -107,13 +107,12 @@ void MenuUiStatusUnitForm::SetButtons() {
 
     auto& frame = *m_StatusUnitRes->SubOugiFrameLayout();
     frame.SetBtnText(Btn::Btn00, GameMessage::GetComMes(common_ChangeSecretSkill01));
-    frame.SetButtonCallbackAll({}, {}, [this](UiButtonAnimeBase*, Args args) { CallbackOugi2LayoutOnClick(args); });
+    frame.OnClick([this](UiButtonAnimeBase*, Args args) { CallbackOugi2LayoutOnClick(args); });
 
     auto& intro = *m_StatusUnitRes->IntroLayout();
     intro.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(ui_UnitStatusNew));
-    intro.SetButtonCallbackAll({}, {}, [this](UiButtonAnimeBase*, Args args) { CallbackSubLayoutOnClick(args); });
-    m_StatusUnitRes->EquipLayout()->SetButtonCallbackAll(
-        {}, [this](UiButtonAnimeBase*, Args args) { CallBackBtnEquipLayout(args); }, {});
+    intro.OnClick([this](UiButtonAnimeBase*, Args args) { CallbackSubLayoutOnClick(args); });
+    m_StatusUnitRes->EquipLayout()->OnPressed([this](UiButtonAnimeBase*, Args args) { CallBackBtnEquipLayout(args); });
 }
 
 // All pages lie at the top of the scroll area, one above the other; the tabs show one of them.

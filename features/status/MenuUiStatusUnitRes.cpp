@@ -198,7 +198,7 @@ void MenuUiStatusUnitRes::SetExSkillButtonVisible(const GameCardDataAdapter& car
         SetButtons(*box, visible);
         if (skill != Skill::NUM)
             box->SetButtonForceOff(eUiBtnType::Btn02, card.GetCardExSkillData(skill).IsReleaseSkill);
-        box->SetButtonCallbackAll({}, {}, [this, id, learned](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+        box->OnClick([this, id, learned](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
             const auto& open = learned ? SetViewExtraLearnSkillInfoWindow : SetViewExtraInfoWindow;
             if (args.BtnType() != eUiBtnType::Btn01 && args.BtnType() != eUiBtnType::Btn02) return;
             if (open) open(args.BtnType() == eUiBtnType::Btn01 ? ADD : UP, id);

@@ -51,7 +51,7 @@ void UseItemListCell::SetClickEvent(ClickEvent onClickEvent) {
                                                                      const UiButtonAnimeEventArgs&) {
         if (self && self->m_Row) onClickEvent(self->m_Row);
     };
-    for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()}) panel->SetButtonCallbackAll({}, {}, clicked);
+    for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()}) panel->OnClick(clicked);
 }
 void UseItemListCell::SetActive(bool active) {
     for (auto* panel : {m_PanelObject.Get(), m_PanelDiaObject.Get()})

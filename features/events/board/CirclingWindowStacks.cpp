@@ -155,12 +155,9 @@ public:
         UpdateOffset(scrollRect, offsetX, offsetY);
     }
     void SetClickEvent(ClickEvent onClick) override {
-        m_UiObject->SetButtonCallbackAll({},
-                                         Late(this,
-                                              [this, onClick] {
-                                                  if (m_Row && m_Row->open) onClick(m_Row->index);
-                                              }),
-                                         {});
+        m_UiObject->OnPressed(Late(this, [this, onClick] {
+            if (m_Row && m_Row->open) onClick(m_Row->index);
+        }));
     }
 
 private:

@@ -94,9 +94,9 @@ void EventCirclingRewardWindowForm::ContInitStart() {
     m_Card.AddTo(Window(), REWARD_PLACE);
     Window().SetTextBestFit(0, true);
     Window().SetTextBestFit(2, true);
-    Window().SetButtonCallbackAll({}, {}, Late(this, [this] {
-                                      if (m_Open && !m_Closing && PushFunc) PushFunc();
-                                  }));
+    Window().OnClick(Late(this, [this] {
+        if (m_Open && !m_Closing && PushFunc) PushFunc();
+    }));
 }
 void EventCirclingRewardWindowForm::ContRelease() {
     m_Card.Release();
@@ -134,7 +134,7 @@ void EventCirclingRewardWindowForm::WindowOpen(const Found& found) {
 void EventCirclingGoalDialogForm::ContInitStart() {
     m_Card.Load();
     m_Card.AddTo(Window(), REWARD_PLACE);
-    Window().SetButtonCallbackAll({}, {}, Late(this, [this] { Close(); }));
+    Window().OnClick(Late(this, [this] { Close(); }));
     Window().SetLayerAnime("sw_anim_home_menu_touch_btn_c_win_close_click_ef", "logo_act", "loen_act", true);
 }
 void EventCirclingGoalDialogForm::ContRelease() {
@@ -224,10 +224,9 @@ EventCirclingRouletteForm::eLotteryResult EventCirclingRouletteForm::ResultOf(in
 void EventCirclingRouletteForm::ContInitStart() {
     Window().SetAddView(&(*m_Res)[1], "sw_anim_m_event_rote_roul_sub_m_event_rote_roul");
     // A touch during the spin brings the end of it.
-    Window().SetButtonCallbackAll({}, {}, Late(this, [this] {
-                                      if (m_Mode == MODE::ROULETTE_ANIM)
-                                          Window().SetLayerAnime(POINTER, "act_00", "e_00", false);
-                                  }));
+    Window().OnClick(Late(this, [this] {
+        if (m_Mode == MODE::ROULETTE_ANIM) Window().SetLayerAnime(POINTER, "act_00", "e_00", false);
+    }));
 }
 void EventCirclingRouletteForm::ContRelease() {
     StopSound();
@@ -275,7 +274,7 @@ void EventCirclingRouletteForm::ContWaitMain() {
 // --- People on the way
 
 void EventCirclingAreaClearWindowForm::ContInitStart() {
-    Window().SetButtonCallbackAll({}, {}, Late(this, &EventCirclingAreaClearWindowForm::Next));
+    Window().OnClick(Late(this, &EventCirclingAreaClearWindowForm::Next));
     Window().SetLayerAnime("sw_anim_m_event_rote_next_img_tuto_next", "lo_go", "lo_en", true);
 }
 void EventCirclingAreaClearWindowForm::ContRelease() {

@@ -65,13 +65,10 @@ void Top::ContInitStart() {
     ui.SetText(
         1, ComMes(common_NowAndMax, {m_Event->achieveClearCount + m_Event->achieveRewardCount, m_Event->achieveCount}));
     ui.SetText(2, EndText(m_Event->eventEndDt));
-    ui.SetButtonCallbackAll({},
-                            Late(this,
-                                 [this](eUiBtnType type) {
-                                     const auto press = static_cast<ePress>(type - Btn::Btn00);
-                                     if (press >= ePress::SHOP && press <= ePress::HELP && OnClick) OnClick(press);
-                                 }),
-                            {});
+    ui.OnPressed(Late(this, [this](eUiBtnType type) {
+        const auto press = static_cast<ePress>(type - Btn::Btn00);
+        if (press >= ePress::SHOP && press <= ePress::HELP && OnClick) OnClick(press);
+    }));
     ShowEventPictures(Ref<PartsRes>(m_Res), BattleDungeonRes_Top::ePart::TOP, "con_btn_00", "con_btn_01");
     m_ScrollList = UiScrollList::Create(ui.UguiRuntime(), ui.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_ScrollList->Initialize<BattleDungeonCell>(5, 1, 0, 0, 0, 0, Ref<Top>(this));
@@ -112,13 +109,10 @@ void BattleDungeonCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     ui.SetText(10, ComMes(common_ItemNum, {dungeon.useItemCost}));  // of the item whose picture is beside it
     ui.SetText(13, dungeon.recommendForce < 1 ? "-" : UtilGame::GetNumberMsgComma(dungeon.recommendForce));
     HomeUtil::GetRewardTexture(eRewardKind::ITEM, dungeon.useItemId, ui.GetRawImageEx("res_card_item_02"));
-    ui.SetButtonCallbackAll({},
-                            Late(m_Form.Get(),
-                                 [this, open](eUiBtnType type) {
-                                     if (type == Btn::Btn00 && open) m_Form->OnDungeon(m_Dungeon->chalId);
-                                     if (type == Btn::Btn01) m_Form->OnRewards(m_Dungeon->chalRewardList);
-                                 }),
-                            {});
+    ui.OnPressed(Late(m_Form.Get(), [this, open](eUiBtnType type) {
+        if (type == Btn::Btn00 && open) m_Form->OnDungeon(m_Dungeon->chalId);
+        if (type == Btn::Btn01) m_Form->OnRewards(m_Dungeon->chalRewardList);
+    }));
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
 
@@ -139,13 +133,10 @@ void Floor::ContInitStart() {
     ui.SetText(3, ComMes(common_NowAndMax, {challenge.battleNo, challenge.battleNoMax}));
     ui.SetBtnText(Btn::Btn01, "脱出");
     ShowEventPictures(Ref<PartsRes>(m_Res), BattleDungeonRes_Dungeon::ePart::FLOOR, "con_btn_02", "con_btn_03");
-    ui.SetButtonCallbackAll({},
-                            Late(this,
-                                 [this](eUiBtnType type) {
-                                     const auto press = static_cast<ePress>(type - Btn::Btn00);
-                                     if (press >= ePress::BATTLE && press <= ePress::HELP && OnClick) OnClick(press);
-                                 }),
-                            {});
+    ui.OnPressed(Late(this, [this](eUiBtnType type) {
+        const auto press = static_cast<ePress>(type - Btn::Btn00);
+        if (press >= ePress::BATTLE && press <= ePress::HELP && OnClick) OnClick(press);
+    }));
     m_Res->MoveIn();
     m_Shown = true;
 }

@@ -94,16 +94,11 @@ void Form::SetActive(bool active) {
 
 void Form::ContInitStart() {
     for (int32_t part : {Part::TR, Part::BL, Part::BR})
-        Ui(Part(part))
-            .SetButtonCallbackAll({},
-                                  Late(this,
-                                       [this, part](eUiBtnType type) {
-                                           for (auto& row : BUTTONS)
-                                               if (row.part == part && row.button == type && OnClick &&
-                                                   (row.afterwards || !m_EventEndFlag))
-                                                   return OnClick(ePress(row.press));
-                                       }),
-                                  {});
+        Ui(Part(part)).OnPressed(Late(this, [this, part](eUiBtnType type) {
+            for (auto& row : BUTTONS)
+                if (row.part == part && row.button == type && OnClick && (row.afterwards || !m_EventEndFlag))
+                    return OnClick(ePress(row.press));
+        }));
     SetTexts();
     SetPictures();
     if (m_ConnectObject) Ui(Part::BR).SetAddLayout("c_parts_boost_dtl", m_ConnectObject);

@@ -78,29 +78,28 @@ void Form::ContInitStart() {
                                  if (image && m_Res && m_Res->IsThere())
                                      Ui(eUI::ROOT).SetTextureChange("res_mtrl_event_scratch", image);
                              }));
-    root.SetButtonCallbackAll({}, Late(this, &Form::PressedRoot), {});
+    root.OnPressed(Late(this, &Form::PressedRoot));
     for (auto [button, text] : {std::pair{Btn::Btn00, 2089}, {Btn::Btn01, 2075}, {Btn::Btn02, 2076}})
         root.SetBtnText(button, ComMes(text));
     for (size_t box = 0; box < m_Res->m_boxFoilObjectList.size(); ++box) {
         const std::string place = (m_Gold ? "sub_m_scratch_panel_" : "sub_m_scratch_panel_2_") +
                                   ToTextPadded(static_cast<int32_t>(box) + 1, 2);
         root.SetAddLayout(place, m_Res->m_boxFoilObjectList[box]);
-        Box(box).SetButtonCallbackAll({}, {}, Late(this, [this, box] { OnClickBox(box); }));
+        Box(box).OnClick(Late(this, [this, box] { OnClickBox(box); }));
         if (auto* foil = Box(box).GetButton(Btn::Btn00)) {
             foil->SetOnClickSeReq(eSeSys::SCRATCHING);
             foil->SetDragKeepFlag(true);  // rubbing it does
         }
     }
     for (int32_t key : {1, 2, 3, 4, ScratchCard::BLANK_GRADE_INDEX}) {
-        m_Res->Grade(key).SetButtonCallbackAll({}, {}, Late(this, &Form::OnClickGradeToNext));
+        m_Res->Grade(key).OnClick(Late(this, &Form::OnClickGradeToNext));
         m_Res->Grade(key).SetActive(false);
     }
     auto& chance = Ui(eUI::CHANCE);
     chance.SetText(0, ComMes(common_EventMessage013));
     for (auto [button, text] : {std::pair{Btn::Btn00, 2079}, {Btn::Btn01, 2080}, {Btn::Btn02, 2078}})
         chance.SetBtnText(button, ComMes(text));
-    chance.SetButtonCallbackAll(
-        {},
+    chance.OnPressed(
         Late(this,
              [this](eUiBtnType type) {
                  if (type == Btn::Btn02 && !ScratchDraw::CanPay(*m_QuestOpData, m_Gold)) return;
@@ -108,8 +107,7 @@ void Form::ContInitStart() {
                              : type == Btn::Btn01
                                  ? Action([this] { Leave(OnFinishedToGacha); })
                                  : Action([this] { m_FastRepeatFlag ? OpenRepeatDialog() : OpenRetryDialog(); }));
-             }),
-        {});
+             }));
     chance.SetActive(false);
     SetupInfo();
     SetupBox();
@@ -303,7 +301,7 @@ void Form::SetupInfo() {
     constexpr const char* POINT_MARKS[] = {"img_m_scratch_mark_04", "img_m_scratch_mark_03", "img_m_scratch_mark_02"};
     auto& info = Ui(eUI::INFO);
     info.SetInOutLayer(INFO);
-    info.SetButtonCallbackAll({}, {}, Late(this, [this] { Ui(eUI::INFO).SetInOutAnimOutReq(), m_BackKey.Clear(); }));
+    info.OnClick(Late(this, [this] { Ui(eUI::INFO).SetInOutAnimOutReq(), m_BackKey.Clear(); }));
     const auto& pictures = m_QuestOpData->scratchPictureList;
     info.SetText(10, ComMes(common_EventScratchInfoDetails1));
     info.SetText(11, pictures.empty()

@@ -71,12 +71,9 @@ void Form::SetActive(bool active) {
 
 void Form::ContInitStart() {
     for (int32_t part : {UI::TR, UI::BL, UI::BR})
-        Ui(UI(part)).SetButtonCallbackAll({},
-                                          Late(this,
-                                               [this, part](eUiBtnType type) {
-                                                   if (OnClick) OnClick(UI(part), type);
-                                               }),
-                                          {});
+        Ui(UI(part)).OnPressed(Late(this, [this, part](eUiBtnType type) {
+            if (OnClick) OnClick(UI(part), type);
+        }));
     for (auto [way, mark, badge] : {std::tuple{HARD, "t", m_ConnectObjectHard}, {NORMAL, "b", m_ConnectObjectNormal}})
         if (badge)
             Ui(UI::BR).SetAddView(badge, std::string("sw_set_m_event_tower_br_") + mark + "_c_parts_boost_dtl", way);

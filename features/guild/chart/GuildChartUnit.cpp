@@ -15,12 +15,9 @@
 
 GuildChartUnit::GuildChartUnit(Ptr<GameUiObject> layout, int32_t post, int32_t gvgEventType)
     : m_UiObj(std::move(layout)), m_PostType(post), m_GvgEventType(gvgEventType) {
-    m_UiObj->SetButtonCallbackAll({},
-                                  Late(this,
-                                       [this] {
-                                           if (m_Pushed) m_Pushed();
-                                       }),
-                                  {});
+    m_UiObj->OnPressed(Late(this, [this] {
+        if (m_Pushed) m_Pushed();
+    }));
     if (auto* button = m_UiObj->GetButton(eUiBtnType::Btn00)) button->SetOnClickSeReq(eSeSys::NO_SOUND);
     m_UiObj->SetLayerDisp("sub_m_guild_unit_img_m_guild_head_frame", post == GuildData::ePostType::BOSS);
     m_UiObj->SetLayerDisp("sub_m_guild_unit_set_m_guild_win_star_box", gvgEventType == 2);

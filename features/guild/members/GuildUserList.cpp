@@ -30,11 +30,9 @@ GuildUserListCell& Cell(const Ptr<UiScrollCell>& cell) { return static_cast<Guil
 void GuildUserListCell::Create(const ScrollValue& option) {
     if (auto* list = option.Get<Ref<GuildUserList>>()) m_List = *list;
     m_UiObject = CreateUi("Layout/mw_list/sub_mw_list_panel_fri_layout_root");
-    m_UiObject->SetButtonCallbackAll({},
-                                     [self = Ref<GuildUserListCell>(this)](UiButtonAnimeBase*, auto& args) {
-                                         if (self && self->m_List) self->m_List->PushRow(args.BtnType(), self->m_Row);
-                                     },
-                                     {});
+    m_UiObject->OnPressed([self = Ref<GuildUserListCell>(this)](UiButtonAnimeBase*, auto& args) {
+        if (self && self->m_List) self->m_List->PushRow(args.BtnType(), self->m_Row);
+    });
 }
 void GuildUserListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     auto* row = item.Get<const GuildUserList::Row*>();
@@ -121,14 +119,10 @@ GameUiObject& List::Part(int32_t which) const { return *m_Res->m_Part[static_cas
 void List::FormInsert() {
     if (!m_Res) return ReloadGuild();
     for (auto which : {Part_::TR, Part_::TL})
-        Part(which).SetButtonCallbackAll({},
-                                         Late(this,
-                                              [this, which](auto& args) {
-                                                  if (m_Step != SHOWN) return;
-                                                  which == Part_::TL ? Search(args.BtnType())
-                                                                     : PushFrame(args.BtnType());
-                                              }),
-                                         {});
+        Part(which).OnPressed(Late(this, [this, which](auto& args) {
+            if (m_Step != SHOWN) return;
+            which == Part_::TL ? Search(args.BtnType()) : PushFrame(args.BtnType());
+        }));
     for (auto tab : {Btn::Btn00, Btn::Btn01})
         if (auto* button = Part(Part_::TR).GetButton(tab)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     for (auto other : {Btn::Btn02, Btn::Btn03}) Part(Part_::TR).SetButtonVisible(other, false);

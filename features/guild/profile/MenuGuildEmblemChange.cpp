@@ -13,12 +13,9 @@ void GuildEmblemListCell::Create(const ScrollValue& option) {
     if (auto* window = option.Get<Ref<Window>>()) m_Window = *window;
     m_UiObject = CreateUi("Layout/m_guild/sub_res_emb_0000_layout_root");
     if (auto* button = m_UiObject->GetButton(eUiBtnType::Btn00)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
-    m_UiObject->SetButtonCallbackAll({},
-                                     Late(this,
-                                          [this] {
-                                              if (m_Window) m_Window->SetSelectEmblemId(m_EmblemId);
-                                          }),
-                                     {});
+    m_UiObject->OnPressed(Late(this, [this] {
+        if (m_Window) m_Window->SetSelectEmblemId(m_EmblemId);
+    }));
 }
 void GuildEmblemListCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     m_EmblemId = *item.Get<int32_t>();

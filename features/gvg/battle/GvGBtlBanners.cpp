@@ -49,12 +49,9 @@ void MenuGvGBtlFormOpening::Init() {
     }
     for (auto part : {GameUiGvGStart01, GameUiGvGStart02, GameUiOpeningSkipButton}) Ui(part).SetActive(false);
     auto& skip = Ui(GameUiOpeningSkipButton);
-    skip.SetButtonCallbackAll({},
-                              Late(this,
-                                   [this](eUiBtnType type) {
-                                       if (type == eUiBtnType::Btn00) Skip();
-                                   }),
-                              {});
+    skip.OnPressed(Late(this, [this](eUiBtnType type) {
+        if (type == eUiBtnType::Btn00) Skip();
+    }));
     skip.SetBtnText(eUiBtnType::Btn00, "SKIP");
 }
 

@@ -50,12 +50,9 @@ int32_t NeededRank(int32_t row) {
 }  // namespace
 
 void GvGBtlCell::Listen(const ScrollValue& item) {
-    m_UiObject->SetButtonCallbackAll({},
-                                     Late(this,
-                                          [this, item](eUiBtnType type) {
-                                              if (type == BTN && m_OnClick) m_OnClick(item);
-                                          }),
-                                     {});
+    m_UiObject->OnPressed(Late(this, [this, item](eUiBtnType type) {
+        if (type == BTN && m_OnClick) m_OnClick(item);
+    }));
 }
 
 void MenuGvGBtlCellOugiSelectDialog::ShowOugi(const ScrollValue& item) {

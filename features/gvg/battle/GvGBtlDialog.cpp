@@ -6,13 +6,9 @@
 
 void GvGBtlDialog::Setup(ePart part, eBackKey backKey) {
     m_Part = part, m_BackKeyUse = backKey;
-    Window().SetButtonCallbackAll(
-        {},
-        Late(this,
-             [this](eUiBtnType type) {
-                 if (type == eUiBtnType::Close || type == eUiBtnType::Cancel || type == eUiBtnType::Scr) Close();
-             }),
-        {});
+    Window().OnPressed(Late(this, [this](eUiBtnType type) {
+        if (type == eUiBtnType::Close || type == eUiBtnType::Cancel || type == eUiBtnType::Scr) Close();
+    }));
     Window().SetActive(false);
 }
 

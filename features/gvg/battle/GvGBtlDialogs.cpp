@@ -68,19 +68,15 @@ void MenuGvGBtlFormRecoveryDialog::Init() {
         window.SetAddView(&ui, section.place);
         if (section.picture)
             for (const char* face : {"btn", "btn_ef"}) ui.SetTextureSlice("layer", section.picture, face, "con_btn_00");
-        ui.SetButtonCallbackAll({},
-                                Late(this,
-                                     [this, part = section.part](eUiBtnType type) {
-                                         if (m_State != NONE || !IsOpen()) return;
-                                         if (part == GameUiRecoverHP && type == eUiBtnType::Btn01)
-                                             OpenConfirmDialog(eMode::SPEND_COST_REV);
-                                         if (type != BTN) return;
-                                         if (part == LayoutRecoverComment) return AskHelp();
-                                         OpenConfirmDialog(part == GameUiRecoverHP       ? eMode::RECOVER_ATTACKER
-                                                           : part == GameUiRecoverCost50 ? eMode::ITEM_BP_HALF
-                                                                                         : eMode::ITEM_BP_FULL);
-                                     }),
-                                {});
+        ui.OnPressed(Late(this, [this, part = section.part](eUiBtnType type) {
+            if (m_State != NONE || !IsOpen()) return;
+            if (part == GameUiRecoverHP && type == eUiBtnType::Btn01) OpenConfirmDialog(eMode::SPEND_COST_REV);
+            if (type != BTN) return;
+            if (part == LayoutRecoverComment) return AskHelp();
+            OpenConfirmDialog(part == GameUiRecoverHP       ? eMode::RECOVER_ATTACKER
+                              : part == GameUiRecoverCost50 ? eMode::ITEM_BP_HALF
+                                                            : eMode::ITEM_BP_FULL);
+        }));
     }
     auto& attackers = Ui(GameUiRecoverHP);
     for (int32_t text : {0, 2, 3}) attackers.SetText(text, "");

@@ -91,14 +91,10 @@ void Form::Init() {
         for (int32_t i = 0; i < csOugiIconMax; i++) {
             auto& [icon, time] = layouts[static_cast<size_t>(i)];
             icons.emplace_back(GvGBtlIconOugiDuring::EnDispType::Normal, icon, time);
-            icon->SetButtonCallbackAll(
-                {},
-                Late(this,
-                     [this, list = &icons, i](eUiBtnType) {
-                         if (m_FormOugiDuringInfoDialog)
-                             m_FormOugiDuringInfoDialog->Open((*list)[static_cast<size_t>(i)].OugiID());
-                     }),
-                {});
+            icon->OnPressed(Late(this, [this, list = &icons, i](eUiBtnType) {
+                if (m_FormOugiDuringInfoDialog)
+                    m_FormOugiDuringInfoDialog->Open((*list)[static_cast<size_t>(i)].OugiID());
+            }));
             std::string place = std::string("sw_set_m_gvg_") + name + "_m_gvg_hg_icon_",
                         no = ToTextPadded(first + i, 2);
             Ui(dialog).SetAddView(icon, place + "l_" + no);

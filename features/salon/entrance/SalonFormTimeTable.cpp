@@ -81,7 +81,7 @@ bool SalonFormTimeTable::IsInit() {
         shade->SetRaycastTarget(true);
         shade->Owner()->GetOrAdd<EventTrigger>()->Add(ePointerEvent::UP, [close](auto&) { close(); });
     }
-    m_UiObject->SetButtonCallbackAll({}, {}, [close](auto*, auto& args) {
+    m_UiObject->OnClick([close](auto*, auto& args) {
         if (args.BtnType() == eUiBtnType::Close) close();
     });
     for (auto& button : m_UiObject->ButtonList())

@@ -99,7 +99,7 @@ bool SalonFormTop::Init() {
 
 void SalonFormTop::SetButtonCallbacks() {
     for (auto* place : {"BC", "TR"})
-        Top(place).SetButtonCallbackAll({}, {}, [self = Ref<Form>(this)](auto*, auto& args) {
+        Top(place).OnClick([self = Ref<Form>(this)](auto*, auto& args) {
             if (self) self->CallbackBtnClick(args.BtnType());
         });
 }

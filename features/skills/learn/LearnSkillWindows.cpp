@@ -41,12 +41,9 @@ void LearnWindowMenu::Open(GameUiObject* window, const char* layer) {
     window->SetInOutLayer(layer);
     window->SetCanvasType(GameUiObject::eCanvasType::OVER);
     window->SetInOutAnimInReq();
-    window->SetButtonCallbackAll({},
-                                 Late(this,
-                                      [this](eUiBtnType type) {
-                                          if (m_IsOpen) Pressed(type);
-                                      }),
-                                 {});
+    window->OnPressed(Late(this, [this](eUiBtnType type) {
+        if (m_IsOpen) Pressed(type);
+    }));
     m_BackKey.Set(Late(this, [this] { Close(); }));
     GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
 }
