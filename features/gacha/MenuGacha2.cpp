@@ -192,6 +192,7 @@ void MenuGacha2::Idle() {
 void MenuGacha2::ShowLineup() {
     if (m_Tabs->All().empty()) return;
     m_Shown = Selected();
+    SceneHome::SetNowSceneArgment(Return(*m_Shown, nullptr));  // a later return begins there
     m_PanelsAway = false;
     m_GachaLayoutForm->InfoUpdate(m_Shown);
     m_GachaTopForm->InfoUpdate(m_Shown, m_GachaLayoutRes->m_Pictures.Get());
