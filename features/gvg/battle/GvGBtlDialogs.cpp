@@ -15,6 +15,7 @@
 #include "features/gvg/battle/GvGBtlCells.h"
 #include "features/gvg/battle/MenuGvGBtlCom.h"
 #include "features/gvg/battle/MenuGvGBtlFormRoot.h"
+#include "features/gvg/battle/MenuPvEBtlTutorial.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/Ask.h"
@@ -316,7 +317,8 @@ void MenuGvGBtlFormOugiDialog::Use(const GvG::sOugi& ougi) {
     }
     State::m_GvGBtlFState =
         GameParam::IsGoureiOugi(ougi.ABILITY_ID) ? EnGvGBtlFState::GoureiExecute : EnGvGBtlFState::OugiExecute;
-    if (State::IsPvE()) MenuGvGBtl::Instance()->NotifyButtonDisable();
+    // A lesson gives back what is touched next; other wars of quests have none.
+    if (MenuPvEBtlTutorial::Instance) MenuGvGBtl::Instance()->NotifyButtonDisable();
     Close();
 }
 
