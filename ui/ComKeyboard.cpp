@@ -10,6 +10,7 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "net/PlainText.h"
+#include "scenes/GameExitDialog.h"
 #include "ui/ComKeyboardTemplate.h"
 #include "ui/GameUiDialogJobs.h"
 #include "ui/GameUiDialogMain.h"
@@ -35,7 +36,11 @@ constexpr int32_t MOST_LINES[] = {1, 3, 5};
 void Play(eSeSys se) {
     if (auto* sound = GameSound::Instance()) sound->PlaySeSys(se);
 }
-bool IsDialogShown() { return GameUiDialogMain::Instance() && GameUiDialogMain::Instance()->GetDialogOpen(); }
+bool IsDialogShown() {
+    const auto* quit = GameManager::GameExitDialog();
+    return (quit && quit->ChkDialogDisp()) ||
+           (GameUiDialogMain::Instance() && GameUiDialogMain::Instance()->GetDialogOpen());
+}
 
 MenuStackBase* ScreenBelowAllWindows() {
     return MenuMan::m_MenuStackTbl.empty() ? MenuMan::m_MenuCurrent.Get() : MenuMan::m_MenuStackTbl.front().Get();

@@ -13,6 +13,7 @@
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "net/PlainText.h"
+#include "scenes/GameExitDialog.h"
 #include "ui/ComMesDisp.h"
 #include "ui/GameUiDialogMain.h"
 
@@ -151,6 +152,12 @@ TEST_F(TextPanel, RestsUnderADialog) {
     EXPECT_FALSE(Field(panel).IsFocused());
     EXPECT_FALSE(panel.m_Canvas->IsEnabled());
     GameUiDialogMain::Instance()->ForceClose();
+    Run(3);
+    EXPECT_TRUE(panel.m_Canvas->IsEnabled());
+    GameManager::GameExitDialog()->SetOnApplicationQuit();
+    Run(3);
+    EXPECT_FALSE(panel.m_Canvas->IsEnabled()) << "it would hide that question";
+    GameManager::GameExitDialog()->DialogClose();
     Run(3);
     EXPECT_TRUE(panel.m_Canvas->IsEnabled());
     EXPECT_EQ(Field(panel).Text(), "abc");
