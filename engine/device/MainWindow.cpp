@@ -114,6 +114,10 @@ void Read(const SDL_Event& event) {
         case SDL_TEXTEDITING:
             DeviceWork::SetComposition(event.edit.text);
             break;
+        case SDL_TEXTEDITING_EXT:
+            DeviceWork::SetComposition(event.editExt.text);
+            SDL_free(event.editExt.text);
+            break;
         case SDL_FINGERDOWN:
             ReadFinger(event.tfinger, eTouchPhase::BEGAN);
             break;
@@ -154,6 +158,7 @@ bool MainWindow::Open(const std::string& title, int32_t width, int32_t height) {
     SDL_SetHint(SDL_HINT_VIDEO_X11_FORCE_EGL, "1");
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
+    SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else more than ten kana come in pieces
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // Ctrl+C in the terminal ends the game, it does not ask
     if (SDL_Init(SDL_INIT_VIDEO)) {
         LogError("there is no display");
