@@ -10,6 +10,7 @@
 #include "engine/canvas/EventTrigger.h"
 #include "engine/canvas/InputField.h"
 #include "engine/canvas/ScrollArea.h"
+#include "engine/device/DeviceWork.h"
 #include "engine/device/Input.h"
 #include "engine/render/Material.h"
 #include "engine/scene/ScenePlayer.h"
@@ -426,9 +427,11 @@ TEST_F(FieldTest, EditEndsBeforeTheClickThatTakesTheFocus) {
     button->m_OnClick.Add([&] { log += "click "; });
     m_Field->Focus();
     Type("a");
+    DeviceWork::SetComposition("かな");  // not yet converted
+    Frame();
     Touch(eTouchPhase::BEGAN, {0, 200});
     Touch(eTouchPhase::ENDED, {0, 200});
-    EXPECT_EQ(log, "end a click ");
+    EXPECT_EQ(log, "end aかな click ");
 }
 
 TEST_F(FieldTest, LimitsAndKindsOfContent) {

@@ -43,8 +43,8 @@ void InputField::Focus() {
 
 void InputField::Unfocus() {
     if (!IsFocused()) return;
+    if (!m_Composition.empty()) Insert(std::exchange(m_Composition, {}));  // it was seen as a part of the text
     g_Focused = nullptr;
-    m_Composition.clear();
     m_Anchor = m_Caret;
     TextEntry::Stop();
     Show();
