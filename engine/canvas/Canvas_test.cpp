@@ -416,6 +416,10 @@ TEST_F(FieldTest, TakesWhatIsTypedWhileItHasTheFocus) {
     Type("1");
     EXPECT_EQ(m_Field->Text(), "か1な");
     Press(eKey::SELECT_ALL);
+    DeviceWork::SetComposition("び");
+    Frame();
+    EXPECT_EQ(m_Field->m_TextComponent->Text(), "び");
+    DeviceWork::SetComposition("");
     Type("b");
     EXPECT_EQ(m_Field->Text(), "b");
 }

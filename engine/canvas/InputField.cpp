@@ -221,8 +221,8 @@ void InputField::Show() {
     }
     int32_t caret = m_Caret;
     if (!m_Composition.empty()) {
-        shown = SubUnits(shown, 0, caret) + m_Composition + SubUnits(shown, caret);
-        caret += Units(m_Composition);
+        shown = SubUnits(shown, 0, SelectionStart()) + m_Composition + SubUnits(shown, SelectionEnd());
+        caret = SelectionStart() + Units(m_Composition);
     }
     m_TextComponent->SetText(shown);
     if (m_Placeholder) m_Placeholder->SetEnabled(shown.empty());
