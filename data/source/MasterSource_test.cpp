@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/calc/BtlMasterRules.h"
+#include "battle/core/BtlCalcUnitSkill.h"
 #include "battle/core/BtlRunFile.h"
 #include "data/master/GameParamExSkill.h"
 #include "data/master/ParamAbility.h"
@@ -186,6 +187,9 @@ TEST(SampleData, HasWhatTheGameExpects) {
             EXPECT_FALSE(forAll(skill.GetParam(ParamSkill::EFF_A_TARGET_TYPE + at)) &&
                          skill.GetParam(ParamSkill::EFF_A_TARGET_MAX + at))
                 << skill.m_Name;
+    // More hits than a unit can take from one action would be lost.
+    for (auto& skill : GameParam::m_ParamSkill)
+        EXPECT_LE(skill.GetAttackTimes(), BtlCalcUnitSkill::SKILL_EFF_SAME_MAX) << skill.m_Name;
     // Every extra skill has its price.
     using Panel = GameParamExSkillLevelUp::PanelKind;
     for (auto& extra : GameParam::m_ParamExSkillBuf)
