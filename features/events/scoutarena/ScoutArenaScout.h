@@ -47,6 +47,7 @@ protected:
     void Fill() override;
     void FillList() override;
     void Cont() override;
+    bool MayClose() override { return m_Step == eStep::ALL_DISP_WAIT; }  // who has come is seen first
     void PushBtn(eUiBtnType type) override;
 
 private:
