@@ -143,9 +143,11 @@ void RaidTopMenu::Rest() {
     UtilRaid::PlayRaidBgm();
     m_res->Move("s_00", "e_00");
     OfferRelief();
-    const int64_t retry = std::exchange(GameBattle::m_RetryUserQuestId, -1);
-    for (int32_t i = 0; retry >= 0 && i < RaidTopRes::QUESTS; ++i)
-        if (const auto* quest = m_form->Quest(i); quest && quest->userQuestId == retry) {
+    // The player wants the same fight again, or the next one.
+    const int64_t again = std::exchange(GameBattle::m_RetryUserQuestId, -1),
+                  next = std::exchange(GameBattle::m_NextUserQuestId2, -1), id = next >= 0 ? next : again;
+    for (int32_t i = 0; id >= 0 && i < RaidTopRes::QUESTS; ++i)
+        if (const auto* quest = m_form->Quest(i); quest && quest->userQuestId == id) {
             slide_window_open(Ui::SEARCH_ITEM);
             OpenQuest(i);
         }
