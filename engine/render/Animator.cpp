@@ -1,5 +1,6 @@
 #include "engine/render/Animator.h"
 
+#include <cmath>
 #include <unordered_map>
 
 #include "engine/base/Clock.h"
@@ -149,7 +150,10 @@ void Animator::Begin(int32_t index, float seconds, float normalizedTime) {
             LogWarning("the clip " + clip->name + " cannot change " + track.property + " of " + track.target);
             continue;
         }
-        m_Bound.push_back({&track, target, &known->second, known->second.get(*target)});
+        float before = known->second.get(*target);
+        // A cross-fade turns by the shorter way.
+        if (track.property.starts_with("rotation")) before -= 360 * std::round((before - KeysAt(track, m_Time)) / 360);
+        m_Bound.push_back({&track, target, &known->second, before});
     }
     Apply();
 }

@@ -61,4 +61,20 @@ TEST(Animator, PlaysStatesChangesAndEvents) {
     ScenePlayer::Shutdown();
     FreeReleasedObjects();
 }
+
+TEST(Animator, ACrossFadeTurnsTheShorterWay) {
+    auto data = std::make_shared<AnimatorData>();
+    ReadJson(R"({"clips": [
+        {"name": "lean", "length": 1, "tracks": [{"property": "rotation.x", "keys": [{"time": 0, "value": -10}]}]},
+        {"name": "bow", "length": 1, "tracks": [{"property": "rotation.x", "keys": [{"time": 0, "value": 30}]}]}],
+      "states": [{"name": "lean", "clip": "lean"}, {"name": "bow", "clip": "bow"}]})",
+             *data);
+    SceneObject* object = SceneObject::Create("batter");
+    auto* animator = object->Add<Animator>([&](Animator& one) { one.m_Data = data; });
+    animator->CrossFade(Animator::Hash("bow"), 1);
+    animator->Advance(0.5f);
+    EXPECT_NEAR(object->LocalEuler().x, 10, 0.001);
+    ScenePlayer::Shutdown();
+    FreeReleasedObjects();
+}
 }  // namespace
