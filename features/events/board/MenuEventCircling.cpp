@@ -86,6 +86,7 @@ void Menu::FormInsert() {
     MakeBoard();
     using Mode = EventCirclingLayoutForm::DISP_MODE;
     const int32_t remembered = std::exchange(INIT_DISP_MODE, Mode::INFO);
+    if (remembered == Mode::INFO) StopAutoPlay();  // not back from a fight: no throw that nobody asked for
     const int32_t mode = m_isClose                                         ? Mode::INFO
                          : event->circleStatus == eCircleStatus::DICE_WAIT ? remembered
                                                                            : Mode::EXPLORE;
