@@ -167,6 +167,7 @@ void BtlMenuMain::CallbackContUpdate() {
 void BtlMenuMain::RestartInScene() {
     if (std::exchange(SceneBtl::CalcMain()->m_BoardNextQuestFg, false)) MenuMan::MenuStackPop();
     MenuMan::MenuStackPop();
+    GameBattle::m_RetryUserQuestId = -1;  // else the map would open it once more
     SceneBtl::CalcMain()->InitRetryAll();
     m_StepBtlStartAccess = Access::INIT_START;
     m_CalcEndFg = false;
