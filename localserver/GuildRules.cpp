@@ -362,9 +362,12 @@ void GuildRules(ServerRules& rules) {
         if (!server.State()["guild"]) return;  // he has not been there yet
         CatchUpGuild(server);
         ShowFigures(server, *call.reply);
-        TellBattle(server, *call.reply, Guild(server, OwnGuild(server)));
-        Set(*call.reply,
-            {{"applyEntry", Applicants(server)}, {"applyScout", static_cast<int64_t>(GuildOffers(server).Count())}});
+        const Json guild = Guild(server, OwnGuild(server));
+        TellBattle(server, *call.reply, guild);
+        Set(*call.reply, {{"gvgDtType1", guild["gvgDtType1"].AsLong()},
+                          {"gvgDtType2", guild["gvgDtType2"].AsLong()},
+                          {"applyEntry", Applicants(server)},
+                          {"applyScout", static_cast<int64_t>(GuildOffers(server).Count())}});
         if (call.Number(ServerRules::SHOWN, 1) != 0) TellNews(server, call);
     });
 }

@@ -445,6 +445,8 @@ TEST_F(Guilds, TheNextBattleIsAtOneOfTheGuildsTimes) {
         std::set<std::string> seen;
         for (int quarter = 0; quarter < 4; ++quarter, server.MoveClock(6 * 3600)) seen.insert(next());
         EXPECT_EQ(seen, (std::set{time(false, slot), time(true, slot)}));
+        ASSERT_EQ(Ask("/Home/getHomeList", R"({"userCharacterListFlg": "0"})"), 0);
+        EXPECT_EQ(reply["gvgDtType2"].AsLong(), type) << "the game reminds him of it";
     }
 }
 
