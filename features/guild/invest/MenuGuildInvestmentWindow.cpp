@@ -63,7 +63,7 @@ void Window::InitLayout() {
     if (auto* lever = ui.GetButton(Btn::Btn02)) {
         lever->SetOnClickSeReq(eSeSys::NO_SOUND);
         lever->SetCallbackDown(Late(this, [this] {
-            if (m_Step == eStep::IDLE && Most() > 0) m_Step = eStep::LEVER;
+            if (m_Step == eStep::IDLE && Most() > 0) m_Step = eStep::TOUCHED;
         }));
     }
 }
@@ -185,6 +185,9 @@ void Window::Pressed(eUiBtnType type) {
 void Window::ContWindow() {
     if (!std::exchange(m_Filled, true)) ShowAll();
     switch (m_Step) {
+        case eStep::TOUCHED:  // ComInput hears of it later in this frame
+            m_Step = eStep::LEVER;
+            return;
         case eStep::LEVER: {
             int32_t x = 0, y = 0;
             if (!ComInput::Instance()->GetTouchStartPos(x, y)) {

@@ -28,7 +28,7 @@ struct GuildSupportGauge {
 // Members give points, which bring the guild to its next rank and fill the gauge of its rewards.
 class MenuGuildInvestmentWindow : public GuildWindow {
 public:
-    ENUM(eStep, IDLE, LEVER, EXP_GAUGE, SEND, LV_UP, MONEY, REWARD_GAUGE, REWARD_SHOW, REWARDS);
+    ENUM(eStep, IDLE, TOUCHED, LEVER, EXP_GAUGE, SEND, LV_UP, MONEY, REWARD_GAUGE, REWARD_SHOW, REWARDS);
     MenuGuildInvestmentWindow() : GuildWindow("root_m_guild_inv") {}
     void ResInsert() override;
     void ContRelease() override;
@@ -37,7 +37,7 @@ protected:
     void InitLayout() override;
     void ContWindow() override;
     void Pressed(eUiBtnType type) override;
-    bool CanClose() override { return m_Step == eStep::IDLE || m_Step == eStep::LEVER; }
+    bool CanClose() override { return m_Step <= eStep::LEVER; }
 
 private:
     const int32_t* NextRank();  // its row in the table
