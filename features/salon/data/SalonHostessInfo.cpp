@@ -118,9 +118,8 @@ bool SalonHostessInfo::InitSpine(SceneObject* modelTemplate) {
     if (!model) return false;
     m_SpineModData = model;
     model->Owner()->SetName(modelTemplate->Name() + "(Clone)" + ToTextPadded(m_HostessId, 2));
-    m_TestSpineCCAnim = model->Get<SpineColorCorrectionAnimator>();
-    if (!m_TestSpineCCAnim) m_TestSpineCCAnim = SpineColorCorrectionAnimator::Create(model->Owner());
-    if (m_TestSpineCCAnim) m_TestSpineCCAnim->Reset();
+    m_TestSpineCCAnim = SpineColorCorrectionAnimator::Create(model->Owner());
+    m_addedComponentList.push_back(m_TestSpineCCAnim);
     m_TestDotAnimFlag = false;
     model->SetLayer(MODEL_LAYER);
     m_SpineSkeletonAnim = model->SkAnime();
