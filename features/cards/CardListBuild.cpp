@@ -335,6 +335,7 @@ void CardListLayoutForm::BuildEquipUnits(bool need_make_obj) {
 
 void CardListLayoutForm::ContWaitMain() {
     if (!MenuListStack::NowArgument() || !m_ListLayout || !ScrollList()) return;
+    if (MenuListStack::NowArgument() != m_List) return;  // the list over this one has the cells
     if (m_Status.HasClosed() && m_UpdateStep >= eUpdateStep::CONT_MAIN) ScrollList()->ForceUpdateCells();
     if (!m_IsReady) {
         m_UpdateStep = eUpdateStep::NONE;

@@ -92,6 +92,7 @@ bool CardListLayoutForm::IsListTutorial() {
 void CardListLayoutForm::ContInitStart() {
     if (!m_ListLayout || !MenuListStack::NowArgument()) return;
     auto& list = *MenuListStack::NowArgument();
+    m_List = &list;
     m_InitHeadderType = HeaderOf(list.use);
     m_IsReverse = GameOption::m_UnitSortReverse[SortUse()];
     m_IsSpecial = GameOption::m_UnitSortSpecial[SortUse()];

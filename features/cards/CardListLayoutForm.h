@@ -180,6 +180,7 @@ private:
 
     CardILayoutBase::eDispStatusType m_DispStatusType_BeforeOugiSelect = CardILayoutBase::eDispStatusType::NONE;
     float m_UiCardLongPressTimer = 0;
+    Ref<MenuListStack::sListArgument> m_List;
     UnitStatusWatch m_Status;
     bool m_IsWaitRmoveLayoutInit = false, m_IsReloadAfterSell = false, m_IsUnitInitialized = false,
          m_IsItemInitialized = false, m_IsEquipInitialized = false, m_IsChkPanelTouchFlg_Tutorial = true,
