@@ -115,11 +115,15 @@ void SoulBoardTopForm::ContInitStart() {
     for (auto [arrow, speed] : {std::pair(Btn::Btn12, -20.0f), {Btn::Btn13, 20.0f}}) {
         auto* button = m_Res->m_Board->GetButton(arrow);
         if (!button) continue;
-        button->SetCallbackDown(Late(this, [this, speed = speed] {
+        button->SetCallbackDown(Late(this, [this, arrow = arrow, speed = speed] {
             m_ScrollTo.reset();
+            m_HeldArrow = arrow;
             m_Res->m_ScrollList->AutoScroll(speed);
         }));
-        const auto stop = Late(this, [this] { m_Res->m_ScrollList->EndAutoScroll(); });
+        // One that went while it was held is let go only when it comes back: the other is held by then.
+        const auto stop = Late(this, [this, arrow = arrow] {
+            if (m_HeldArrow == arrow) m_Res->m_ScrollList->EndAutoScroll();
+        });
         button->SetCallbackOnClick(stop);
         button->SetCallbackExit(stop);
     }

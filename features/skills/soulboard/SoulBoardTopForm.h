@@ -114,6 +114,7 @@ private:
     Ptr<GameUiSpine> m_SpineObj;
     SoulBoardLights m_Lights;
     std::optional<float> m_ScrollTo;
+    eUiBtnType m_HeldArrow = eUiBtnType::None;
     int32_t m_SpineNo = -1, m_SelectSkillPanelNo = -1, m_levelupSeNo = -1;
     int32_t m_Show = 0;         // counts what has been told
     int32_t m_RaisedKind = -1;  // the kind of panel whose gain is being told
