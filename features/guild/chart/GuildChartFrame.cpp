@@ -108,8 +108,9 @@ void Chart::MyPosScroll() {
 
 void Chart::OnHold(eUiBtnType type) {
     constexpr float SPEED = 10;
-    if (type == Btn::Btn08) m_UiScrollList->AutoScroll(-SPEED);
-    if (type == Btn::Btn09) m_UiScrollList->AutoScroll(SPEED);
+    if (type != Btn::Btn08 && type != Btn::Btn09) return;
+    m_HeldArrow = type;
+    m_UiScrollList->AutoScroll(type == Btn::Btn08 ? -SPEED : SPEED);
 }
 void Chart::OnButton(eUiBtnType type) {
     if (m_Step != SHOWN || IsProfileOpen()) return;

@@ -104,7 +104,10 @@ void Chart::FormInsert() {
             m_MenuButton->AddButton(button);
             m_MenuButton->SetCallbackOnAnimEnd(button, Late(this, &Chart::OnButton));
             m_MenuButton->SetCallbackOnDown(button, Late(this, &Chart::OnHold));
-            m_MenuButton->SetCallbackOnExit(button, Late(this, [this] { m_UiScrollList->EndAutoScroll(); }));
+            // An arrow that went while it was held is let go only when it comes back: the other is held by then.
+            m_MenuButton->SetCallbackOnExit(button, Late(this, [this](eUiBtnType type) {
+                                                if (type == m_HeldArrow) m_UiScrollList->EndAutoScroll();
+                                            }));
         }
     GameUiObject& list = *m_Res->m_List;
     m_UiScrollList = UiScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(), UiScrollList::eDirection::H);

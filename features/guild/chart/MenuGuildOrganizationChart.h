@@ -87,6 +87,7 @@ private:
     std::vector<Ptr<GuildChartUnit>> m_UnitForm;  // by place; the boss's first
     std::optional<size_t> m_SelectUnitIndex;
     eMode m_Mode = eMode::ORGANIZATION_CHART;
+    eUiBtnType m_HeldArrow = eUiBtnType::None;
     GuildChartUnit::eRenderMode m_RenderMode = GuildChartUnit::eRenderMode::UNIT;
     eStep m_Step = LOAD;
     BackKey m_BackKey;
