@@ -16,6 +16,14 @@ constexpr int32_t TOO_FEW_BP = -20101, NO_CHANCE = -20104;
 void Refuse(const Line& line, int32_t code, const char* why) {
     line->Send(R"({"sc":)" + ToText(code) + R"(,"em":")" + why + R"("})");
 }
+// Its screen waits for this command before it shows anything.
+void TellNotHeld(const Line& line) {
+    GET_INFO::ParamaterRecv info;
+    info.command = GET_INFO::COMMAND;
+    info.sc = eRefusal::NOT_HELD;
+    info.em = "連合戦は開催されていません。";
+    line->Send(WriteJson(info));
+}
 bool IsHeld(GameServer& server) { return WarDay::Phase(server, WarDay::Current(server)) == WarDay::BATTLE; }
 // A strike that began in time counts, also when it ends after the battle's last second. Then its screen asks once more.
 template <class Command>
@@ -51,7 +59,7 @@ void Welcome(GameServer& server, const Line& line) {
         return line->Close();
     }
     if (!battle || !IsHeld(server)) {
-        Refuse(line, eRefusal::NOT_HELD, "連合戦は開催されていません。");
+        TellNotHeld(line);
         return line->Close();
     }
     battle->CatchUp();
@@ -203,8 +211,8 @@ void EndChance(GameServer& server, const Line& line, const Json& message) {
 // --- Questions that the war itself does not know
 
 void TellInfo(GameServer& server, const Line& line, const Json&) {
-    if (auto battle = WarBattle::Find(server)) return battle->Tell(*Info(*battle));
-    Refuse(line, eRefusal::NOT_HELD, "連合戦は開催されていません。");
+    auto battle = WarBattle::Find(server);
+    battle ? battle->Tell(*Info(*battle)) : TellNotHeld(line);
 }
 
 template <class Recv>

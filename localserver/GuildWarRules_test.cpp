@@ -106,6 +106,10 @@ TEST_F(Wars, AStrikeTakesPointsAndTheLastOneEndsIt) {
     EXPECT_EQ(WarDay::Phase(server, WarDay::Current(server)), WarDay::RESULT);
     EXPECT_EQ(Ask<STRIKE_BEGIN>().sc, -11001);
     EXPECT_EQ(Ask<GET_INFO>().GUILD_LIST[1].POINT, 0);
+    Join(session);
+    const auto over = Hear<GET_INFO>();
+    EXPECT_EQ(over.sc, -11000);
+    EXPECT_EQ(over.command, GET_INFO::COMMAND) << "the screen would wait for it";
     ASSERT_EQ(RulesTest::Ask("/Guild/getGuildInfo"), 0);
     ASSERT_EQ(RulesTest::Ask("/Msg/getMsgList", R"({"msgType": "6", "page": "0"})"), 0);
     EXPECT_LE(reply["noticeGvgList"][0]["noticeList"][0]["sendDt"].AsText(), server.Now().ToText());
