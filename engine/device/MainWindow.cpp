@@ -92,7 +92,8 @@ void ReadKey(const SDL_KeyboardEvent& event) {
 void Read(const SDL_Event& event) {
     switch (event.type) {
         case SDL_QUIT:
-            SDL_ShowWindow(g_Window);  // a minimised one comes back: the game may ask first
+            // A minimised one comes back: the game may ask first.
+            (SDL_GetWindowFlags(g_Window) & SDL_WINDOW_MINIMIZED ? SDL_RestoreWindow : SDL_ShowWindow)(g_Window);
             Application::RequestQuit();
             break;
         case SDL_WINDOWEVENT:
@@ -159,7 +160,7 @@ bool MainWindow::Open(const std::string& title, int32_t width, int32_t height) {
     SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else more than ten kana come in pieces
-    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");  // Ctrl+C in the terminal ends the game, it does not ask
+    SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");         // Ctrl+C in the terminal ends the game, it does not ask
     if (SDL_Init(SDL_INIT_VIDEO)) {
         LogError("there is no display");
         return false;
