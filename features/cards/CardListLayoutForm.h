@@ -48,7 +48,7 @@ public:
 
     // --- The list
     void UpdateList(bool need_make_obj);
-    void UpdateListByExSkill();
+    virtual void UpdateListByExSkill();
     void ResetList() { m_UpdateStep = eUpdateStep::UPDATE_LIST; }
     bool GetReady() const { return m_IsReady; }
     const Ids& ReturnArry() const { return m_ReturnArry; }

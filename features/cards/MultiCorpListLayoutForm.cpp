@@ -148,6 +148,14 @@ bool MultiCorpListLayoutForm::CallbackPanelTouch(int64_t dbid, bool select, bool
     if (IsTutorial({Tuto::STEP_TUTO_FLAG051, Tuto::STEP_TUTO_FLAG008})) LockForTutorial();
     return taken;
 }
+// Who was chosen here may have been given away for the skill.
+void MultiCorpListLayoutForm::UpdateListByExSkill() {
+    if (Argument().m_UseType != UseType::SCOUTARENA_CORP)
+        for (int64_t& id : m_ReturnArry)
+            if (!GameUser::GetOwnerCharaFromDbIdOrNull(id)) id = 0;
+    CardListLayoutForm::UpdateListByExSkill();
+    ApplySelectMultiOrg();
+}
 void MultiCorpListLayoutForm::SetListLayoutBtnAct(int32_t index) {
     if (index >= 0 && index < static_cast<int32_t>(m_ReturnArry.size()))
         CallbackPanelTouch(m_ReturnArry[static_cast<size_t>(index)], false, true, false);

@@ -8,6 +8,7 @@ class MultiCorpListLayoutForm : public CardListLayoutForm {
 public:
     void ContInitStart() override;
     bool CallbackPanelTouch(int64_t dbid, bool select, bool playSe, bool ForceSelect) override;
+    void UpdateListByExSkill() override;
     void SetListLayoutBtnAct(int32_t index);  // takes one out
     void ApplySelectMultiOrg();
 
