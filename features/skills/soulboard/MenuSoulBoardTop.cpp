@@ -228,8 +228,10 @@ void MenuSoulBoardTop::ChangeUnit() {
     CardList list = MenuDeckEdit2::ToStrengthen();
     list.chosen = {m_CurUnitDbId};
     AskCards(std::move(list), this, [this](const std::vector<int64_t>& chosen) {
-        if (chosen.empty()) return m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::IN);
-        MenuStackSoulBoardTop::Open(chosen[0]);
+        if (!chosen.empty()) return MenuStackSoulBoardTop::Open(chosen[0]);
+        // He may have given it away for another one's skill.
+        if (!GameUser::GetOwnerCharaFromDbIdOrNull(m_CurUnitDbId)) return SceneHome::PrevTransition();
+        m_SoulBdForm->StartAnim(SoulBoardTopForm::eAnim::IN);
     });
 }
 
