@@ -204,9 +204,9 @@ void Settle(GameServer& server, Call& call) {
     }
     Use(board);
     AddPoints(server, board, POINTS);
-    // Now and then the lottery is generous for a while.
+    // Now and then the lottery is generous for the rest of the day.
     if (Fate(server, board, "chance").Percent(book["chance"].AsLong())) {
-        board.Set("chanceEnd", server.Now().AddMinutes(book["chanceMinutes"].AsLong()).ToText());
+        board.Set("chanceEnd", server.Now().Date().AddDays(1).ToText());
         call.Set({{"chanceFlg", 1}, {"chanceEndDt", board["chanceEnd"]}});
     }
     call.Set("rewardList", std::move(rewards));

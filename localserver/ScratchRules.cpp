@@ -146,7 +146,7 @@ void Draw(GameServer& server, Call& call) {
         lottery.Add(Object({{"grade", grade}, {"count", ToText(number)}}));
     }
     const bool chance = dice.Percent(book["chance"].AsLong());
-    if (chance) kept.Set("chanceEnd", server.Now().AddMinutes(book["chanceMinutes"].AsLong()).ToText());
+    if (chance) kept.Set("chanceEnd", server.Now().Date().AddDays(1).ToText());
     call.Set("chanceFlg", int64_t(chance)), call.Set("addScratchPoint", more);
     call.Set("rewardList", std::move(list)), call.Set("lotteryList", std::move(lottery));
     call.Set("arrivalRewardList", Contest::Earn(server, CONTEST, points + more));
