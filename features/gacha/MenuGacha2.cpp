@@ -220,6 +220,7 @@ void MenuGacha2::ShowPanels() {
     add(m_GachaNoahForm->UiObject(), GachaMoney::Of(*m_Shown).IsStone());
     list->EndAddView();
     list->ResetPosition();
+    list->m_scrollRect->m_Vertical = !IsFirstDrawGuided();  // the guide points at the first draw
 }
 
 // --- Leaving
