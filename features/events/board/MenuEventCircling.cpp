@@ -69,7 +69,11 @@ void Menu::ResInsert() {
         m_EventRouletteRes = ResCreate<EventCirclingRouletteRes>();
         m_EventAreaClearRes = ResCreate<EventCirclingAreaClearWindowRes>();
         m_EventStartDialogRes = ResCreate<EventCirclingStartDialogRes>();
-        const bool won = GameBattle::m_BattleResult == eBattleResult::WIN || !event->circleGoalRewardList.empty();
+        // Whoever has lost to the guard may have won elsewhere before he comes back.
+        using Int = GameBattle::eQuestInt;
+        const bool back = GameBattle::m_QuestListInt[Int::RETURN_SCENE] == GameBattle::eReturnScene::CIRCLING_EVENT;
+        const bool won =
+            (back && GameBattle::m_BattleResult == eBattleResult::WIN) || !event->circleGoalRewardList.empty();
         if (std::exchange(GoalBattleStartFlg, false) && won) {
             m_EventGoalDialogRes = ResCreate<EventCirclingGoalDialogRes>();
             GameBattle::m_BattleResult = eBattleResult::NONE;
