@@ -145,6 +145,7 @@ Json Applications(GameServer& server) {
 }
 void AnswerApplication(GameServer& server, Call& call) {
     constexpr int64_t PERMIT = 2;
+    if (!Leads(server)) return call.Refuse(eRefusal::POST_CHANGED);
     const int64_t userId = call.Number("applyId");
     const Json open = Applications(server);
     if (std::ranges::none_of(open.Items(), [&](auto& one) { return one["entryList"]["applyId"].AsLong() == userId; }))
@@ -157,6 +158,7 @@ void AnswerApplication(GameServer& server, Call& call) {
 }
 
 void RefuseApplications(GameServer& server, Call& call) {
+    if (!Leads(server)) return call.Refuse(eRefusal::POST_CHANGED);
     for (int64_t userId : call.Numbers("applyId")) People::Change(server, userId, {{"applied", 1}});
 }
 
@@ -299,6 +301,7 @@ void GuildJoinRules(ServerRules& rules) {
         {"/Guild/applyScoutCancel", Withdraw},
         {"/Guild/getGuildAcceptList",
          [](auto& server, auto& call) {
+             if (!Leads(server)) return call.Refuse(eRefusal::POST_CHANGED);
              call.Set({{"guildAcceptList", Applications(server)}, {"gvgEventType", EventType(server)}});
          }},
         {"/Guild/acceptGuild", WarDay::InPeace(AnswerApplication)},

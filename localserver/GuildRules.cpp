@@ -358,6 +358,9 @@ void GuildRules(ServerRules& rules) {
     for (const char* fight : {"/Quest/startQuestBattle", "/Quest/startTowerBattle", "/Raid/startAttackRaid"})
         rules.After(fight,
                     [](auto& server, auto& call) { call.Set("guildRank", Belongings::Figure(server, "guildRank")); });
+    rules.After("/Common/getCommonList", [](auto& server, auto& call) {
+        if (server.State()["guild"] && (*call.reply)["commonList"]) ShowFigures(server, *call.reply);
+    });
     rules.After("/Home/getHomeList", [](auto& server, auto& call) {
         if (!server.State()["guild"]) return;  // he has not been there yet
         CatchUpGuild(server);

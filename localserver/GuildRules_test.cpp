@@ -45,6 +45,8 @@ TEST_F(Guilds, OnlyThoseAboveMayChangeAnything) {
     ChangeOwn(server, {{"post", DEPUTY}});
     EXPECT_EQ(Ask("/Guild/setPostType", both), eRefusal::POST_CHANGED);
     EXPECT_EQ(Ask("/Guild/setBossComment", R"({"comment": "x"})"), eRefusal::POST_CHANGED);
+    for (auto* applications : {"/Guild/getGuildAcceptList", "/Guild/acceptGuild", "/Guild/applyGuildReject"})
+        EXPECT_EQ(Ask(applications, "{}"), eRefusal::POST_CHANGED) << applications;
 }
 
 TEST_F(Guilds, WhatWasInvestedAndSaidIsThereAtTheNextVisit) {

@@ -214,6 +214,7 @@ void ChatLayoutForm::CallbackTopBtnAnimEnd(int32_t type) {
 
 void ChatLayoutForm::OpenChatTab(int32_t chat_type) {
     if (!HasLayouts()) return;
+    if (chat_type == Room::SUBSCRIPTION && IsPlainMember()) chat_type = Room::SCOUT;  // he has led a guild before
     if (chat_type != Room::NONE) {
         m_ResLayout->m_TopLayout->SetActive(false);
         const bool requests = chat_type == Room::SUBSCRIPTION || chat_type == Room::SCOUT;

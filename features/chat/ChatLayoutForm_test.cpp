@@ -65,6 +65,8 @@ TEST_F(ChatWindow, EachRoomListsItsOwn) {
                  {Room::LEGION_LEADER, "頼りにしている", false},
                  {Room::LEGION_RECRUIT, "仲間を募集", true}};
     EXPECT_TRUE(server.Order("know legion.id 1"));
+    EXPECT_TRUE(server.Order("know guild {\"guildId\": 71, \"post\": 1}"));
+    GameUser::m_GuildPost = 1;  // whoever leads a guild hears who wants to join it
     Bar().OpenChat();
     EXPECT_TRUE(Comes("つながり"));
     for (auto& [room, text, writing] : rooms) {
