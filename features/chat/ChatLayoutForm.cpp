@@ -8,6 +8,7 @@
 #include "engine/scene/SceneObject.h"
 #include "features/legion/LegionMgr.h"
 #include "framework/screen/MenuButton.h"
+#include "scenes/SceneHome.h"
 #include "ui/ComKeyboard.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -103,6 +104,8 @@ void ChatLayoutForm::Destroy() {
 
 void ChatLayoutForm::ContWaitMain() {
     if (!HasLayouts()) return;
+    if (m_BackKey.IsSet() && SceneHome::IsTransition())  // a change of screens takes all keys
+        m_BackKey.Set(Late(this, &ChatLayoutForm::CloseAndroidBtn));
     ContList();
     ChatWritingForm::ContWaitMain();
 }
