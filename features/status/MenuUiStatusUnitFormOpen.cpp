@@ -228,8 +228,11 @@ void MenuUiStatusUnitForm::ShowMaster(int32_t unitId) {
 void MenuUiStatusUnitForm::FinishOpen(bool canSwitchOugi) {
     auto& res = *m_StatusUnitRes;
     auto* window = MenuUiStatusUnit::Instance();
-    if (auto* equip = MenuBaseUiStatusEquip::Instance())  // which the screen below uses, too
+    if (auto* equip = MenuBaseUiStatusEquip::Instance()) {  // which the screen below uses, too
         equip->SetChangedAction(Late(this, &MenuUiStatusUnitForm::UpDataEquipIcon));
+        equip->SetStrenghtBtnAction({});
+        equip->SetEquipBtnAction({});
+    }
     for (Btn type : {Btn::Btn05, Btn::Btn06}) res.SkillLayout()->SetButtonVisible(type, false);
     res.SetCardTraitText(GameParam::GetCharaTraitFromCharaId(m_UnitParam->GetParam(ParamChara::DATA_ID)));
     SetActive(true);
