@@ -371,9 +371,10 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     const bool again = sent["rt"].AsText() == "1", open = IsOpen(request.path);
     const std::string& signature = sent["qeld_signature"].AsText();     // of all but "rt"
     const int64_t number = ParseLong(sent["seq"].AsText(), INT64_MAX);  // one more than the last answer that he got
-    if (again && signature == m_LastRequest) {
+    Answered& last = open ? m_LastOfTitle : m_LastOfSession;
+    if (again && signature == last.request) {
         m_CutOff |= !open;
-        return m_LastReply;
+        return last.reply;
     }
     const bool own = sent["sid"].AsText() == m_State["sid"].AsText(), counts = !open && own;
     const bool tellsNewData = std::exchange(m_ToldVersion, m_Version) != m_Version;
@@ -383,7 +384,8 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         told.message = std::exchange(m_Notice, {});
     } else if (!open && !counts) {
         told = {.code = eRefusal::OTHER_SESSION, .message = "the session has ended"};
-    } else if (counts && again && m_LastRequest.empty() && number <= m_State[SEQUENCE].AsLong()) {
+    } else if (counts && again && last.request.empty() && m_LastOfTitle.request.empty() &&
+               number <= m_State[SEQUENCE].AsLong()) {
         told.message = IS_DONE;  // by the server that ran before this one: its answer is lost
     } else {
         Json keys = Json::MakeObject();
@@ -409,9 +411,9 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
     param.Set("st", Now().ToText());
     if (counts) param.Set("seq", std::to_string(m_State[SEQUENCE].AsLong()));
     for (size_t i = 0; i < told.reply.Count(); ++i) param.Set(told.reply.Key(i), told.reply[i]);
-    m_LastRequest = signature;
-    m_LastReply = {.body = "{\"param\":" + param.ToText() + "}"};
-    return m_LastReply;
+    ServerReply reply{.body = "{\"param\":" + param.ToText() + "}"};
+    if (open || own) last = {signature, reply};
+    return reply;
 }
 
 GameServer::Told GameServer::Ask(const std::string& path, const Json& keys) {

@@ -176,8 +176,12 @@ private:
     bool m_Unsaved = false, m_ToldUnsaved = false, m_CutOff = false;
     std::set<std::string> m_ChangedBelongings;
     std::map<std::string, std::string> m_CheckedBelongings;
-    std::string m_LastRequest;
-    ServerReply m_LastReply;
+    struct Answered {
+        std::string request;  // its signature
+        ServerReply reply;
+    };
+    // The last command of the session, and the last of whoever stands at a title, also with another device.
+    Answered m_LastOfSession, m_LastOfTitle;
     std::vector<Fault> m_Faults;
     std::map<uint64_t, std::string> m_HeldBack;  // until the line's next message
     std::vector<std::string> m_Log, m_Wrong;

@@ -364,6 +364,18 @@ TEST(GameServer, WhatWasDoneBeforeARestartIsNotDoneAgain) {
     EXPECT_EQ(ask(ParseLong(refusal["seq"].AsText(), 0) + 1, true)["sc"].AsText(), "0") << "that one never came";
 }
 
+// The answer was lost, and before the game asks again somebody opens it on another device, or goes on with a session
+// that has ended.
+TEST(GameServer, OtherDevicesLetNothingBeDoneTwice) {
+    Server server;
+    const Json ended = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param,
+               session = server.Ask("/Login/loginSp", "\"uuid\":\"a\",").param;
+    const Json first = server.Ask("/User/editUserName", session, 0, false);
+    EXPECT_EQ(server.Ask("/Login/loginSp", "\"uuid\":\"b\",").param["userName"].AsText(), "");
+    EXPECT_EQ(server.Ask("/User/editUserName", ended, 0, false)["sc"].AsText(), "-10104");
+    EXPECT_EQ(server.Ask("/User/editUserName", session, 0, true)["seq"].AsText(), first["seq"].AsText());
+}
+
 // What its last command began is then called off, and its next one is new.
 TEST(GameServer, KnowsAtALoginWhetherTheGameWasCutOff) {
     const struct {
