@@ -158,19 +158,24 @@ void Menu::CheckForcedEventScript(size_t event) {
     GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);  // stories end in silence
 }
 
-const UChalList* Menu::Find(int32_t chalId) const {
-    const auto& list = m_DungeonDataList.chalEventList[0].uChalList;
+// Whoever has been given away over the start window stays behind: it opens again.
+const UChalList* Menu::Find(int32_t chalId) {
+    auto& list = m_DungeonDataList.chalEventList[0].uChalList;
     auto found = std::ranges::find(list, chalId, &UChalList::chalId);
-    return found == list.end() ? nullptr : &*found;
+    if (found == list.end()) return nullptr;
+    std::erase_if(found->uChalCrpList,
+                  [](auto& member) { return !GameUser::GetOwnerCharaFromDbIdOrNull(member.ucharaId); });
+    return &*found;
 }
 
 void Menu::OpenDungeon(int32_t chalId) {
     const auto* dungeon = Find(chalId);
     if (!dungeon || !IsIdle()) return;
     auto form = New<DungeonSallyForm>(*dungeon);
-    form->Chosen = Late(this, [this, chalId](int32_t press) {
+    form->Chosen = Late(this, [this, chalId, members = dungeon->uChalCrpList.size()](int32_t press) {
         if (press == DungeonSallyForm::ePress::CORPS) return ChooseCorps(chalId);
-        AskSally(*Find(chalId));
+        const auto& left = *Find(chalId);
+        left.uChalCrpList.size() < members ? OpenAgain(chalId) : AskSally(left);
     });
     Open(New<HomeFormStack>(form));
 }

@@ -34,7 +34,7 @@ private:
     void SayOver();
 
     // --- The dungeons
-    const Dungeon* Find(int32_t chalId) const;
+    const Dungeon* Find(int32_t chalId);
     void OpenDungeon(int32_t chalId);
     void OpenAgain(int32_t chalId);  // after another window has gone
     void ChooseCorps(int32_t chalId);

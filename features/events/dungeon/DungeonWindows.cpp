@@ -237,6 +237,7 @@ void Detail::UpdateCorp() {
     int32_t power = 0;
     for (size_t i = 0; i < PLACES; ++i) {
         CardILayout& card = *m_CardLayout[i];
+        if (!GameUser::GetOwnerCharaFromDbIdOrNull(m_BtlCorp[i])) m_BtlCorp[i] = 0;  // given away over the window
         card.SetUnitDbid(m_BtlCorp[i]);
         card.SetPicture();
         power += PowerOf(m_BtlCorp[i]);

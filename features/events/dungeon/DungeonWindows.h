@@ -69,6 +69,7 @@ protected:
     bool IsFilled() const override;
     void FillList() override;
     void Cont() override;
+    void SeenAgain() override { UpdateCorp(); }
     void PushBtn(eUiBtnType type) override;
 
 private:
