@@ -149,7 +149,9 @@ void ListHome(GameServer& server, Call& call) {
     // New characters are introduced with the first gifts.
     if (bonuses.Items().empty() || state["bonusDays"].AsLong() > 1)
         call.Set("announceCharacterIdList", Json::MakeArray());
-    call.Set({{"loginBonusList", std::move(bonuses)}, {"userQuestId", QuestBook(server).NextStory()}});
+    constexpr int64_t FIRST_LESSON = 1, ITS_FIGHT = 1;  // a lesson that he has not finished begins with it, won or not
+    const int64_t next = IsTutorialOpen(server, FIRST_LESSON) ? ITS_FIGHT : QuestBook(server).NextStory();
+    call.Set({{"loginBonusList", std::move(bonuses)}, {"userQuestId", next}});
     Json player = Object({{"userId", server.UserId()}});
     call.Set({{"tutorialMarkFlg", int64_t(!server.HasPassed(People::BeginnerUntil(server, player)))},
               {"achieveRewardCount", Achievements::Waiting(server)}});

@@ -63,6 +63,16 @@ TEST_F(Tutorials, AskForFightsThatCostNothing) {
     }
 }
 
+// Its fight may have been won without the game's hearing of it: the second one has a story and a lesson of its own.
+TEST_F(Tutorials, BeginWithTheFirstFightUntilTheyAreOver) {
+    QuestBook(server).Note(1, {{"clearCount", 1}});
+    for (const auto& [open, fight] : {std::pair{R"([{"tutorialId": 1}])", 1}, {"[]", 2}}) {
+        server.Keep("tutorialList", Json::Parse(open));
+        ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+        EXPECT_EQ(reply["userQuestId"].AsLong(), fight);
+    }
+}
+
 struct Home : RulesTest {};
 
 // The game was closed in it, or never heard that it had begun.
