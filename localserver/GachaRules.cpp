@@ -351,6 +351,8 @@ void DrawGacha(GameServer& server, Call& call) {
     if (static_cast<int64_t>(Belongings::Get(server, "userCharaList").Count()) + draws > MOST_CARDS)
         return call.Refuse(eRefusal::OFFER_CHANGED, "仲間が多すぎて、もう引けません。\n先に仲間を売ってください。");
     if (!price.Pay(server)) return call.Forged();
+    constexpr int64_t LESSON = 2;
+    CloseTutorial(server, LESSON);  // although he may never hear of this draw: the next one is not free
 
     Draw draw(server);
     std::vector<Json> rewards;

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "localserver/QuestRules.h"
 #include "localserver/RulesTest.h"
 #include "localserver/WarDay.h"
 
@@ -32,6 +33,14 @@ TEST_F(Lottery, DrawsAsManyAsTheKeysName) {
     const int64_t tickets = Belongings::Items(server, 122);
     EXPECT_EQ(Ask("/Gacha/gacha", R"({"gachaId": 1, "itemId": 122, "count": 3, "cost": 3})"), -21307) << "no room";
     EXPECT_EQ(Belongings::Items(server, 122), tickets);
+}
+
+// A player who never heard of it would be led to a second one, which costs stones.
+TEST_F(Lottery, TheFreeDrawEndsItsLesson) {
+    server.Keep("tutorialList", Json::Parse(R"([{"tutorialId": 2}, {"tutorialId": 4}])"));
+    EXPECT_EQ(Ask("/Gacha/gacha", R"({"gachaId": 1, "gachaKbn": 0, "cost": 0, "execCount": 1})"), 0);
+    EXPECT_FALSE(IsTutorialOpen(server, 2));
+    EXPECT_TRUE(IsTutorialOpen(server, 4));
 }
 
 TEST_F(Lottery, TicketsKeepTheirPromise) {
