@@ -384,8 +384,7 @@ ServerReply GameServer::AnswerCommand(const ServerRequest& request) {
         told.message = std::exchange(m_Notice, {});
     } else if (!open && !counts) {
         told = {.code = eRefusal::OTHER_SESSION, .message = "the session has ended"};
-    } else if (counts && again && last.request.empty() && m_LastOfTitle.request.empty() &&
-               number <= m_State[SEQUENCE].AsLong()) {
+    } else if (counts && again && last.request.empty() && number <= m_State[SEQUENCE].AsLong()) {
         told.message = IS_DONE;  // by the server that ran before this one: its answer is lost
     } else {
         Json keys = Json::MakeObject();

@@ -359,6 +359,7 @@ TEST(GameServer, WhatWasDoneBeforeARestartIsNotDoneAgain) {
     EXPECT_EQ(ask(next, true)["sc"].AsText(), "0") << "the same answer";
     server.game->MoveClock(0);
     server.Restart();
+    server.Ask("/Login/loginSp", "\"uuid\":\"b\",");  // another device
     const Json refusal = ask(next, true);
     EXPECT_EQ(refusal["sc"].AsText(), "-10122");
     EXPECT_EQ(ask(ParseLong(refusal["seq"].AsText(), 0) + 1, true)["sc"].AsText(), "0") << "that one never came";
@@ -387,7 +388,7 @@ TEST(GameServer, KnowsAtALoginWhetherTheGameWasCutOff) {
                  {"the answer told of new data, and then it was closed", false, true, false, true}};
     Server server;
     Json session = server.Ask("/Login/registUserNameSp", "\"uuid\":\"a\",\"userName\":\"Ren\",").param;
-    int64_t number = 0;
+    int64_t number = 1;
     const auto ask = [&](bool again) { return server.Ask("/Common/getCommonList", session, number, again); };
     for (auto& one : cases) {
         SCOPED_TRACE(one.what);
