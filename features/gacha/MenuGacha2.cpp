@@ -139,8 +139,6 @@ void MenuGacha2::Opened() {
     } else if (!m_PrevArgData || !m_PrevArgData->gachaPrevFlg) {
         m_GachaLayoutForm->SpineCharaAnimUpdate(Guide::START_00);
     }
-    // What a draw has led to is over when one comes back later.
-    if (m_PrevArgData) m_PrevArgData->scoutOpenFlg = false, m_PrevArgData->scoutGageMax = 0;
 }
 
 // --- Every frame

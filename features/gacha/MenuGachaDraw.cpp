@@ -195,7 +195,6 @@ void MenuGacha2::OnceAgain() {
 Ptr<MenuGacha2::sPrevArgData> MenuGacha2::Return(const sGachaList& lineup, const sGachaResultData* result) {
     auto argument = New<sPrevArgData>();
     argument->gachaType = static_cast<eGachaType>(lineup.gachaKind);
-    argument->gachaPrevFlg = true;
     const bool unnamed = lineup.gachaKind == eGachaType::LIMIT || lineup.gachaKind == eGachaType::GACHA_VIP ||
                          lineup.gachaKind == eGachaType::UNREGISTED;
     if (!unnamed) argument->gachaId = IsStepUp(lineup.gachaKind) ? lineup.gachaGroupId : lineup.gachaId;
@@ -213,6 +212,7 @@ void MenuGacha2::GachaPerformanceEnd(Result result, bool scout) {
     if (IsTutorialAt(Step::STEP_GOTO_HOME_1_3)) return SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME);
     if (m_Draw) m_Draw->lineup->totalScout = m_Draw->totalScout;
     auto argument = Return(m_Draw ? *m_Draw->lineup : *m_Shown, result.get());
+    argument->gachaPrevFlg = true;
     argument->scoutOpenFlg = scout;
     ReopenWith(argument);
 }
