@@ -70,7 +70,7 @@ void MenuShopPurchase::ShopLineupBuy(int32_t kind, int32_t id, int32_t buyNum, i
     call->SetParam({.shopKind = kind, .shopLineupId = id, .buyNum = buyNum, .guildId = guildId});
     call->BuyComEndFunc = [self = Ref(this), item = m_Item, buyNum, end = ShopLineupBuyComEndFunc](auto* rewardList) {
         if (self) self->m_BackKey.Clear();
-        if (rewardList && item->remainingCount > 0) item->remainingCount -= buyNum;
+        if (item->remainingCount > 0) item->remainingCount -= rewardList ? buyNum : item->remainingCount;  // sold out
         if (end) end(rewardList);
     };
     m_BackKey.Block();  // while the server is asked
