@@ -177,8 +177,10 @@ void SalonFormLecture::CallbackBtnAnimEnd(int32_t type) {
             return StartSelectTalkInit();
         case eBTN::RETIRE:
             if (m_PresentDragUpdate || m_Update == &SalonFormLecture::UpdatePresentInit ||
-                m_Update == &SalonFormLecture::UpdatePresentInitWait)
+                m_Update == &SalonFormLecture::UpdatePresentInitWait) {
+                m_RetBtnOn = false;
                 return;
+            }
             SeSys(eSeSys::CABA_DEC);
             return BtnCallbackClose();
         case eBTN::PRE_R_AROW:
