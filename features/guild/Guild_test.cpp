@@ -365,13 +365,16 @@ TEST_F(GuildScene, BadgesCountAndGo) {
     }
     count->SetNewNum(0);
     EXPECT_FALSE(badge->GetActive());
-    auto mark = New<GuildExclamationBadgeForm>()->Setup(badge);
+    loader->AsNeededDestroy();
+    EXPECT_FALSE(loader->Res()->UiObject());
+    loader = New<GuildBadgeAsNeeded>()->Setup("Layout/c_parts/sub_c_parts_notice_layout_root");
+    badge = loader->Res()->UiObject();
+    auto mark = New<GuildExclamationBadgeForm>()->Setup(badge);  // at once
     mark->SetNum(2);
-    Run(2);
+    ASSERT_TRUE(Wait([&] { return mark->IsReady(); }));
     EXPECT_EQ(badge->GetText(0)->Text(), "!");
     EXPECT_TRUE(badge->GetActive());
     loader->AsNeededDestroy();
-    EXPECT_FALSE(loader->Res()->UiObject());
     count->Destroy(), mark->Destroy();
 }
 
