@@ -65,9 +65,10 @@ void MenuGvGBtlCom::JobExec() {
             m_State = STATE::WAIT_WEB_SOCKET;
             break;
         case STATE::WAIT_WEB_SOCKET:
-            if (s_WSCmdMan->IsInitialized()) {
-                if (State::IsPvE()) StartQuest();
-                // What was told while the connection was being made counts.
+            // What was told while the connection was being made counts, also when that has been closed behind it.
+            if (s_WSCmdMan->IsInitialized() || state.GvGGetInfoState() >= Info::BTL_INFO_INITIALIZED) {
+                if (State::IsPvE())
+                    StartQuest();
                 else if (State::IsOffline())
                     state.SetGvGGetInfoState(Info::BTL_INFO_INITIALIZED);
                 else if (state.GvGGetInfoState() < Info::BTL_INFO_INITIALIZING)
