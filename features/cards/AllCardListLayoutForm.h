@@ -18,6 +18,7 @@ public:
     void ContRelease() override;
     void SelectAction(int32_t select_max, UnitValue& obj) override;
     void UnitFavorite_at_Status(int64_t dbid) override;
+    void UpdateListByExSkill() override;
     void EquipFavorite_and_Remove_at_Status(int64_t dbid) override;
     bool CallbackPanelTouch(int64_t dbid, bool select, bool playSe, bool ForceSelect) override;
     void UnitSell_at_Status(int64_t dbid);

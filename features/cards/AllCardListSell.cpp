@@ -401,6 +401,10 @@ void AllCardListLayoutForm::UnitFavorite_at_Status(int64_t dbid) {
     UpdateSellTableText();
     CardListLayoutForm::UnitFavorite_at_Status(dbid);
 }
+void AllCardListLayoutForm::UpdateListByExSkill() {
+    CardListLayoutForm::UpdateListByExSkill();
+    UpdateSellTableText();  // the skill has cost money
+}
 void AllCardListLayoutForm::EquipFavorite_and_Remove_at_Status(int64_t dbid) {
     std::erase(m_SellArry, dbid);
     UpdateSellTableText();
