@@ -24,11 +24,10 @@ int32_t MenuEventStack::ToEventType(int32_t netEventKind, int32_t defaultValue) 
 
 void MenuEventStack::MenuInsert() {
     constexpr int64_t TYPE = 255;
-    const int32_t shown = m_EventType;
-    // For the way back: by then another event may have been looked at.
-    if (!SceneHome::NowSceneArgment()) SceneHome::SetNowSceneArgment(New<sEventTransitionArgument>(shown));
     if (auto* argument = As<sEventTransitionArgument>(SceneHome::NowSceneArgment()))
         m_EventType = static_cast<eEventType>(argument->m_Event & TYPE);
+    else  // for the way back: by then another event may have been looked at
+        SceneHome::SetNowSceneArgment(New<sEventTransitionArgument>(int32_t(m_EventType)));
     CreateHeaderAndBar(*this);
     switch (m_EventType) {
         case eEventType::ITEM_COLLECT:
