@@ -142,7 +142,8 @@ void ArenaDeckEditForm::Rename(eKind kind) {
                                   Late(this,
                                        [this, kind](const ComKeyboardEventArgs& typed) {
                                            const std::string name = CutUnits(typed.Text, NAME_LENGTH);
-                                           if (typed.Canceled || name == Corps(kind).CorpsName()) return;
+                                           if (typed.Canceled || name.empty() || name == Corps(kind).CorpsName())
+                                               return;
                                            Corps(kind).SetCorpsName(name);
                                            Save(kind);
                                        }),
