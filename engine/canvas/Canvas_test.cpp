@@ -458,6 +458,10 @@ TEST_F(FieldTest, LimitsAndKindsOfContent) {
     m_Field->m_ContentType = eContentType::PASSWORD;
     m_Field->SetText("abc");
     EXPECT_EQ(m_Field->m_TextComponent->Text(), "***");
+    m_Field->Focus();
+    DeviceWork::SetComposition("ひめ");
+    Frame();
+    EXPECT_EQ(m_Field->m_TextComponent->Text(), "**");
 }
 
 TEST_F(CanvasTest, TextsAreLaidOutOnceAndRecolouredFreely) {

@@ -9,7 +9,7 @@
 namespace {
 Ref<InputField> g_Focused;
 constexpr float BLINK_SECONDS = 0.85f;
-constexpr const char* HIDDEN = "*";
+constexpr char HIDDEN = '*';
 
 bool IsAllowed(eContentType type, char32_t c, bool first, bool hasPoint) {
     bool digit = c >= '0' && c <= '9';
@@ -215,15 +215,12 @@ void InputField::Update() {
 void InputField::Show() {
     if (!m_TextComponent || !m_TextComponent->Owner()) return;
     std::string shown = m_Text;
-    if (m_ContentType == eContentType::PASSWORD) {
-        shown.clear();
-        for (int32_t i = Units(m_Text); i > 0; --i) shown += HIDDEN;
-    }
     int32_t caret = m_Caret;
     if (!m_Composition.empty()) {
         shown = SubUnits(shown, 0, SelectionStart()) + m_Composition + SubUnits(shown, SelectionEnd());
         caret = SelectionStart() + Units(m_Composition);
     }
+    if (m_ContentType == eContentType::PASSWORD) shown = std::string(static_cast<size_t>(Units(shown)), HIDDEN);
     m_TextComponent->SetText(shown);
     if (m_Placeholder) m_Placeholder->SetEnabled(shown.empty());
 
