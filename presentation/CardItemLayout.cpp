@@ -170,7 +170,7 @@ void CardItemLayout::DispBlank() {
 
 void CardItemLayout::SetTouchCharaStatusOpen(bool setFlg) {
     m_TouchCharaStatusOpen = setFlg;
-    if (m_IsReadyLayout) m_RootLayout->SetButtonEnableTouch(eUiBtnType::Btn00, setFlg);
+    if (m_IsStarted) m_RootLayout->SetButtonEnableTouch(eUiBtnType::Btn00, setFlg);
 }
 void CardItemLayout::SetBtnAct(std::function<void(int32_t)> act) {
     m_BtnTouchAct = std::move(act);
