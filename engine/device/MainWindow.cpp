@@ -99,6 +99,11 @@ void Read(const SDL_Event& event) {
         case SDL_WINDOWEVENT:
             DeviceWork::SetPaused(SDL_GetWindowFlags(g_Window) & SDL_WINDOW_MINIMIZED);
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) ReadSize();
+            // The input method forgets what it has not converted yet.
+            if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST && !TextEntry::Composition().empty()) {
+                TextEntry::AddText(TextEntry::Composition());
+                DeviceWork::SetComposition({});
+            }
             break;
         case SDL_APP_DIDENTERBACKGROUND:
             DeviceWork::SetPaused(true);
