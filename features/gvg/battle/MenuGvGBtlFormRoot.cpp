@@ -397,7 +397,7 @@ void Form::UpdateClock() {
     constexpr int32_t LAST_SECONDS = 30;
     if (rest.TotalMinutes() < 1 && minutes == 0 && seconds <= LAST_SECONDS && seconds != m_BeforeSec)
         GameSound::Instance()->PlaySeSys(eSeSys::GVG_COUNTDOWN);
-    if (seconds != m_BeforeSec) Ui(LayoutHeader_TC).SetText(3, MinutesAndSeconds(rest));
+    Ui(LayoutHeader_TC).SetText(3, MinutesAndSeconds(rest));
     m_BeforeSec = seconds;
     // When the server refuses an order because all is over, the last blow may still wait to be shown.
     bool isOver = rest <= TimeSpan() || (state.GvGEndFlag && !Queue().IsProcessQueue()) ||
