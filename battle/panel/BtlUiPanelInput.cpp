@@ -110,7 +110,9 @@ void BtlUiPanelInput::ContInputPlayerPanelUpdate() {
     if (int32_t panel = m_HeatBtnDownPlayerPanel;
         panel >= 0 && IsDecided(panel, m_HeatBtnExitPlayerPanel, m_CntHeatBtnDownPlayerPanel)) {
         if (ChkPowerUpHeatActionSwipe(m_CntHeatBtnDownPlayerPanel)) {
-            if (Unit(0, panel).m_PowerUpHeatActionPosiFg) battle.SetActionReq(0, panel, Action::HEAT_ACTION, -1, true);
+            if (Unit(0, panel).m_PowerUpHeatActionPosiFg &&
+                battle.SetActionReq(0, panel, Action::HEAT_ACTION, -1, true))
+                Calc().m_Tuto.m_HeatActionInputFg = true;
             SetPanelDownClear();
         }
         m_HeatBtnDownPlayerPanel = m_HeatBtnExitPlayerPanel = -1;
