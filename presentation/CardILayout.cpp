@@ -27,7 +27,7 @@
 namespace {
 constexpr const char *PVP_BONUS = "sub_res_card_i_sw_anim_res_card_pvp_bonus",
                      *PVP_ARROW = "sw_anim_res_card_pvp_bonus_sw_anim_res_card_pvp_bonus_";
-constexpr int32_t MES_LEVEL = 222, LEVEL_OF_TABLES = 100;
+constexpr int32_t LEVEL_OF_TABLES = 100;
 // What the scout arena sells is shown as strong as it gets.
 constexpr int32_t SHOP_LEVEL = 100, SHOP_AWAKE = 4, SHOP_LIMIT = 4;
 using eCanvasType = GameUpdateTypes::eCanvasType;
@@ -248,7 +248,7 @@ void CardILayout::SetInfo(eDispStatusType type) {
 void CardILayout::SetLevel(int32_t level, int32_t rarity, int32_t limitBreakNum) {
     if (!m_RootLayout) return;
     int32_t top = level > LEVEL_OF_TABLES ? level : GameParam::GetUnitLevelMaxParam(rarity, limitBreakNum);
-    m_RootLayout->SetText(0, GameMessage::GetComMes(MES_LEVEL, {level, top}));
+    m_RootLayout->SetText(0, GameMessage::GetComMes(common_LevelNowMax, {level, top}));
 }
 
 void CardILayout::SetPvPBonusIcon(const PvpCorpBonusList* bonus) {

@@ -29,7 +29,6 @@ namespace {
 constexpr const char *EQUIP = "sub_res_card_i_set_res_card_equ", *LEVEL = "sub_res_card_i_set_res_card_lv",
                      *PVP_BONUS = "sub_res_card_i_sw_anim_res_card_pvp_bonus", *STATUS_ICON = "img_c_parts_ico_status";
 constexpr int32_t NAME_LENGTH = 6, DISPATCH_PARTIES = 5;
-constexpr int32_t MES_LEVEL = 222, MES_KIZUNA = 746, MES_BOOSTED = 2622;
 }  // namespace
 
 CardILayoutBase::~CardILayoutBase() = default;
@@ -222,9 +221,10 @@ void CardILayoutBase::WriteStatus(eDispStatusType type, const Status& status) {
                               ? status.levelMax
                               : GameParam::GetUnitLevelMaxParam(chara.GetParam(ParamChara::RARITY), unit.transcends);
             if (status.towerBoost)
-                line = GameMessage::GetComMes(MES_LEVEL, {GameMessage::GetComMes(MES_BOOSTED, {unit.level}), top});
+                line = GameMessage::GetComMes(common_LevelNowMax,
+                                              {GameMessage::GetComMes(common_TowerboostChara, {unit.level}), top});
             else
-                line = GameMessage::GetComMes(MES_LEVEL, {unit.level, top});
+                line = GameMessage::GetComMes(common_LevelNowMax, {unit.level, top});
             break;
         }
         case Type::HP:
@@ -241,7 +241,7 @@ void CardILayoutBase::WriteStatus(eDispStatusType type, const Status& status) {
             break;
         case Type::KIZUNA:
             if (auto* person = chara.GetPerson(!status.subPerson))
-                line = GameMessage::GetComMes(MES_KIZUNA, {person->KizunaLevelNow()});
+                line = GameMessage::GetComMes(common_TowerBond, {person->KizunaLevelNow()});
             break;
         case Type::COST:
             line = ToText(chara.GetParam(ParamChara::NEED_BP));

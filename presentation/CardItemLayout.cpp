@@ -15,7 +15,7 @@
 #include "ui/UiButtonAnimeBase.h"
 
 namespace {
-constexpr int32_t MES_LEVEL = 745, MES_LEVEL_OF = 250, MES_SMALL = 1923, LEVEL_SIZE = 20;
+constexpr int32_t LEVEL_SIZE = 20;
 constexpr int32_t PICTURE_MEDAL = 10, PICTURE_EVENT_POINT = 185;
 constexpr int32_t MAG_STONE_ITEM = 1, MONEY_ITEM = 5, TOKU_ITEM = 6;
 constexpr int32_t GROUP_MUSIC = 2, GROUP_ALBUM = 3;
@@ -140,9 +140,9 @@ void CardItemLayout::SetPicture() {
         auto rarity = static_cast<size_t>(view.equip->GetParam(ParamEquip::RARITY));
         int32_t top =
             view.equip->GetParam(ParamEquip::STRENGH_TYPE) != 1 && rarity < levels.size() ? levels[rarity] : 1;
-        std::string level = GameMessage::GetComMes(MES_LEVEL, {view.owned->GetParam(OwnerEquip::LEVEL)});
-        view.level =
-            GameMessage::GetComMes(MES_SMALL, {LEVEL_SIZE, GameMessage::GetComMes(MES_LEVEL_OF, {level, top})});
+        std::string level = GameMessage::GetComMes(common_LevelNum, {view.owned->GetParam(OwnerEquip::LEVEL)});
+        view.level = GameMessage::GetComMes(common_TextSizeMsg,
+                                            {LEVEL_SIZE, GameMessage::GetComMes(common_NowAndMax, {level, top})});
     } else if (m_EquipId < 0 && m_pEquipId > 0) {
         view.equip = GameParam::GetEquipFromDataId(m_pEquipId);
     } else {

@@ -15,7 +15,7 @@
 #include "ui/UiMenuBase.h"
 
 namespace {
-constexpr int32_t MES_LEVEL = 745, PICTURE_MEDAL = 10;
+constexpr int32_t PICTURE_MEDAL = 10;
 }  // namespace
 
 CardItemLayoutForm* CardItemLayoutForm::SetLayout(Ptr<GameUiObject> obj, Ptr<BoostSForm> boostS,
@@ -148,7 +148,7 @@ void CardItemLayoutForm::SetPicture() {
     } else if (m_EquipDbId > 0) {
         view.owned = GameUser::GetOwnerEquipFromDataId(m_EquipDbId);
         view.equip = view.owned->GetMasterParam();
-        view.level = GameMessage::GetComMes(MES_LEVEL, {view.owned->GetParam(OwnerEquip::LEVEL)});
+        view.level = GameMessage::GetComMes(common_LevelNum, {view.owned->GetParam(OwnerEquip::LEVEL)});
     } else if (m_EquipDbId < 0 && m_EquipId > 0) {
         view.equip = GameParam::GetEquipFromDataId(m_EquipId);
     } else {

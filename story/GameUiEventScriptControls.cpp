@@ -16,7 +16,7 @@ namespace {
 const std::string SKIP = "root_adv_tr_set_adv_menu", LOG = "root_adv_br_con_btn_01",
                   WINDOW = "root_adv_bc_anim_adv_mes", NEXT = "root_adv_br2_anim_adv_next",
                   FAST = "root_adv_fast_bc_img_adv_menu_fast";
-constexpr int32_t MES_SKIP = 1611, MES_SKIP_CUT_SCENE = 1612;
+constexpr int32_t MES_SKIP_CUT_SCENE = 1612;
 constexpr float FAST_FORWARD_SEC = 1, NET_QUIET_SEC = 3;
 
 struct Button {
@@ -150,7 +150,7 @@ void GameUiEventScriptControls::UpdateSkipInit() {
     }
     m_NetErrorCheckCount = 0;
     if (GameSceneBase::ChkErrorRequest()) return;
-    int32_t message = m_Main.Play().PlayCutScene() ? MES_SKIP_CUT_SCENE : MES_SKIP;
+    int32_t message = m_Main.Play().PlayCutScene() ? MES_SKIP_CUT_SCENE : common_SkipSceneConfirm;
     m_UpdateSkip = &GameUiEventScriptControls::UpdateSkipAsked;
     Ask({.text = ComMes(message), .header = GameTextData::GetTextData(GameTextData::eTextNo::TITLE_CONFIRM)}, &m_Main,
         [this, question = ++m_SkipQuestion](eUiBtnType answer) {

@@ -22,7 +22,7 @@ const std::string LAYERS[] = {"root_adv_br2_anim_adv_next", "sw_set_adv_menu_con
                               "sw_set_adv_menu_con_btn_04", "sw_set_adv_menu_con_btn_02",
                               "root_adv_set_adv_mes",       "root_adv_cc_anim_adv_cap_chara"};
 static_assert(std::size(LAYERS) == GameUiEventScriptMain::eLayerList::NUM);
-constexpr int32_t NO_SOUND = -1, MES_LOG = 191, MES_SKIP = 192;
+constexpr int32_t NO_SOUND = -1, MES_LOG = 191;
 constexpr uint32_t SPINE_LAYERS = 1 << 9 | 1 << 11;
 
 Camera* MainCamera() {
@@ -182,7 +182,7 @@ void GameUiEventScriptMain::SetButtonCallbacks() {
             if (button && button->UiBtnType() == eUiBtnType::Btn00) button->SetOnClickSeReq(NO_SOUND);
     }
     Cockpit("BR")->SetBtnText(eUiBtnType::Btn01, UiMes(MES_LOG));
-    Cockpit("TR")->SetBtnText(eUiBtnType::Btn02, UiMes(MES_SKIP));
+    Cockpit("TR")->SetBtnText(eUiBtnType::Btn02, UiMes(ui_NewCardSkip));
     Cockpit("TR")->SetTextBestFit(0, true, 38, 18);
 }
 

@@ -15,7 +15,7 @@
 
 namespace {
 using Btn = eUiBtnType;
-constexpr int32_t CLICK_SOUND = 2, GO_TEXT = 53, CLOSE_TEXT = 133, DETAIL_TEXT = 134, SPECIAL_TEXT = 135;
+constexpr int32_t CLICK_SOUND = 2, CLOSE_TEXT = 133, DETAIL_TEXT = 134, SPECIAL_TEXT = 135;
 }  // namespace
 
 // --- The menu
@@ -149,7 +149,7 @@ void TutoPictureLayoutForm::InitButtons() {
     const bool special = m_SpecialConfirmFlag, user = IsUserButtonMode(), banners = !m_BannerList.empty();
     const bool two = !special && (!m_DetailUrl.empty() || banners || user);
     set(Btn::Btn00, !special && !two, mes(CLOSE_TEXT));
-    set(Btn::Btn01, two, user ? m_UserBtnNameLeft : mes(banners ? GO_TEXT : DETAIL_TEXT));
+    set(Btn::Btn01, two, user ? m_UserBtnNameLeft : mes(banners ? ui_MissionToTargetDisp : DETAIL_TEXT));
     set(Btn::Btn02, two, user ? m_UserBtnNameRight : mes(CLOSE_TEXT));
     set(Btn::Btn04, PageNum() > 1);
     set(Btn::Btn05, special, mes(DETAIL_TEXT));

@@ -58,7 +58,7 @@ static_assert(std::size(BUTTONS) == Btn::NUM);
 // Header images by their numbers; the texts follow each other from this message on.
 constexpr int32_t m_HeaderConvertText[] = {1,  2,  3,  4,  5,  6,  7,  8,  9,  10, 11, 12, 14, 15, 16, 19, 20, 22,
                                            23, 24, 25, 26, 29, 30, 31, 32, 33, 34, 35, 36, 37, 38, 39, 40, 41, 42};
-constexpr int32_t HEADER_MESSAGE = 2380, REWARD_CELLS = 8, INPUT_MAX = 100, INPUT_SHOWN = 20, KEYBOARD_WAIT = 10;
+constexpr int32_t REWARD_CELLS = 8, INPUT_MAX = 100, INPUT_SHOWN = 20, KEYBOARD_WAIT = 10;
 constexpr const char *FACES[] = {"btn", "btn_ef"}, *SLICE_RED = "btn_c_win_m_00_r", *SLICE_GREY = "btn_img_c_win_01",
                      *SHADE = "img_c_win_scr_bk", *CLOSE_EFFECT = "anim_c_win_close";
 
@@ -238,7 +238,7 @@ void GameUiContDialog::FillTexts(GameUiObject& window) {
 std::string GameUiContDialog::GetConvHeaderSliceToText(const std::string& name) {
     for (size_t i = 0; i < std::size(m_HeaderConvertText); ++i)
         if (name == "img_c_win_hd_" + ToTextPadded(m_HeaderConvertText[i], 2))
-            return GameMessage::GetComMes(HEADER_MESSAGE + static_cast<int32_t>(i));
+            return GameMessage::GetComMes(common_CWinCommonHdText01 + static_cast<int32_t>(i));
     return name;
 }
 

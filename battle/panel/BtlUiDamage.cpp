@@ -18,7 +18,6 @@ using Stat = BtlCalcDefine::eDamageStat;
 using Data = BtlCalcUnitData;
 constexpr const char *TEXT_LAYER = "root_btl_ef_txt_img_btl_ef_txt", *AGONY_LAYER = "root_btl_ef_dan_temp_btl_ef_dan",
                      *CRITICAL_LAYER = "root_btl_ef_crt_root_btl_ef_dm";
-constexpr int32_t AGONY_TEXT = 874;
 
 // A state's name, the band behind it and its sound.
 struct StatText {
@@ -316,7 +315,7 @@ void BtlUiDamage::SetDeathAgonyDispStart(int32_t unitPos) {
     Anchor(1, unitPos)->SetAddLayout("btl_ef_kakatte", &object);
     object.SetActive(true);
     object.SetSibilingLayerAnime(AGONY_LAYER, "s_00", "s_01", false);
-    object.SetText(0, GameMessage::GetComMes(AGONY_TEXT + text));
+    object.SetText(0, GameMessage::GetComMes(common_BtlDeathAgony00 + text));
 }
 void BtlUiDamage::SetDeathAgonyClearAll() {
     for (auto& object : Res().m_UiEffectDeathAgony) object->SetActive(false);

@@ -77,14 +77,14 @@ int32_t GameParam::GetRewardIconFromRewardKind(int32_t kind, int32_t value) {
 
 std::string GameParam::GetQuestMissionText(int32_t id, int32_t value, bool line) {
     if (id < 1) return "";
-    int32_t message = 753 + id;
+    int32_t message = common_QuestClearMissionText_001 + id;
     TextArgs args = {value};
     switch (id) {
         case 1:
             if (value < 1)
                 args.clear();
             else
-                message = 773;
+                message = common_BattleAttain_001b;
             break;
         case 5:
             args = {GameMessage::GetComMes(27 + value)};

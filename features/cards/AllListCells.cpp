@@ -253,7 +253,8 @@ void AllEquipUnitListCell::Create(const ScrollValue& option) {
     AllListCell::Create(option);
     m_dbId = 0;
     if (MakePanel(UI_EQUIP_PANEL_PATH)) {
-        for (int32_t i = 0; i < EQUIP_ITEM_NUM; ++i) m_UiObject->SetText(i, GameMessage::GetComMes(416 + i));
+        for (int32_t i = 0; i < EQUIP_ITEM_NUM; ++i)
+            m_UiObject->SetText(i, GameMessage::GetComMes(common_EquipUnitWeapon + i));
         m_CardListCell = New<AllCardListCell>();
         m_EquipListCells.clear();
         for (int32_t i = 0; i < EQUIP_ITEM_NUM; ++i) m_EquipListCells.push_back(New<AllEquipListCell>());

@@ -30,10 +30,9 @@ CanvasRect* RectBelow(SceneObject* object, const char* name) {
 }  // namespace
 
 ChatCellBase::DayHeader ChatCellBase::DayOf(DateTime date, std::optional<DateTime> before) {
-    constexpr int32_t TODAY = 923, MONTH_DAY = 52;
     if (before && before->Date() == date.Date()) return {};
-    if (date.Date() == GameClock::ServerNow().Date()) return GameMessage::GetComMes(TODAY);
-    return GameMessage::GetComMes(MONTH_DAY, {date.Month(), date.Day()});
+    if (date.Date() == GameClock::ServerNow().Date()) return GameMessage::GetComMes(common_ChatNewThisDay);
+    return GameMessage::GetComMes(common_MonthDay, {date.Month(), date.Day()});
 }
 
 // --- Parts

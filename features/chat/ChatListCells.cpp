@@ -78,16 +78,17 @@ ChatPanelAcceptCell::sArgment::sArgment(int32_t no, const GuildAcceptList& entry
       comment(entry.entryList.applyMsg),
       apply_id(entry.entryList.applyId),
       user_id(entry.entryList.memberList.userList.userId) {
-    constexpr int32_t MEMBERS = 1213, MEMBERS_MAX = 20;
+    constexpr int32_t MEMBERS_MAX = 20;
     auto& user = entry.entryList.memberList.userList;
     auto& guild = entry.guildStandardInfo;
     name = isScout ? guild.guildName : user.userName;
     date = isScout ? entry.entryList.createDate : user.lastAccessDate;
     if (isScout) {
         pic_id = guild.emblemId;
-        num_text = ComMes(MEMBERS, {guild.postBoss + guild.postUnderBoss + guild.postDeputyUnderBoss + guild.postChild +
-                                        guild.postMember,
-                                    MEMBERS_MAX});
+        num_text = ComMes(
+            common_GuildNumberOfPeople,
+            {guild.postBoss + guild.postUnderBoss + guild.postDeputyUnderBoss + guild.postChild + guild.postMember,
+             MEMBERS_MAX});
     } else if (auto* leader = GameParam::GetCharaFromDataIdOrNull(user.leaderCharaList.mCharaId)) {
         pic_id = leader->GetSpineNo();
     }

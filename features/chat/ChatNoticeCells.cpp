@@ -78,7 +78,6 @@ void ChatPanelOfficialCell::SetUp() {
         m_ChatLeftObject->SetAddLayout("sub_set_ms_chat_huki_l", balloon);
 }
 void ChatPanelOfficialCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
-    constexpr int32_t OFFICIAL = 1000;
     auto* row = ChatItem<sArgument>(item);
     if (!row) return;
     m_TranType = row->m_List.tranType;
@@ -89,8 +88,8 @@ void ChatPanelOfficialCell::Show(ScrollArea* scrollRect, const ScrollValue& item
         const char* where = HomeUtil::GetTranScene(m_TranType);
         balloon.SetBtnText(Type::Btn01, where ? where : "");
     }
-    Fill(balloon, GameMessage::GetComMes(OFFICIAL), row->m_List.sendDate, row->m_List.msg, row->m_List.newFlg,
-         TEXT_WIDTH, leads ? FOOT : 0);
+    Fill(balloon, GameMessage::GetComMes(common_ChatOfficial), row->m_List.sendDate, row->m_List.msg,
+         row->m_List.newFlg, TEXT_WIDTH, leads ? FOOT : 0);
     m_LayoutSizeY += m_MinSizeY + (leads ? BUTTON_OTHER_SIZE : PANEL_OTHER_SIZE);
     ShowFace(*m_ChatLeftObject, GameDefine::OFFICIAL_UNIT_ID);
     Place(scrollRect, *m_ChatLeftObject, row->m_OverDateString, offsetX, offsetY);
@@ -180,10 +179,9 @@ void ChatPanelLegionRecruitCell::Show(ScrollArea* scrollRect, const ScrollValue&
     Place(scrollRect, root, row->m_OverDateString, offsetX, offsetY);
 }
 void ChatPanelLegionRecruitCell::CallbackCellPushAnimEnd(int32_t type) {
-    constexpr int32_t NO_GUILD_YET = 1401;
     if (type == Type::Btn00) return ChatProfile::Open(m_UserId, ChatProfile::eOpenOne::KEEP);
     if (type != Type::Btn01) return;
-    if (!GameUser::m_GuildFlag) return Tell(ComMes(NO_GUILD_YET));
+    if (!GameUser::m_GuildFlag) return Tell(ComMes(common_FriendStatusNoGuildTutorial));
     MenuMan::MenuStackPush(New<GuildOrganizationChartOpenMenuStack>(m_GuildId));
     CloseChat();
 }
@@ -191,11 +189,10 @@ void ChatPanelLegionRecruitCell::CallbackCellPushAnimEnd(int32_t type) {
 // --- Raids
 
 void ChatPanelRaidCell::Create(const ScrollValue&) {
-    constexpr int32_t GO = 76;
     m_ChatLeftObject = Make(TALK_L);
     m_PanelLeftObject = MakeBalloon("Layout/ms_chat/sub_set_ms_chat_talk_l_raidboss_layout_root");
     m_PanelLeftObject->SetButtonEnableTouch(Type::Btn00, true);
-    m_PanelLeftObject->SetBtnText(Type::Btn01, GameMessage::GetUiMes(GO));
+    m_PanelLeftObject->SetBtnText(Type::Btn01, GameMessage::GetUiMes(ui_ChatGoRaid));
     m_PanelLeftObject->SetCallbackUpdate(Late(this, &ChatPanelRaidCell::CallbackCellUpdateEnd));
 }
 void ChatPanelRaidCell::SetUp() { m_ChatLeftObject->SetAddLayout("sub_set_ms_chat_huki_l", m_PanelLeftObject); }
@@ -208,7 +205,6 @@ void ChatPanelRaidCell::StartDispAnim() {
 }
 
 void ChatPanelRaidCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
-    constexpr int32_t RELIEF = 1833;
     auto* raid = ChatItem<NetMsgGetMsgList::sNoticeRaidList>(item);
     if (!raid) return;
     GameUiObject& panel = *m_PanelLeftObject;
@@ -219,7 +215,7 @@ void ChatPanelRaidCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     panel.SetText(1, DateTimeExtension::ToStringHHMM(raid->sendDate));
     panel.SetText(2, "Lv.");
     panel.SetText(3, raid->bossLv);
-    panel.SetText(4, relief < 1 ? "" : GameMessage::GetComMes(RELIEF, {relief}));
+    panel.SetText(4, relief < 1 ? "" : GameMessage::GetComMes(common_RaidTop_ReliefCount, {relief}));
     panel.SetText(5, ToText(left) + "/" + ToText(raid->bossHp));
     renew_rest_time_str();
     ShowFace(*m_ChatLeftObject, raid->mCharaId);

@@ -18,7 +18,6 @@ using Room = ChatLayoutFormTypes::eChatType;
 using Kind = ChatLayoutFormTypes::eReceiveChatType;
 
 namespace {
-constexpr int32_t PARTNERS = 977, TALK_WITH = 978;
 struct Row {
     int32_t tab;
     void (ChatLayoutRes::*list)();
@@ -201,14 +200,14 @@ bool ChatLayoutForm::UpdateDispChatData(int32_t type) {
     for (auto& tabs : m_ResLayout->m_TabLayout) root.SetAddLayout("sub_ms_chat_tab", tabs);
     const bool partners = type == Room::FOLLOW_SELECT || type == Room::FOLLOWER_SELECT,
                talk = type == Room::FOLLOW_CHAT || type == Room::FOLLOWER_CHAT;
-    std::string header = partners ? ComMes(PARTNERS) : "";
+    std::string header = partners ? ComMes(common_ChatUserTabTitle) : "";
     const Ref<ChatLayoutForm> self = this;
     if (talk) {
         m_Rooms[size_t(type)] = FriendRows(type);
         const auto& said = TalkOf(type);
         std::string name = said ? said->userName : "";
         if (type == Room::FOLLOWER_CHAT) m_SelectDirectUserName = name = name.empty() ? m_SelectDirectUserName : name;
-        header = ComMes(TALK_WITH, {name});
+        header = ComMes(common_ChatUserTabDisp, {name});
         const int32_t list = type == Room::FOLLOW_CHAT ? Room::FOLLOW_SELECT : Room::FOLLOWER_SELECT;
         m_PrevAction = [self, list] {
             if (!self) return;

@@ -21,7 +21,6 @@
 using Type = eUiBtnType;
 
 namespace {
-constexpr int32_t STAMPS = 2340, PHRASES = 2341, CHOOSE = 2705;
 int32_t StampOf(int32_t itemId) {
     auto* item = GameParam::GetItemFromDataIdOrNull(itemId);
     return item ? item->GetParam(ParamItem::EFFICACY1) : 0;
@@ -217,9 +216,9 @@ bool ChatWritingForm::ContLayouts() {
         GameUiObject& layout = *res->m_StampListLayout;
         if (!layout.ChkInitLayout()) return false;
         m_StampLayoutStep = eLayoutStep::NONE;
-        open(layout, "root_ms_chat_stamp_list_set_c_win_full", STAMPS, &ChatWritingForm::CallbackStampListBtnAnimEnd,
-             &ChatWritingForm::CallbackStampListBtnClick);
-        layout.SetBtnText(Type::Btn01, ComMes(CHOOSE));
+        open(layout, "root_ms_chat_stamp_list_set_c_win_full", common_CWinHdText27,
+             &ChatWritingForm::CallbackStampListBtnAnimEnd, &ChatWritingForm::CallbackStampListBtnClick);
+        layout.SetBtnText(Type::Btn01, ComMes(common_SetFavoriteStamp));
         layout.SetBtnText(Type::Btn02, UiMes(ui_OK));
         ShowStampButtons(false);
         SetStampFavoriteMode(m_StampFavoriteEditMode = false);
@@ -236,7 +235,7 @@ bool ChatWritingForm::ContLayouts() {
         GameUiObject& layout = *res->m_PhraseListLayout;
         if (!layout.ChkInitLayout()) return false;
         m_PhraseLayoutStep = eLayoutStep::NONE;
-        open(layout, "root_ms_chat_phrase_list_set_ms_chat_phrase", PHRASES,
+        open(layout, "root_ms_chat_phrase_list_set_ms_chat_phrase", common_CWinHdText28,
              &ChatWritingForm::CallbackPhraseListBtnAnimEnd, &ChatWritingForm::CallbackPhraseListBtnClick);
         layout.SetBtnText(Type::Btn00, UiMes(ui_ChatPhraseReset));
     }
@@ -265,7 +264,7 @@ void ChatWritingForm::SetStampFavoriteMode(bool isFavoriteMode) {
 }
 void ChatWritingForm::ShowStampButtons(bool choosing) {
     GameUiObject& layout = *WritingRes()->m_StampListLayout;
-    layout.SetText(0, ComMes(choosing ? CHOOSE : STAMPS));
+    layout.SetText(0, ComMes(choosing ? common_SetFavoriteStamp : common_CWinHdText27));
     layout.SetButtonVisible(Type::Btn01, !choosing);
     layout.SetButtonVisible(Type::Btn02, choosing);
 }

@@ -19,7 +19,6 @@
 using Type = eUiBtnType;
 
 namespace {
-constexpr int32_t NO_MESSAGE = 915, TODAY = 923;
 constexpr int16_t KINDS[] = {2, 8};  // of the rooms' messages, by tab
 }  // namespace
 
@@ -98,7 +97,7 @@ bool GvGChatLayoutForm::UpdateDispChatData(int32_t type) {
     }
     Rows rows = RoomRows(type);
     if (!rows) return false;
-    if (rows->empty()) Layout(Panel::BG)->SetText(1, ComMes(NO_MESSAGE));
+    if (rows->empty()) Layout(Panel::BG)->SetText(1, ComMes(common_ChatNoMessage));
     ShowRows(rows);
     for (auto& cell : m_ResLayout->m_GvGScrollList->Cells())
         if (auto* talk = As<ChatPanelGuildCell>(cell)) talk->StartDispAnim();
@@ -127,7 +126,7 @@ void GvGChatLayoutForm::AddGvGChatData(const Message& chat_data, bool is_tactice
     if (!rows || !m_ResLayout || !m_ResLayout->m_GvGScrollList) return;
     Layout(Panel::BG)->SetText(1, "");
     ChatCellBase::DayHeader header;
-    if (rows->empty()) header = ComMes(TODAY);
+    if (rows->empty()) header = ComMes(common_ChatNewThisDay);
     auto later = std::ranges::find_if(*rows, [&](auto& row) { return row.m_List.id > chat_data.id; });
     rows->insert(later, {chat_data, std::move(header)});
     if (!no_SetList && type == m_NowType && m_ChatListStep == eListStep::END) ShowRows(rows);

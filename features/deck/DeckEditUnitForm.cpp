@@ -25,10 +25,6 @@ using eState = UiButtonTypes::eState;
 using Text = DeckEditUnitForm::eTextDispPanel;
 using Kind = GameCardDataAdapter::SkillKind;
 
-namespace {
-constexpr int32_t BOOSTED = 2622, LEVEL_FULL = 281;
-}  // namespace
-
 // --- Life
 
 DeckEditUnitForm::~DeckEditUnitForm() = default;
@@ -183,13 +179,13 @@ void DeckEditUnitForm::ShowMarks(const GameCardDataAdapter& card, const ParamCha
 
 void DeckEditUnitForm::ShowFigures(const GameCardDataAdapter& card, const OwnerChara& owner) {
     const auto marked = [&](const std::string& value) {
-        return card.m_IsBoostedStatus ? GameMessage::GetComMes(BOOSTED, {value}) : value;
+        return card.m_IsBoostedStatus ? GameMessage::GetComMes(common_TowerboostChara, {value}) : value;
     };
     const int32_t level = owner.Level(), most = owner.LevelMax();
     m_UiObj->SetText(Text::LEVEL, "<size=28>Lv.</size><size=40>" +
                                       (card.m_IsBoostedStatus ? marked(ToText(level))
                                        : level < most         ? ToText(level)
-                                                              : GameMessage::GetComMes(LEVEL_FULL, {level})) +
+                                                      : GameMessage::GetComMes(common_WarningTextColor, {level})) +
                                       "</size><size=28>/" + ToText(most) + "</size>");
     m_UiObj->SetText(Text::POWER_TEXT, GameMessage::GetComMes(common_ComprehensionFightingPower));
     m_UiObj->SetText(Text::POWER, marked(UtilGame::GetNumberMsgComma(Power(owner))));

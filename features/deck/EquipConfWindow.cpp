@@ -109,8 +109,8 @@ void EquipChangeConfWindowForm::Fill(GameUiObject& window) {
     m_ResBase->m_ItemLayout->SetEquipId(m_Stack->m_EquipId);
     auto* now = GameUser::GetOwnerEquipFromDataIdOrNull(m_Stack->m_NowEquipId);
     window.SetText(eText::EQUIP_TEXT,
-                   GameMessage::GetComMes(
-                       384, {next->GetMasterParam()->GetName(), EffectText(*next, now, 0), EffectText(*next, now, 1)}));
+                   GameMessage::GetComMes(common_ThreeLines, {next->GetMasterParam()->GetName(),
+                                                              EffectText(*next, now, 0), EffectText(*next, now, 1)}));
 }
 
 // --- The menus

@@ -16,7 +16,7 @@
 using Tab = SceneHome::SceneTab;
 
 namespace {
-constexpr int32_t TUTORIAL = GameTuto::eTutoDef::STEP_TUTO_FLAG051, NEEDS_LEADER = 474;
+constexpr int32_t TUTORIAL = GameTuto::eTutoDef::STEP_TUTO_FLAG051;
 bool PlaysTutorial() { return GameTuto::Instance()->ChkPlayId(TUTORIAL); }
 void TutorialNext() {
     if (PlaysTutorial()) GameTuto::Instance()->SetStepScriptNext();
@@ -83,7 +83,7 @@ void MenuDeckEdit2::Chosen(const std::vector<int64_t>& cards, bool all) {
 // An opener's own way back comes after this one's, once everything is saved.
 void MenuDeckEdit2::GoBack() {
     if (m_HasLeft) return;
-    if (!Corps().HasLeader()) return Tell(ComMes(NEEDS_LEADER));
+    if (!Corps().HasLeader()) return Tell(ComMes(common_ChooseLeader));
     m_HasLeft = true;
     const auto leave = [this] {
         if (!m_HeaderBack.Pass()) SceneHome::PrevTransition();

@@ -96,10 +96,11 @@ void MenuFormUiResultEquipReleasePotentail::Open(int64_t dataID, GameUiObject::e
     m_ResUnitBase->m_CardItemLayout->SetEquipId(dataID);
     window.SetText(eText::NAME, master.GetName());
     const int32_t type = master.GetParam(ParamEquip::EQUIP_TYPE);
-    window.SetText(eText::CONTENT, master.GetParam(ParamEquip::STRENGH_TYPE) != 1
-                                       ? master.GetEffectText(level)
-                                       : GameMessage::GetComMes(
-                                             408, {type >= 1 && type <= 3 ? GameMessage::GetComMes(391 + type) : ""}));
+    window.SetText(eText::CONTENT,
+                   master.GetParam(ParamEquip::STRENGH_TYPE) != 1
+                       ? master.GetEffectText(level)
+                       : GameMessage::GetComMes(common_ItemEquipText030,
+                                                {type >= 1 && type <= 3 ? GameMessage::GetComMes(391 + type) : ""}));
     window.SetText(eText::POSSESSION_NUM_VALUE, std::string());
     AllButtonTouchSet(true);
     if (auto* button = Button(EquipResultPotentialBtn::ABILITY)) button->ForceOffNoEnable(able);

@@ -23,12 +23,11 @@ Vec2 DispatchRewardCell::GetSize() {
 
 void DispatchRewardCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {
     if (auto* row = item.Get<sParam>()) {
-        constexpr int32_t BOOSTED = 281;
         const bool money = row->item_kind == eRewardKind::MONEY, card = row->item_kind == eRewardKind::CHARA;
         std::string count = RewardCount(row->item_kind, row->item_num);
         if (row->add_num > 0)
             count += "(+" + (money ? UtilGame::GetNumberMsgComma(row->add_num) : ToText(row->add_num)) + ")";
-        if (row->is_boost) count = GameMessage::GetComMes(BOOSTED, {count});
+        if (row->is_boost) count = GameMessage::GetComMes(common_WarningTextColor, {count});
         m_UiObject->SetText(0, GameParam::GetRewardNameFromRewardKind(row->item_kind, row->item_value, true));
         m_UiObject->SetText(1, count);
         m_UiObject->SetActive(true);

@@ -72,8 +72,7 @@ void GuildData::ShowTerm(GameUiObject& ui, int32_t text, int32_t caption, int32_
     if (known) ui.SetTextureSlice(plate, "img_m_guild_con_s_" + ToTextPadded(colour, 2));
 }
 std::string GuildData::PostName(int32_t post) {
-    constexpr int32_t BOSS_NAME = 1139;
     return post >= ePostType::BOSS && post <= ePostType::MEMBER
-               ? GameMessage::GetComMes(BOSS_NAME + post - ePostType::BOSS)
+               ? GameMessage::GetComMes(common_GuildBoss + post - ePostType::BOSS)
                : std::string();
 }

@@ -299,8 +299,8 @@ void MenuGuild::AnswerBossShift(eUiBtnType answer) {
                     return ShowPending();
                 if (!reply) return ReloadChangedGuild();
                 const bool under = GameUser::m_GuildPost == ePostType::UNDER_BOSS;
-                Ask({.text = ComMes(
-                         1338, {GuildData::PostName(under ? ePostType::DEPUTY_UNDER_BOSS : ePostType::UNDER_BOSS)}),
+                Ask({.text = ComMes(common_PromotionAccepted, {GuildData::PostName(under ? ePostType::DEPUTY_UNDER_BOSS
+                                                                                         : ePostType::UNDER_BOSS)}),
                      .buttons = eAsk::OK},
                     this, [] { ReloadGuild(); });
             }));

@@ -19,18 +19,17 @@ bool HomeBanner::IsPast(DateTime end) {
     return end <= GameClock::ServerNow() && !DateTimeExtension::isDefaultValue(end);
 }
 std::string HomeBanner::Until(DateTime end) {
-    constexpr int32_t UNTIL = 2158;
     static constexpr const char* DAYS[] = {"日", "月", "火", "水", "木", "金", "土"};
-    return ComMes(UNTIL, {end.Month(), end.Day(), DAYS[end.DayOfWeek()], end.ToText("H:mm")});
+    return ComMes(common_BannerTargetDate, {end.Month(), end.Day(), DAYS[end.DayOfWeek()], end.ToText("H:mm")});
 }
 
 std::string HomeBanner::NoteOf(bool over, int32_t bannerId, int32_t tranType, std::initializer_list<int32_t> silent) {
     using Type = SceneHomeTypes::eSceneTranType;
-    constexpr int32_t DETAILS = 445;
     static constexpr int32_t WITH_RANKING[] = {Type::SCENE_LVUP_EVENT, Type::SCENE_EVENT_QUEST, Type::SCENE_CICLE_EVENT,
                                                Type::SCENE_TOWER, Type::SCENE_SCOUT_ARENA_TOP};
     if (over && std::ranges::count(silent, bannerId)) return "";
-    return over && std::ranges::count(WITH_RANKING, tranType) ? "ランキング確認はこちら" : ComMes(DETAILS);
+    return over && std::ranges::count(WITH_RANKING, tranType) ? "ランキング確認はこちら"
+                                                              : ComMes(common_HomeBannerEventEnd02);
 }
 
 void HomeBanner::ShowOn(GameUiObject& panel, const char* lock, std::initializer_list<int32_t> silent) const {

@@ -13,7 +13,7 @@ namespace {
 using Tran = SceneHomeTypes::eSceneTranType;
 using Bank = GameMessage::eMesType;
 enum eAsk { PLACE, ASK };  // "Do you want to go to …?" with the place's name, or a question of its own
-constexpr int32_t CONFIRM_PLACE = 689, TITLE = 697, SHUT_TITLE = 698, SHUT_SUB_QUEST = 2276;
+constexpr int32_t SHUT_SUB_QUEST = 2276;
 
 struct Row {
     int32_t first, last;
@@ -80,7 +80,10 @@ MissionJumps::Question Ask(const Row* row, int32_t tranId) {
     if (row->isOpen && !row->isOpen(tranId))
         return {MissionJumps::eAnswer::NOT_OPEN, GameMessage::GetMes(row->bank, row->shut), {}};
     const std::string text = GameMessage::GetMes(row->bank, row->text);
-    return {MissionJumps::eAnswer::CONFIRM, row->ask == ASK ? text : ComMes(CONFIRM_PLACE, {text}), {}, row->keepsId};
+    return {MissionJumps::eAnswer::CONFIRM,
+            row->ask == ASK ? text : ComMes(common_MissionChallengeTransition, {text}),
+            {},
+            row->keepsId};
 }
 }  // namespace
 
@@ -92,7 +95,8 @@ bool MissionJumps::IsPvPOpen() {
 
 MissionJumps::Question MissionJumps::FromList(eSceneTranType type, int32_t tranId) {
     auto question = Ask(Find(LIST, type), tranId);
-    if (type == Tran::SCENE_QUEST_SUB && question.answer == eAnswer::NOT_OPEN) question.title = ComMes(SHUT_TITLE);
+    if (type == Tran::SCENE_QUEST_SUB && question.answer == eAnswer::NOT_OPEN)
+        question.title = ComMes(common_MissionSceneNoTransitionTitle);
     return question;
 }
 
@@ -104,20 +108,21 @@ MissionJumps::Question MissionJumps::FromBoard(eSceneTranType type) {
                        type == Tran::SCENE_SCOUT_ARENA_TOP;
     auto question = Ask(row || !known ? row : Find(LIST, type), -1);
     if (type != Tran::SCENE_PVP_TOP && question.answer != eAnswer::STOP)
-        question.title = ComMes(question.answer == eAnswer::CONFIRM ? TITLE : SHUT_TITLE);
+        question.title = ComMes(question.answer == eAnswer::CONFIRM ? common_MissionSceneTransitionTitle
+                                                                    : common_MissionSceneNoTransitionTitle);
     return question;
 }
 
 MissionJumps::Question MissionJumps::FromTask(eSceneTranType type) {
-    constexpr int32_t TOWER_TITLE = 2576;
     if (type == Tran::NONE) return FromBoard(type);
     if (type == Tran::SCENE_VELMOR || type == Tran::SCENE_SCOUT_ARENA_TOP) return {};
     const Row* row = Find(BOARD, type);
     auto question = Ask(row ? row : Find(LIST, type), -1);
     const bool quest = row || (Find(LIST, type) && Find(LIST, type)->text == 705);
     if (question.answer != eAnswer::STOP && (type < Tran::SCENE_SCRATCH || quest))
-        question.title = ComMes(question.answer == eAnswer::CONFIRM ? TITLE : SHUT_TITLE);
-    if (type == Tran::SCENE_TOWER) question.title = ComMes(TOWER_TITLE);
+        question.title = ComMes(question.answer == eAnswer::CONFIRM ? common_MissionSceneTransitionTitle
+                                                                    : common_MissionSceneNoTransitionTitle);
+    if (type == Tran::SCENE_TOWER) question.title = ComMes(common_SceneInfo);
     return question;
 }
 

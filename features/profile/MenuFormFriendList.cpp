@@ -90,7 +90,7 @@ void Form::ContInitStart() {
             if (self) which == Ui::TC ? self->CallbackSearch(args.BtnType()) : self->CallbackMain(args.BtnType());
         });
     for (int32_t tab = Tab::FOLLOW_LIST; tab <= Tab::SEARCH_LIST; ++tab) {
-        Layout(Ui::TR).SetBtnText(Type(tab), UiMes(330 + tab - Tab::FOLLOW_LIST));
+        Layout(Ui::TR).SetBtnText(Type(tab), UiMes(ui_FriendListFollow + tab - Tab::FOLLOW_LIST));
         if (auto* button = Layout(Ui::TR).GetButton(Type(tab))) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     }
     Layout(Ui::TL).SetBtnText(Type(Tab::SORT), UiMes(ui_Sort));

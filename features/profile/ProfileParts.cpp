@@ -23,7 +23,9 @@ namespace {
 constexpr int32_t GUILD_MEMBERS = 20;
 constexpr const char *TAPESTRY = "set_mw_status_legion_tapestry", *CARD_PLACE = "sw_temp_res_card_l_res_card_l";
 
-std::string PostName(int32_t post) { return post >= 1 && post <= 5 ? ComMes(1138 + post) : std::string(); }
+std::string PostName(int32_t post) {
+    return post >= 1 && post <= 5 ? ComMes(common_GuildBoss + post - 1) : std::string();
+}
 }  // namespace
 
 void ProfileParts::SetGuild(GameUiObject& sheet, RankingTitleLayout& title, const Data& user, const std::string& rank) {

@@ -10,10 +10,6 @@
 
 using Btn = eUiBtnType_;
 
-namespace {
-constexpr int32_t MES_GROUP = 1860;
-}  // namespace
-
 int16_t RaidReliefForm::RescueType(int32_t mask) {
     constexpr int16_t TYPES[] = {1, 1, 2, 4, 3, 5, 6, 7};
     return TYPES[mask & 7];
@@ -24,7 +20,7 @@ void RaidReliefForm::Fill() {
     for (auto [text, message] : {std::pair{1, 1855}, {2, 1856}, {10, 1911}}) window.SetText(text, ComMes(message));
     window.SetBtnText(Btn::Btn01, UiMes(ui_RaidRelief_SendRequest));
     window.SetBtnText(Btn::Btn02, UiMes(ui_Cancel));
-    for (int32_t i = 0; i < 3; ++i) window.SetText(3 + i, ComMes(MES_GROUP + i));
+    for (int32_t i = 0; i < 3; ++i) window.SetText(3 + i, ComMes(common_RaidReleifMenu_TargetMember + i));
     ShowChecks();
 }
 void RaidReliefForm::ShowChecks() {
@@ -54,7 +50,7 @@ void RaidReliefForm::Sent(bool success) {
     if (!success) return;
     std::string groups;
     for (int32_t i = 0; i < 3; ++i)
-        if (m_Asked[i]) groups += ComMes(MES_GROUP + i) + "\n";
+        if (m_Asked[i]) groups += ComMes(common_RaidReleifMenu_TargetMember + i) + "\n";
     ShowQuestion({.size = eDialogSize::SIZE_M,
                   .text = ComMes(common_RaidReleifMenu_SendConfirmation, {groups}),
                   .buttons = eAsk::CLOSE});

@@ -82,7 +82,7 @@ void RankingForm::ShowTexts() {
     if (m_Kind->IsWar()) {
         const int32_t league = m_OwnGuilds ? m_OwnGuilds->LeagueZone : -1;
         return box.SetText(2, league == 0                  ? ComMes(common_NotJoined)
-                              : league >= 1 && league <= 3 ? UiMes(357 + league)
+                              : league >= 1 && league <= 3 ? UiMes(ui_High + league - 1)
                                                            : "");
     }
     box.SetText(2, m_Kind->type == Kind::TOWER && own.next < 1 ? "-" : Points(own.next));

@@ -70,7 +70,7 @@ void ShopAgeLayoutForm::ContInitStart() {
     auto& window = *m_Res->m_UiObject;
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
-    for (int32_t text : {0, 1, 2}) window.SetText(text, ComMes(87 + text));
+    for (int32_t text : {0, 1, 2}) window.SetText(text, ComMes(common_ShopAge001 + text));
     window.SetText(15, ComMes(common_CWinCommonHdText04));
     window.SetBtnText(Btn::Decide, UiMes(ui_ShopRollDecide));
     window.SetBtnText(Btn::Cancel, UiMes(ui_ShopRollCancel));

@@ -25,7 +25,7 @@ public:
         m_UiObject = CreateUi("Layout/m_store/sub_m_store_dia_log_panel_layout_root");
     }
     void Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) override {
-        constexpr int32_t KINDS = 5, FIRST_SPENT = 3, FIRST_TEXT = 103;
+        constexpr int32_t KINDS = 5, FIRST_SPENT = 3;
         auto* argument = item.Get<sArgument>();
         if (!argument) return;
         const auto& line = *argument->data;
@@ -36,7 +36,7 @@ public:
         m_UiObject->SetText(0, DateTimeExtension::ToStringYYYYMMDD(line.processDt));
         m_UiObject->SetText(1, line.processDt.ToText("H:mm:ss"));
         m_UiObject->SetText(2, (kind >= FIRST_SPENT ? "-" : "+") + UtilGame::GetNumberMsgComma(line.processCount));
-        m_UiObject->SetText(3, kind >= 0 && kind < KINDS ? ComMes(FIRST_TEXT + kind) : "");
+        m_UiObject->SetText(3, kind >= 0 && kind < KINDS ? ComMes(common_ShopHistoryCell01 + kind) : "");
         m_UiObject->SetActive(true);
         UpdateOffset(scrollRect, offsetX, offsetY);
     }

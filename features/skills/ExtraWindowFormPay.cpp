@@ -132,8 +132,8 @@ void ExtraWindowForm::AskToPay() {
         question = ComMes(common_ExUseConfirm, {(item ? item->GetItemName() : std::string()) + count, price});
     } else {
         const auto* card = GameUser::GetOwnerCharaFromDbId(m_SelectLBUnitDbId)->POwnerChara()->GetMasterParam();
-        question = ComMes(
-            2474, {card ? card->GetRarityString() : std::string(), card ? card->GetCardName() : std::string(), price});
+        question = ComMes(common_ExUseCardsConfirm, {card ? card->GetRarityString() : std::string(),
+                                                     card ? card->GetCardName() : std::string(), price});
     }
     Ask({.text = question}, this, &ExtraWindowForm::Decided);
 }

@@ -21,7 +21,7 @@
 namespace {
 using Button = MenuFormUiStatusEquip::EquipStatusBtn;
 using Tab = SceneHome::SceneTab;
-constexpr int32_t POTENTIAL_RARITY = 4, NOT_UNLOCKED = 378;
+constexpr int32_t POTENTIAL_RARITY = 4;
 constexpr int32_t POTENTIALS[] = {OwnerEquip::POTENTIAL_ABILITY1, OwnerEquip::POTENTIAL_ABILITY2,
                                   OwnerEquip::POTENTIAL_ABILITY3};
 eUiBtnType Type(Button button) { return static_cast<eUiBtnType>(static_cast<int32_t>(button)); }
@@ -218,7 +218,7 @@ void MenuFormUiStatusEquip::CallbackWindowBtnAnimEnd(EquipStatusBtn type) {
 }
 bool MenuFormUiStatusEquip::CheckUnlocked() const {
     if (GameUser::m_EquipUnlockFlag) return true;
-    Tell(ComMes(NOT_UNLOCKED));
+    Tell(ComMes(common_EquipLockMessage));
     return false;
 }
 

@@ -24,7 +24,6 @@
 namespace {
 using Btn = eUiBtnType_;
 using Tab = SceneHome::SceneTab;
-constexpr int32_t HEADER_CONFIRM = 2380, NO_PLACE = 1539, GUILD_SHOP = 1185, ITEM_SHOP = 2182, NEEDS_GUILD = 2421;
 const ParamItem* ItemOf(int32_t id) { return GameParam::GetItemFromDataIdOrNull(id); }
 }  // namespace
 
@@ -211,7 +210,9 @@ void MenuFormUiStatusItem::Transit() {
     switch (item ? item->GetParam(ParamItem::GET_PLACE) : ParamItem::eGetPlace::NONE) {
         case ParamItem::eGetPlace::GUILD_SHOP:
             if (GameUser::m_GuildFlag) return shop(Shop::GUILD);
-            return ShowQuestion({.text = ComMes(NEEDS_GUILD), .buttons = eAsk::OK, .header = ComMes(HEADER_CONFIRM)});
+            return ShowQuestion({.text = ComMes(common_GuildShopLockMessage),
+                                 .buttons = eAsk::OK,
+                                 .header = ComMes(common_CWinCommonHdText01)});
         case ParamItem::eGetPlace::SHOP:
             return shop(Shop::ITEM);
         case ParamItem::eGetPlace::QUEST:
@@ -228,10 +229,10 @@ void MenuFormUiStatusItem::SetDropList() {
     auto* item = ItemOf(m_ItemId);
     switch (item ? item->GetParam(ParamItem::GET_PLACE) : ParamItem::eGetPlace::NONE) {
         case ParamItem::eGetPlace::GUILD_SHOP:
-            rows = {ComMes(GUILD_SHOP)};
+            rows = {ComMes(common_GuildShop)};
             break;
         case ParamItem::eGetPlace::SHOP:
-            rows = {ComMes(ITEM_SHOP)};
+            rows = {ComMes(common_ItemShop)};
             break;
         case ParamItem::eGetPlace::QUEST:
             if (auto* places = GameUser::GetItemDtlLit(m_ItemId)) {
@@ -244,7 +245,7 @@ void MenuFormUiStatusItem::SetDropList() {
             }
             [[fallthrough]];
         default:
-            rows = {ComMes(NO_PLACE)}, transit = false;
+            rows = {ComMes(common_GvGTopRoundEffectNone)}, transit = false;
     }
     const auto count = static_cast<int32_t>(rows.size());
     m_ScrollList->SetItemList(

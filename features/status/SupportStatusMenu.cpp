@@ -77,8 +77,9 @@ void SupportStatusForm::SetSupportUnit(int64_t supportUnitDbId, int32_t index, b
                                                      unit.Level(), unit.AwakeNum(), unit.LimitBreakNum(), true);
     };
     Window().SetText(1, unit.GetMasterParam()->GetCardName());
-    Window().SetText(2, GameMessage::GetComMes(
-                            2602, {bonus(ParamChara::HP), bonus(ParamChara::ATTACK), bonus(ParamChara::DEFENSE)}));
+    Window().SetText(
+        2, GameMessage::GetComMes(common_SupportStatusWindowStatusFormat,
+                                  {bonus(ParamChara::HP), bonus(ParamChara::ATTACK), bonus(ParamChara::DEFENSE)}));
     Window().SetButtonEnableTouchAndGray(eUiBtnType::Btn00, support);
     auto& card = *_res->_baseCardLayout;
     card.SetLearnSkillCharaId(unit.UseLearnSkill() ? unit.LearnSkillCharaDataId() : -1);

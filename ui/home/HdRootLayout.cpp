@@ -291,9 +291,8 @@ void HdRootLayoutForm::ContStaminaTime() {
     const DateTime base = now - TimeSpan::FromSeconds(HD_UPDATE_TIME_MARGINE);
     const TimeSpan left = recovery < base ? TimeSpan() : recovery - base;
     const auto seconds = static_cast<int64_t>(left.TotalSeconds());
-    constexpr int32_t STAMINA_TIME = 86;  // common_HdStaminaTime
     const std::string time = ToText(seconds / 60) + ":" + ToTextPadded(seconds % 60, 2);
-    show(GameUser::m_Stamina < GameUser::m_MaxStamina ? ComMes(STAMINA_TIME, {time}) : "");
+    show(GameUser::m_Stamina < GameUser::m_MaxStamina ? ComMes(common_HdStaminaTime, {time}) : "");
     if (seconds < 1) RecoverStamina();
 }
 

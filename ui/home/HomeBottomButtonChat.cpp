@@ -188,12 +188,11 @@ void HomeBottomButton::UpdateChat() {
 
 // A talk with one player, from elsewhere. Where there are too many of them already, the player is asked first.
 void HomeBottomButton::OpenFriendChat(int64_t user_id, const std::string& user_name, bool is_follow) {
-    constexpr int32_t TOO_MANY = 924;
     if (!m_ChatLayoutForm) return;
     m_DirectChatUserId = user_id, m_DirectChatUserName = user_name, m_IsFollow = is_follow;
     auto answer = Late(this, [this](bool full) {
         if (!full) return OpenDirectChat();
-        Ask({.text = ComMes(TOO_MANY)}, this, [this](eUiBtnType pressed) {
+        Ask({.text = ComMes(common_ChatNewRoomMes)}, this, [this](eUiBtnType pressed) {
             if (pressed == eUiBtnType::Yes) return OpenDirectChat();
             if (auto* profile = MenuUiStatusFriend::Instance()) profile->ForceStepReset();  // it waits for the talk
         });

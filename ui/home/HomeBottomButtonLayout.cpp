@@ -318,8 +318,9 @@ void HomeBottomButtonForm::LightChatButton(GameUiObject& chat, bool lit) {
 }
 
 std::string HomeBottomButtonForm::MessageText(const Newest& message) {
-    constexpr int32_t HELP = 979, HELP_OTHER = 980, STAMP = 57, ITEMS = 1024;
-    if (message.status >= 1) return ComMes(message.status == 1 ? HELP : HELP_OTHER, {message.userName});
+    constexpr int32_t STAMP = 57, ITEMS = 1024;
+    if (message.status >= 1)
+        return ComMes(message.status == 1 ? common_ChatNoticeHelp001 : common_ChatNoticeHelp002, {message.userName});
     if (message.msgId >= 1)
         return GameMessage::GetMes(GameMessage::eMesType::SYSTEM, ToText(message.msgId),
                                    {message.param1, message.param2, message.param3});
@@ -333,12 +334,12 @@ std::string HomeBottomButtonForm::MessageText(const Newest& message) {
 }
 
 void HomeBottomButtonForm::ShowInfo(const Newest& message) {
-    constexpr int32_t OFFICIAL = 1000, LINES = 2;
+    constexpr int32_t LINES = 2;
     GameUiObject &info = *m_ResLayout->m_InfoLayout, &chat = *m_ResLayout->m_ChatLayout;
     info.SetActive(true);
     info.SetText(0, !message.userName.empty()    ? message.userName
                     : !message.guildName.empty() ? message.guildName
-                                                 : ComMes(OFFICIAL));
+                                                 : ComMes(common_ChatOfficial));
     std::string text = MessageText(message);
     info.SetText(1, text);
     if (CanvasText* box = info.GetText(1); box && HomeUtil::GetTextLineNum(box) > LINES) {

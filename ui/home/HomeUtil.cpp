@@ -213,9 +213,8 @@ const char* HomeUtil::GetTranScene(int32_t tranType) {
 }
 
 void HomeUtil::SetUpperLowerText(std::string& text, int32_t new_num, int32_t base_num) {
-    constexpr int32_t UPPER = 292, LOWER = 294;  // common_UnitParamUpper, common_UnitParamLower
-    if (new_num > base_num) text = ComMes(UPPER, {text + "↑"});
-    if (new_num < base_num) text = ComMes(LOWER, {text + "↓"});
+    if (new_num > base_num) text = ComMes(common_UnitParamUpper, {text + "↑"});
+    if (new_num < base_num) text = ComMes(common_UnitParamLower, {text + "↓"});
 }
 
 void HomeUtil::SetStringCorpsTotalPower(int32_t power, std::string& text) {

@@ -44,11 +44,10 @@ Dice::EventCirclingDiceItemUseForm(DateTime boostEnd)
     : HomeWindowForm({"m_event_rote/root_m_event_rote_itemuse_cc"}), m_CircleBoostEndDt(boostEnd) {}
 
 std::optional<Dice::Choice> Dice::ChoiceOf(eUiBtnType type) {
-    constexpr int32_t USE_DICE = 1932, USE_DOUBLE = 1933, DRINK = 1934;
     if (type >= Btn::Btn00 && type <= Btn::Btn05)
-        return Choice{eItemList::DICE_01 + (type - Btn::Btn00), USE_DICE, eCycleItemKind::DICE};
-    if (type == Btn::Btn06) return Choice{eItemList::DOUBLE_DICE, USE_DOUBLE, eCycleItemKind::DICE};
-    if (type == Btn::Btn07) return Choice{eItemList::BOOST_DRINK, DRINK, eCycleItemKind::BOOST};
+        return Choice{eItemList::DICE_01 + (type - Btn::Btn00), common_CyclingUseDice, eCycleItemKind::DICE};
+    if (type == Btn::Btn06) return Choice{eItemList::DOUBLE_DICE, common_CyclingUseDouble, eCycleItemKind::DICE};
+    if (type == Btn::Btn07) return Choice{eItemList::BOOST_DRINK, common_CyclingUseBoost, eCycleItemKind::BOOST};
     return std::nullopt;
 }
 

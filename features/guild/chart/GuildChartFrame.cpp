@@ -24,7 +24,7 @@ void Chart::ShowTexts() {
     };
     info.SetText(24, guild.guildName);
     info.SetText(25, ComMes(common_GuildRank));
-    info.SetText(26, ComMes(1371 + std::clamp(guild.gvgRank, 0, 8)));
+    info.SetText(26, ComMes(common_GuildRankColor + std::clamp(guild.gvgRank, 0, 8)));
     info.SetText(27, ComMes(common_Name010));
     info.SetText(28, ComMes(common_CountOfSmall, {guild.guildRank, GameParam::GetGuildRankMax(), 18}));
     GuildData::ShowTerms(info, 29, guild);

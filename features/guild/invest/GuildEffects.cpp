@@ -54,7 +54,7 @@ void GuildEffects::Show(GameUiObject& panel, const sPanelData& effect) {
     const auto* look = std::ranges::find(LOOKS, effect.effectType, &Look::type);
     const Look shown = look == std::end(LOOKS) ? Look{effect.effectType, -1, NAME, CONTEXT} : *look;
     const int32_t value = effect.effectOnFlg ? effect.effectValue : 0;
-    const std::string name = ComMes(2717 + effect.effectType);
+    const std::string name = ComMes(common_GuildLvEffect_EnemyGuildPtDown_BaseMsg + effect.effectType);
 
     std::string text = ComMes(common_GuildLvEffect_Value, {value});
     if (effect.effectType == Effect::GUILD_PT) {

@@ -111,7 +111,7 @@ void Window::ShowTexts() {
         using Effect = GuildEffects::eEffectType;
         const int32_t type = row[Data::EFFECT_TYPE], value = row[Data::EFFECT_VALUE];
         const bool hinders = type >= Effect::GVG_PT_DOWN_1 && type <= Effect::GVG_PT_DOWN_3;
-        std::string name = ComMes(2717 + type);
+        std::string name = ComMes(common_GuildLvEffect_EnemyGuildPtDown_BaseMsg + type);
         if (hinders) name = ComMes(common_GuildLvEffect_EnemyGuildPtDown_BaseMsg) + "(" + name + ")";
         next = ComMes(common_GuildInvInfo03, {guild.guildRank + 1}) +
                ComMes(common_GuildInvInfo04, {Comma(NextRankPoint() - guild.poolPoint)});

@@ -134,7 +134,8 @@ void List::ShowRow(GameUiObject& panel, const Found::Row& row) {
     panel.SetText(0, guild.guildName);
     panel.SetText(1, m_Tutorial ? ""
                                 : ComMes(common_GvGTopBattleRestTime,
-                                         {ComMes(common_GuildRank), ComMes(1371 + std::clamp(guild.gvgRank, 0, 8))}));
+                                         {ComMes(common_GuildRank),
+                                          ComMes(common_GuildRankColor + std::clamp(guild.gvgRank, 0, 8))}));
     GuildData::ShowTerms(panel, 2, guild);
     panel.SetText(5,
                   time(own.gvgDt1List, guild.gvgDtType1, false) + "/" + time(own.gvgDt2List, guild.gvgDtType2, true));

@@ -98,9 +98,8 @@ void Rank::ShowResult() {
 void War::Start() {
     const auto& data = m_HomeDecodeData;
     auto& ui = Ui();
-    constexpr int32_t LEAGUES = 358;  // the highest one's name
     const bool known = data.unityLeagueZone >= 1 && data.unityLeagueZone <= 3;
-    ui.SetText(0, known ? UiMes(LEAGUES + data.unityLeagueZone - 1) : "");
+    ui.SetText(0, known ? UiMes(ui_High + data.unityLeagueZone - 1) : "");
     ui.SetText(1, ComMes(common_GuildWarResult002));
     ui.SetText(2, ComMes(common_GuildWarResult001));
     ui.SetTextureSlice("img_m_guild_plate_league_01",

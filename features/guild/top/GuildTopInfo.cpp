@@ -65,10 +65,9 @@ void Form::TextSetting() {
         write(17, Comma(guild.gvgWinMarkTotal));
         write(0, ComMes(common_LeagueQualifying));
         write(1, Comma(GameUser::GetOwnerItemNumFromDbId(LEAGUE_TICKET)));
-        constexpr int32_t UNTIL = 2049;
         const DateTime end = guild.gvgEventEndDt;
         right.SetTextBestFit(0, true);
-        right.SetText(0, ComMes(UNTIL, {end.Month(), end.Day(), end.Hour(), end.Minute()}));
+        right.SetText(0, ComMes(common_EventTermUntil, {end.Month(), end.Day(), end.Hour(), end.Minute()}));
     } else {
         const bool none = guild.mvpUserList.empty();
         write(10, none ? "" : ComMes(common_MvpOfBattle, {guild.ymd % 10000 / 100, guild.ymd % 100, guild.round}));

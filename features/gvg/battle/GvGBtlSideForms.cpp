@@ -87,13 +87,12 @@ void MenuGvGBtlFormAttackEffect::Skip() { m_Panel.Skip(); }
 // --- Somebody joins, an order is earned
 
 void MenuGvGBtlFormEntryEffect::StartEffect(int32_t guild, int64_t playerID, int32_t charaID, int32_t post) {
-    constexpr int32_t OTHER_POST = 434;
     ePart part = guild == State::eGuild::OWNER ? GameUiEntryOther : LayoutEntryEnemy;
     auto& ui = Ui(part);
     m_Panel.Start(m_Res, part);
     m_Res->m_ImageCutin1->Show(charaID, ui);
     ui.SetText(0, NameOf(playerID));
-    ui.SetText(1, post == MenuGvGBtl::EnPost::その他 ? ComMes(OTHER_POST) : GuildData::PostName(post));
+    ui.SetText(1, post == MenuGvGBtl::EnPost::その他 ? ComMes(common_Others) : GuildData::PostName(post));
 }
 
 void MenuGvGBtlFormFrontGoreiCount::Start(int32_t guild, int64_t userID, int32_t count) {

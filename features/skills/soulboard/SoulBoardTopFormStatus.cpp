@@ -338,8 +338,8 @@ void SoulBoardTopForm::OpenUpSkillDetailWindow() {
     if (kind == Kind::SKILL || kind == Kind::HEAT) {
         const int32_t slot = kind == Kind::SKILL ? eSkillKind::SKILL_ATTACK : eSkillKind::HEAT;
         if (auto* skill = GameParam::GetSkillFromDataIdOrNull(unit->GetSkillParam(slot, OwnerChara::SKILL_DATA_ID)))
-            text = ComMes(
-                2012, {skill->GetName(), rank, skill->GetContentText(rank), rank + 1, skill->GetContentText(rank + 1)});
+            text = ComMes(common_AbilityFromTo, {skill->GetName(), rank, skill->GetContentText(rank), rank + 1,
+                                                 skill->GetContentText(rank + 1)});
     } else if (kind >= Kind::PASIVE_1 && kind <= Kind::PASIVE_3) {
         const int32_t slot = kind - Kind::PASIVE_1;
         if (auto* ability =
