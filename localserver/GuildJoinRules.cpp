@@ -126,6 +126,7 @@ void Come(GameServer& server, int64_t userId) {
     const std::string now = server.Now().ToText();
     if (own > ALONE && !Guild(server, own)["aggregationDt"] && People::Members(server, own).empty())
         ChangeGuild(server, own, {{"aggregationDt", now}});
+    EndScout(server, userId);
     People::Change(server, userId, {{"guildId", own}, {"post", COMRADE}, {"cameAt", now}});
 }
 Json Applications(GameServer& server) {

@@ -214,6 +214,16 @@ TEST_F(Guilds, WhoHasFoundMembersSinceOnlyGoesToTheOneThatHeAsksNow) {
     EXPECT_EQ(isInAnHourLater(), others[1]) << "the game has asked him";
 }
 
+// Or he would come once more later, as a comrade without the post that he was given.
+TEST_F(Guilds, WhoAskedAndWasTakenInIsInvitedNoLonger) {
+    ASSERT_EQ(Ask("/Guild/getGuildAcceptList"), 0);
+    const int64_t comes = reply["guildAcceptList"][0]["entryList"]["applyId"].AsLong();
+    ASSERT_EQ(Ask("/Guild/applyScout", "{\"userId\": " + Text(comes) + "}"), 0);
+    ASSERT_EQ(TakeIn(), comes);
+    ASSERT_EQ(Ask("/Guild/getScoutEntryList"), 0);
+    EXPECT_EQ(reply["scoutEntryList"].Count(), 0u);
+}
+
 TEST_F(Guilds, NothingOfTheOldOneComesAlongIntoAnother) {
     WaitForNight();
     const int64_t old = OwnGuild(server), invited = People::All(server)[3]["userId"].AsLong();
