@@ -1,4 +1,4 @@
-#include "localserver/ServerRules.h"
+#include "localserver/ChatRules.h"
 
 #include <algorithm>
 #include <map>
@@ -9,6 +9,7 @@
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/RaidRules.h"
+#include "localserver/ServerRules.h"
 #include "localserver/WarDay.h"
 
 namespace {
@@ -417,6 +418,18 @@ void ChooseStamps(GameServer& server, Call& call) {
     ListStamps(server, call);
 }
 }  // namespace
+
+int64_t ChatRooms::AddInBattle(GameServer& server, int64_t userId, DateTime at, const std::string& text) {
+    const Json who = People::Find(server, userId);
+    return Keep(server, Object({{"_room", "2"},
+                                {"_partner", "0"},
+                                {"sendDate", at.ToText()},
+                                {"mCharaId", who["chara"]},
+                                {"userId", userId},
+                                {"userName", who["userName"]},
+                                {"msg", text},
+                                {"newFlg", 1}}));
+}
 
 // What others have said before are the samples of server/Msg, each with its `_room`, the newest first; what they and
 // the player say since, and his phrases and favourite stamps, are kept with his state.

@@ -115,6 +115,17 @@ TEST_F(Wars, AStrikeTakesPointsAndTheLastOneEndsIt) {
     EXPECT_LE(reply["noticeGvgList"][0]["noticeList"][0]["sendDt"].AsText(), server.Now().ToText());
 }
 
+TEST_F(Wars, WhatAMemberSaysStandsInTheRoomToo) {
+    Join(server.State()["sid"].AsText());
+    Hear<GET_INFO>();
+    server.MoveClock(400);
+    const auto said = Hear<SEND_BOARD_COMMENT>();
+    ASSERT_EQ(RulesTest::Ask("/Msg/getMsgList", R"({"msgType": "2", "page": "0"})"), 0);
+    EXPECT_TRUE(std::ranges::any_of(reply["guildList"].Items(), [&](auto& one) {
+        return one["id"].AsLong() == said.SEQUENCE_ID && one["msg"].AsText() == said.MESSAGE;
+    }));
+}
+
 TEST_F(Wars, CardsFightAsTheyWereRaised) {
     Belongings::Change(server, "userCharaList", "userCharaId", 1, [](Json& card) {
         for (auto [key, value] : {std::pair{"level", 90}, {"awaken", 4}, {"transcends", 4}})

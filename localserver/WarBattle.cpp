@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/ChatRules.h"
 #include "localserver/GuildState.h"
 
 using namespace GvG;
@@ -539,15 +540,16 @@ WarBattle::Answer WarBattle::Recover(int32_t side) {
 }
 void WarBattle::Comment(size_t who, Dice& dice) {
     const Json lines = m_Server.Sample("/rules/talk")["war"];
-    const auto& player = m_War.m_Sides[OWN].players[who];
-    if (!lines || player.UNIT_STATUS.empty()) return;
+    if (!lines) return;
     SEND_BOARD_COMMENT::ParamaterRecv comment;
     comment.command = SEND_BOARD_COMMENT::COMMAND;
-    comment.SERVER_TIME = comment.SEQUENCE_ID = NowMs();
-    comment.USER_ID = player.USER_ID;
+    comment.SERVER_TIME = NowMs();
+    comment.USER_ID = m_War.m_Sides[OWN].players[who].USER_ID;
     comment.MESSAGE = dice.Pick(lines).AsText();
     comment.MSG_TYPE = 2;
-    comment.CARD_MASTER_ID = player.UNIT_STATUS[0].MASTER_ID;
+    comment.CARD_MASTER_ID = static_cast<int32_t>(People::Find(m_Server, comment.USER_ID)["chara"].AsLong());
     comment.SEND_DATE = Now();
+    if (m_Line.expired()) return;  // nobody hears it
+    comment.SEQUENCE_ID = ChatRooms::AddInBattle(m_Server, comment.USER_ID, Now(), comment.MESSAGE);
     Tell(comment);
 }
