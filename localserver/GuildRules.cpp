@@ -191,7 +191,7 @@ void GetGuildInfo(GameServer& server, Call& call) {
     if (guildId == own) {
         WarDay::TellLast(server, reply);
         Json missions = Json::MakeObject();
-        Achievements::Tell(server, missions, Achievements::GUILD_BATTLE);
+        Achievements::Tell(server, missions, Achievements::DUNGEONS);  // in their tab are the leagues', too
         reply.Set("achieveRewardCount", missions["achieveRewardCount"]);
     }
     Json banners = Json::MakeArray();

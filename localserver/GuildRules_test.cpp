@@ -3,6 +3,7 @@
 #include <map>
 #include <set>
 
+#include "localserver/AchieveRules.h"
 #include "localserver/GuildLeagueRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/RulesTest.h"
@@ -212,6 +213,15 @@ TEST_F(Guilds, WhoHasFoundMembersSinceOnlyGoesToTheOneThatHeAsksNow) {
     TakeIn();
     ask(others[1]);
     EXPECT_EQ(isInAnHourLater(), others[1]) << "the game has asked him";
+}
+
+// The others wait elsewhere.
+TEST_F(Guilds, TheMissionsButtonMarksWhatItsTabHas) {
+    for (int64_t waiting : {0, 1}) {
+        Achievements::Count(server, "guildBattle");
+        ASSERT_EQ(Ask("/Guild/getGuildInfo"), 0);
+        EXPECT_EQ(reply["achieveRewardCount"].AsLong(), waiting);
+    }
 }
 
 // Or he would come once more later, as a comrade without the post that he was given.
