@@ -235,9 +235,13 @@ void SearchGuild(GameServer& server, Call& call) {
 void Advise(GameServer& server, Call& call) {
     const int64_t turn = server.State()["advised"].AsLong();
     server.Keep("advised", turn + 1);
-    TellGuilds(server, call, "guildSearchAdvice1List", [turn](const Json& guild) -> int64_t {
+    constexpr int64_t USED_TO_IT = 20, EXPERIENCED = 50;
+    const int64_t level = Belongings::Figure(server, "playerLevel"),
+                  wanted = 1 + (level >= USED_TO_IT) + (level >= EXPERIENCED);
+    TellGuilds(server, call, "guildSearchAdvice1List", [turn, wanted](const Json& guild) -> int64_t {
         constexpr int64_t SHARES = 3;
-        return (guild["guildId"].AsLong() + turn) % SHARES == 0;
+        if ((guild["guildId"].AsLong() + turn) % SHARES != 0) return 0;
+        return guild["wantedType"].AsLong() == wanted ? 2 : 1;
     });
 }
 
