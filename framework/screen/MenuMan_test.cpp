@@ -99,6 +99,22 @@ TEST_F(Screens, ASwitchWaitsForTheOldScreenAndKeepsSharedMenus) {
     EXPECT_FALSE(MenuMan::MenuCmnGet<Menu>(MenuType::HEADER));
 }
 
+TEST_F(Screens, AQuestionAboveALoadingScreenLeavesItTheSharedMenus) {
+    auto first = New<Stack>(MenuType::HEADER), question = New<Stack>();
+    MenuMan::MenuStackPush(first);
+    Run();
+    auto second = New<Stack>(MenuType::HEADER);
+    MenuMan::MenuStackNext(second);
+    Run(2);
+    MenuMan::MenuStackPush(question);
+    Run(2);
+    ASSERT_TRUE(question->IsCreate());
+    ASSERT_FALSE(second->menu);
+    Run();
+    EXPECT_EQ(second->menu, first->menu);
+    EXPECT_EQ(Menu::restarted, 1);
+}
+
 // Otherwise the new scene's own screen would be taken for an old one, once it had finished.
 TEST_F(Screens, ASceneThatEndsTakesItsUnfinishedScreensAlong) {
     auto first = New<Stack>();

@@ -22,8 +22,10 @@ void MenuStackBase::BaseJob() {
             MenuStackInit();
             StartMenu();
             SetActive(true);
-            MenuMan::MenuCmnRefresh();
             m_BaseMode = BASEMODE::MENU_EXEC;
+            // A question may start above a screen that still loads and will take the shared menus over.
+            if (std::ranges::all_of(MenuMan::m_MenuStackTbl, [](auto& below) { return below->IsCreate(); }))
+                MenuMan::MenuCmnRefresh();
             break;
         default:
             return ContLoad(m_BaseMode, BASEMODE::MENU_INIT);
