@@ -53,6 +53,15 @@ TEST_F(Finds, WhoeverHelpsBringsVirtue) {
     }
 }
 
+// At each new level others come along: whoever fights at once again would have had nobody.
+TEST_F(Finds, WhoeverIsOfferedForTheNextFightComesAlong) {
+    Ask("/Quest/startQuestBattle", R"({"userQuestId": "12", "corpsNo": "1"})");
+    const Json before = Helpers(server),
+               won = Ask("/Quest/endQuestBattle", R"({"userQuestId": "12", "battleResult": "0"})");
+    EXPECT_NE(before.ToText(), Helpers(server).ToText());
+    EXPECT_EQ(won["rsvUnitList"].ToText(), Helpers(server).ToText());
+}
+
 // But the collectors' event has no ranking, as the story has none.
 TEST_F(Finds, AnEventsFightsBringItsPoints) {
     for (auto [quest, kind] : {std::pair{"601", "4"}, {"671", "3"}, {"641", "2"}, {"4", "1"}}) {

@@ -308,12 +308,11 @@ void EndQuest(GameServer& server, Call& call) {
     const QuestBook::Place place = book.Find(id);
     // A helper whom the player does not follow yet is offered to him.
     const Json helper = server.State()["helpedBy"];
-    call.Set({{"reserveUnitStatus", int64_t(!helper || helper["unitType"].AsLong() != 0)},
-              {"rsvUnitList", Helpers(server)}});  // for the next fight
+    call.Set("reserveUnitStatus", int64_t(!helper || helper["unitType"].AsLong() != 0));
     const bool won = call.Number("battleResult") == 0;
     if (!won || !place) {
         for (const char* list :
-             {"charaExpList", "clearRewardList", "compRewardList", "rewardList", "achieveRewardList"})
+             {"charaExpList", "clearRewardList", "compRewardList", "rewardList", "achieveRewardList", "rsvUnitList"})
             call.Set(list, Json::MakeArray());
         return;
     }
@@ -350,6 +349,7 @@ void EndQuest(GameServer& server, Call& call) {
         call.Set(flag, int64_t(percent > 0));
     Belongings::Add(server, "funds", funds);
     GrowPlayer(server, (*call.reply)["playerExp"].AsLong());
+    call.Set("rsvUnitList", Helpers(server));  // for the next fight: at a new level others come along
     for (auto& reward : (*call.reply)["rewardList"].Items()) Belongings::AddReward(server, reward);
 
     QuestBook::Place next = place;
