@@ -308,11 +308,12 @@ void EndQuest(GameServer& server, Call& call) {
     const QuestBook::Place place = book.Find(id);
     // A helper whom the player does not follow yet is offered to him.
     const Json helper = server.State()["helpedBy"];
-    call.Set("reserveUnitStatus", int64_t(!helper || helper["unitType"].AsLong() != 0));
+    call.Set({{"reserveUnitStatus", int64_t(!helper || helper["unitType"].AsLong() != 0)},
+              {"rsvUnitList", Helpers(server)}});  // for the next fight
     const bool won = call.Number("battleResult") == 0;
     if (!won || !place) {
         for (const char* list :
-             {"charaExpList", "clearRewardList", "compRewardList", "rewardList", "achieveRewardList", "rsvUnitList"})
+             {"charaExpList", "clearRewardList", "compRewardList", "rewardList", "achieveRewardList"})
             call.Set(list, Json::MakeArray());
         return;
     }
@@ -349,7 +350,7 @@ void EndQuest(GameServer& server, Call& call) {
         call.Set(flag, int64_t(percent > 0));
     Belongings::Add(server, "funds", funds);
     GrowPlayer(server, (*call.reply)["playerExp"].AsLong());
-    call.Set("rsvUnitList", Helpers(server));  // for the next fight: at a new level others come along
+    call.Set("rsvUnitList", Helpers(server));  // at a new level others come along
     for (auto& reward : (*call.reply)["rewardList"].Items()) Belongings::AddReward(server, reward);
 
     QuestBook::Place next = place;
