@@ -43,16 +43,17 @@ bool Tutorial::May(std::initializer_list<int32_t> waits) {
 bool Tutorial::Enter() {
     constexpr int32_t BEFORE_THE_CHOICE = 19;
     if (!IsPlaying()) return true;
-    const auto party = GameUser::Town().GetDispatchCorp(FIRST_AREA);
-    if (party && Tuto().GetStepScript() <= BEFORE_THE_CHOICE) {
-        if (!DispatchTown::IsHome(party)) return Skip(), false;
+    if (Tuto().GetStepScript() <= BEFORE_THE_CHOICE) {
+        auto& town = GameUser::Town();
+        if (!std::ranges::all_of(town.GetDispatchCorp(), DispatchTown::IsHome)) return Skip(), false;
         // He chooses whom to send himself.
-        party->ucharaId1 = party->ucharaId2 = party->ucharaId3 = party->ucharaId4 = party->ucharaId5 = 0;
+        if (const auto party = town.GetDispatchCorp(FIRST_AREA))
+            party->ucharaId1 = party->ucharaId2 = party->ucharaId3 = party->ucharaId4 = party->ucharaId5 = 0;
     }
     GoOn();
     return true;
 }
-// Whoever has a party on its way knows all this.
+// Whoever has a party on its way knows all this, and may have too few others to send.
 void Tutorial::Skip() {
     Tuto().SetClearAccessReq(Id::STEP_TUTO_FLAG007);
     Tuto().SetClearAccessReq(Id::STEP_TUTO_FLAG008);
