@@ -52,11 +52,11 @@ void ListPanelItemLayout::SetSelectNo(int32_t no) {
     if (m_EquipDbId >= 0) ListPanelLayout::SetSelectNo(no);
 }
 void ListPanelItemLayout::EnableSelectFlg(bool flag) {
-    m_IsSelect = flag;
-    Show(m_SelectCursorImage, flag);
+    if (!flag) return SetSelectStateClear();  // its number, too
+    m_IsSelect = true;
+    Show(m_SelectCursorImage, true);
 }
 void ListPanelItemLayout::SetSelectState(bool flag, bool playSe) {
-    if (!flag) m_SelectNo = -1;
     if (auto ask = SelectUnitAction2) {
         const int64_t id = m_DataId >= 0 ? m_DataId : std::max<int64_t>(m_EquipDbId, 0);
         if (ask(id, flag, playSe, false)) EnableSelectFlg(flag);
