@@ -38,7 +38,7 @@ public:
     void Leave();
     // The guild's tab opens anew, with what the server says now; first the player reads what he has been told.
     static void ReloadGuild();
-    static void ReloadChangedGuild();  // where he may have no place any more: what it has said goes
+    static void ReloadChangedGuild();  // another one, or he may have no place there any more: what it has said goes
     // `done` gets the reply, `refused` why there is none. When the player's place in the guild is no longer what his
     // screens show, neither hears of it: the guild's tab opens anew.
     template <class C>

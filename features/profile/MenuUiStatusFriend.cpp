@@ -345,7 +345,10 @@ void MenuUiStatusFriend::EndApply(bool success, int32_t code) {
     const bool permitted = m_StepMain == Step::PERMIT_ACCESS, atGuild = SceneHome::GetNowScene() == Tab::SCENE_GUILD;
     if (auto stack = MenuMan::FindStackType<MenuFriendStatusStack>()) stack->ForceActive();
     Close();
-    if (auto* bar = HomeBottomButton::Instance()) bar->UpdateChat();
+    if (auto* bar = HomeBottomButton::Instance()) {
+        if (apply.m_IsScout && permitted && success) bar->ResetGuildChat();  // it was another guild's
+        bar->UpdateChat();
+    }
     Rest();
     Approval::UpDataApplyList(apply.m_IsScout ? Approval::ApplyListType::SCOUT : Approval::ApplyListType::GUILD,
                               {apply.m_ApplyId});

@@ -172,6 +172,6 @@ void List::SendScout(int64_t applyId, bool accept) {
                                           if (Outcome::IsGuildChanged(code)) return ReloadGuild();
                                           if (!reply && code != eRefusal::REQUEST_GONE) return;
                                           Drop(applyId);
-                                          if (reply && accept) ReloadGuild();
+                                          if (reply && accept) ReloadChangedGuild();
                                       }));
 }

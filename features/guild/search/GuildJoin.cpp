@@ -74,7 +74,7 @@ void GuildJoin::Send(GuildScreen* screen, const GuildJoin& join, const std::stri
                .buttons = eAsk::OK,
                .header = HEADER},
               screen, [joined] {
-                  if (joined) GuildScreen::ReloadGuild();
+                  if (joined) GuildScreen::ReloadChangedGuild();
               });
         GameUiDialogMain::Instance()->SetDispDialogScrButton();
     };
