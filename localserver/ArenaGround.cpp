@@ -8,7 +8,7 @@
 
 namespace {
 using namespace JsonValues;
-constexpr int64_t DECKS = 5;
+constexpr int64_t DECKS = 5, STRONGEST = 1000;
 constexpr const char* PLACES[] = {"ucharaId1", "ucharaId2", "ucharaId3", "ucharaId4", "ucharaId5"};
 DateTime Time(const Json& text) { return DateTime::Parse(text.AsText()).value_or(DateTime()); }
 }  // namespace
@@ -149,19 +149,22 @@ Json ArenaGround::Corps(int64_t type, int64_t no) const {
 
 // --- Others
 
+// The weaker the opponents that he is offered, the less of what they have learnt since he began counts: so the weakest
+// never outgrow beginners, nor whoever is lent to him.
 Json ArenaGround::Corps(const Json& person) const {
+    const int64_t less = person["grown"].AsLong() * (STRONGEST - Number("strength")) / STRONGEST;
     std::vector<Json> cards;
     for (size_t i = 0; i < static_cast<size_t>(m_Setting.members); ++i)
-        cards.push_back(
-            People::Card(m_Server, person["corps"][i]["mCharaId"].AsLong(), person["corps"][i]["level"].AsLong()));
+        cards.push_back(People::Card(m_Server, person["corps"][i]["mCharaId"].AsLong(),
+                                     person["corps"][i]["level"].AsLong() - less));
     return Members(cards);
 }
 
 std::vector<Json> ArenaGround::Near(int64_t strength) const {
     auto people = People::All(m_Server);
-    std::ranges::stable_sort(people, {}, [](auto& one) { return one["corpsForce"].AsLong(); });
+    std::ranges::stable_sort(people, {}, [](auto& one) { return one["beganForce"].AsLong(); });
     const auto all = static_cast<int64_t>(people.size()), around = std::min<int64_t>(all, 40),
-               first = (all - around) * std::clamp<int64_t>(strength, 0, 1000) / 1000;
+               first = (all - around) * std::clamp<int64_t>(strength, 0, STRONGEST) / STRONGEST;
     return {people.begin() + first, people.begin() + first + around};
 }
 void ArenaGround::Offer(int64_t strength, int64_t count) {
@@ -176,7 +179,7 @@ void ArenaGround::Offer(int64_t strength, int64_t count) {
     }
     Json opponents = Json::MakeArray();
     for (int64_t id : chosen) opponents.Add(id);
-    Set("opponents", std::move(opponents));
+    Set("opponents", std::move(opponents)), Set("strength", strength);
     Set("states", Json::MakeObject());
 }
 std::vector<Json> ArenaGround::Offered() const {

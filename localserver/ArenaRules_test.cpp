@@ -63,6 +63,18 @@ TEST_F(Arenas, TheScoutArenasFightsCostHalfAtTheWeekend) {
     }
 }
 
+// Others learn every day, but those who are lent to him do not.
+TEST_F(Arenas, TheScoutArenaCanBeWonInLaterYears) {
+    for (const double days : {0, 365, 1500}) {
+        server.MoveClock(days * 86400);
+        ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+        ASSERT_EQ(Ask("/ScoutArena/getEventTop"), 0);
+        const int64_t lent = reply["userCharaList"][0]["level"].AsLong();
+        for (auto& opponent : reply["pvpOpList"].Items())
+            EXPECT_LE(opponent["pvpCorps"]["ucharaData1"]["level"].AsLong(), lent) << days;
+    }
+}
+
 TEST_F(Arenas, StonesFillTheScoutArenasStrengthOnce) {
     ASSERT_EQ(Ask("/ScoutArena/getEventTop"), 0);
     const int64_t before = reply["cost"].AsLong();

@@ -71,6 +71,7 @@ int64_t GuildOf(int64_t number) {
 void AddCorps(GameServer& server, Json& person) {
     const Json& characters = KnownCharacters(server);
     Dice dice("corps " + ToText(person["userId"].AsLong()));
+    constexpr int64_t OF_LEVEL = 110;
     Json corps = Json::MakeArray();
     int64_t force = 0;
     const int64_t grown = Growth(server, person);
@@ -86,13 +87,14 @@ void AddCorps(GameServer& server, Json& person) {
                 Belongings::LevelCap(server, chara)) +
             grown;
         corps.Add(Object({{"mCharaId", chara}, {"level", level}}));
-        force += 900 + level * 110;
+        force += 900 + level * OF_LEVEL;
     }
     if (!person["chara"]) person.Set("chara", corps[0]["mCharaId"]);
     person.Set("level", corps[0]["level"]);
     if (!person["helper"]) person.Set("helper", corps[1]["mCharaId"]);
     person.Set("corps", std::move(corps));
-    person.Set("corpsForce", force);
+    person.Set("corpsForce", force), person.Set("beganForce", force - 5 * grown * OF_LEVEL);
+    person.Set("grown", grown);
     person.Set("beganLevel", person["playerLevel"]), person.Set("playerLevel", person["playerLevel"].AsLong() + grown);
 }
 // In each guild the strongest leads.

@@ -8,8 +8,9 @@
 // A person has userId, openId, userName, playerLevel, profile, friendType and blockFlag (what he is to the player),
 // chara (whom he shows) at `level`, helper (whom he lends), corps (mCharaId and level of five), corpsForce, guildId and
 // post (of MenuGuild::ePostType), legionId, legionLevel, minutesAgo, likes. They grow with the days, as the player
-// does. A guild has guildId, guildName, emblemId, comment, guildRank, gvgRank, league (1 to 3, the high one
-// first) and how it wants to be found (moodType, wantedType, requestStatus, gvgDtType1, gvgDtType2).
+// does: since he began by `grown` levels, and their corps from beganForce on. A guild has guildId, guildName, emblemId,
+// comment, guildRank, gvgRank, league (1 to 3, the high one first) and how it wants to be found (moodType, wantedType,
+// requestStatus, gvgDtType1, gvgDtType2).
 struct People {
     static std::vector<Json> All(GameServer& server);      // without the player
     static Json Find(GameServer& server, int64_t userId);  // also the player; none when nobody has that id
