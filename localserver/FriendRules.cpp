@@ -247,7 +247,8 @@ void TellPerson(GameServer& server, Call& call) {
 Json Helpers(GameServer& server) {
     enum UnitType : int64_t { STRANGER, FOLLOWED, FRIEND };
     constexpr int64_t STRANGERS = 20, ABOVE = 12;
-    // Strangers who are far ahead of the player would win his fights for him.
+    // Strangers who are far ahead of the player would win his fights for him. Who has got there only since he began
+    // lends him nobody above that.
     const int64_t most = Belongings::Figure(server, "playerLevel") + ABOVE;
     Json list = Json::MakeArray();
     int64_t strangers = 0;
@@ -255,13 +256,14 @@ Json Helpers(GameServer& server) {
         if (person["blockFlag"].AsLong()) continue;
         const int64_t relation = person["friendType"].AsLong();
         const int64_t type = relation == FOLLOWER + FOLLOW ? FRIEND : relation == FOLLOW ? FOLLOWED : STRANGER;
-        if (type == STRANGER && (person["level"].AsLong() > most || ++strangers > STRANGERS)) continue;
+        const int64_t level = person["level"].AsLong();
+        if (type == STRANGER && (level - person["grown"].AsLong() > most || ++strangers > STRANGERS)) continue;
         Json& unit = list.Add(Object({{"userId", person["userId"]},
                                       {"unitType", type},
                                       {"playerName", person["userName"]},
                                       {"playerLevel", person["playerLevel"]},
                                       {"lastAccessDate", People::SeenLast(server, person)}}));
-        Json card = People::Card(server, person["helper"].AsLong(), person["level"].AsLong());
+        Json card = People::Card(server, person["helper"].AsLong(), type == STRANGER ? std::min(level, most) : level);
         card.Set("supportCharaList", Json::MakeArray());
         unit.Set("charaList", std::move(card));
         unit.Set("rewardKind", 5);

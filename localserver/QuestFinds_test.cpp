@@ -62,6 +62,12 @@ TEST_F(Finds, WhoeverIsOfferedForTheNextFightComesAlong) {
     EXPECT_EQ(won["rsvUnitList"].ToText(), Helpers(server).ToText());
 }
 
+TEST_F(Finds, WhoeverComesBackAfterAYearFindsHelp) {
+    const size_t before = Helpers(server).Count();
+    server.MoveClock(365 * 86400.0);
+    EXPECT_EQ(Helpers(server).Count(), before);
+}
+
 // But the collectors' event has no ranking, as the story has none.
 TEST_F(Finds, AnEventsFightsBringItsPoints) {
     for (auto [quest, kind] : {std::pair{"601", "4"}, {"671", "3"}, {"641", "2"}, {"4", "1"}}) {
