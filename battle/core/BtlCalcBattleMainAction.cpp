@@ -472,6 +472,7 @@ void BtlCalcBattleMain::SetActionStart(const ActionRow& row) {
     auto& unit = *team.m_UnitMain[unitPos];
     auto& view = m_CalcMain->m_View;
     if (skillId < 0) {
+        if (IsItem(type)) DropAction(row);  // it was touched as it went into the stock
         unit.m_CpuActionTypeReq = -1;
         return;
     }

@@ -40,6 +40,28 @@ TEST(BtlCalcSetting, OneEnemyWithoutAChestCarriesAnItem) {
     EXPECT_EQ(setting.m_BtlItemList[0][Item::SKILL_ID], -1);
 }
 
+TEST(BtlCalcTeamMain, WhatFallsWhileAnotherItemWaitsForItsTurnIsKept) {
+    constexpr int32_t KEPT = 10001, FALLEN = 10002;
+    Fight fight;
+    for (int32_t item : {KEPT, FALLEN}) fight.AddSkill(item, {}, eSkillUseType::BTL_SKILL_DROP_ITEM);
+    fight.Start().Frames(1);
+    auto& team = *fight.battle->m_TeamMain[eTeamNo::PLAYER];
+    fight.battle->m_Setting->m_BtlItemList[0] = {1, FALLEN, 1, 2};
+    team.SetBtlItemSkillId(KEPT, 1, BtlCalcTeamMain::eBtlItemType::STOCK, -1);
+    ASSERT_EQ(team.SetBtlItemSkillReq(BtlCalcDefine::eActionType::BTL_STOCK_ITEM_SKILL), 0);
+    fight.Unit(1, 2).SetHpNow(0);
+    fight.Unit(1, 2).SetDeadStart({2, -1, -1, -1, -1}, true);
+    fight.Frames(300);
+    int32_t skillId, level;
+    team.GetBtlItemSkillId(skillId, level, BtlCalcTeamMain::eBtlItemType::STOCK);
+    EXPECT_EQ(skillId, FALLEN);
+
+    // A touch of the place where it lay comes too late, and holds up nothing.
+    ASSERT_EQ(team.SetBtlItemSkillReq(BtlCalcDefine::eActionType::BTL_ITEM_SKILL), 0);
+    fight.Frames(100);
+    EXPECT_EQ(team.SetBtlItemSkillReq(BtlCalcDefine::eActionType::BTL_STOCK_ITEM_SKILL), 0);
+}
+
 TEST(BtlCalcMissionMain, JudgesWhatTheBattleWas) {
     // By the last enemy's end: a plain attack, a heat action, an item.
     enum End { PLAIN = 2, HEAT = 30, ITEM = 10001 };
