@@ -97,7 +97,8 @@ void BtlUiBtlItem::ContDropItemUpdate() {
             SetDropItemReq(pos, id < 0 ? eDropKind::TO_STOCK : eDropKind::ON_FIELD, IconNo(skillId), skillId);
         }
     }
-    if (m_BtlStockItemUnitPos >= 0) {
+    // An item in use holds the stock's place until its last strike.
+    if (m_BtlStockItemUnitPos >= 0 && m_StepDropItemCutin == eStepDropItemCutin::NONE) {
         auto& drop = *Res().m_UiEffectDropObject[m_BtlStockItemUnitPos];
         if (!drop.ChkLayerAnimePlayingSibling(SMOKE)) {
             team.SetBtlItemFromFieldToStock();

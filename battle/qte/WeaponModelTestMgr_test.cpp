@@ -105,6 +105,19 @@ TEST_F(Strikes, EveryTouchOfTheFieldStrikes) {
     }
 }
 
+TEST_F(Strikes, WhatFallsBetweenThemIsThereAfterTheLast) {
+    Use(10004);
+    auto& battle = *Calc().m_BattleMain;
+    battle.m_Setting->m_BtlItemList[static_cast<size_t>(battle.m_Setting->m_WaveNo - 1)] = {1, 10013, 1, 1};
+    battle.Unit(1, 1).SetHpNow(1);
+    battle.SetTargetUnitPos(0, 1, false, false);
+    for (int32_t i = 0; i < 600 && Step() != Cutin::NONE; i++) i % 60 == 0 ? Touch() : Frame();
+    EXPECT_GT(Held().m_WeaponAttackCnt, 1);
+    int32_t id = -1, level = 0;
+    battle.m_TeamMain[0]->GetBtlItemSkillId(id, level, BtlCalcTeamMain::eBtlItemType::STOCK);
+    EXPECT_EQ(id, 10013);
+}
+
 TEST_F(Strikes, AWaveThatIsWonBeforeLeavesTheItem) {
     Use(10004, Cutin::QTE_TITLE);
     Calc().m_BattleMain->m_WaveResult = eBattleResult::WIN;
