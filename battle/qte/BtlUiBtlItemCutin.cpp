@@ -20,7 +20,7 @@ using Step = BtlUiBtlItem::eStepDropItemCutin;
 using Type = BtlCalcTeamMain::eBtlItemType;
 using Action = BtlCalcDefine::eActionType;
 constexpr float DROP_ITEM_CUTIN_QTE_SEC = 0.33f, TITLE_SEC = 1.5f, BAND_OUT_SEC = 0.5f, STRIKE_SEC_MAX = 3,
-                HOLD_SEC = 0.1f;
+                HOLD_SEC = 0.2f;
 constexpr const char *TITLE = "root_btl_qte_item_obi_cc_set_qte_item_name_txt",
                      *BAND = "root_btl_qte_item_obi_bc_set_qte_item", *TIME = "sw_anim_btl_qte_item_gage_time_cover";
 }  // namespace
@@ -155,14 +155,14 @@ void BtlUiBtlItem::ContStrike() {
         m_DropItemAttackNum++;
         m_StrikeUnitPos = -1;
     }
-    // Nobody else acts before the blow has landed.
-    for (float* rest : {&Battle().m_ActionFreezeRestSec, &Battle().m_ActionActivateRestSec})
-        *rest = std::max(*rest, HOLD_SEC);
 }
 
 // True when it is over.
 bool BtlUiBtlItem::ContDropItemInput() {
     if (m_CntDropItemCutin == 0) m_DropItemAttackNum = 0;
+    // Nobody else acts before the last blow has landed, however fast the fight goes.
+    for (float* rest : {&Battle().m_ActionFreezeRestSec, &Battle().m_ActionActivateRestSec})
+        *rest = std::max(*rest, HOLD_SEC);
     if (m_StrikeUnitPos >= 0) {
         ContStrike();
     } else if (m_DropItemAttackNum < m_DropItemAttackMax && m_FormUiMain.m_PanelInput->m_DropItemInputFg) {

@@ -118,6 +118,20 @@ TEST_F(Strikes, WhatFallsBetweenThemIsThereAfterTheLast) {
     EXPECT_EQ(id, 10013);
 }
 
+TEST_F(Strikes, WhatLiesOnTheFieldTakesTheUsedOnesPlaceAtAnySpeed) {
+    Use(10004);
+    auto& battle = *Calc().m_BattleMain;
+    auto& team = *battle.m_TeamMain[0];
+    battle.m_Setting->m_GameSpeed = BtlCalcDefine::eGameSpeed::FAST3;
+    Touch();
+    for (int32_t i = 0; i < 60; i++) Frame();
+    team.SetBtlItemSkillId(10013, 1, BtlCalcTeamMain::eBtlItemType::FIELD, 1);
+    for (int32_t i = 0; i < 600 && Step() != Cutin::NONE; i++) Frame();
+    int32_t id = -1, level = 0;
+    team.GetBtlItemSkillId(id, level, BtlCalcTeamMain::eBtlItemType::STOCK);
+    EXPECT_EQ(id, 10013);
+}
+
 TEST_F(Strikes, AWaveThatIsWonBeforeLeavesTheItem) {
     Use(10004, Cutin::QTE_TITLE);
     Calc().m_BattleMain->m_WaveResult = eBattleResult::WIN;
