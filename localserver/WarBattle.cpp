@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "battle/core/BtlMasterEnums.h"
 #include "engine/base/Number.h"
 #include "localserver/ChatRules.h"
 #include "localserver/GuildState.h"
@@ -171,6 +172,9 @@ WarRules WarBattle::Rules(GameServer& server) const {
         if (!row || id == 0) return {};
         WarOugi ougi{row["TYPE"], row["POINT_1"], row["IS_ORDER"], row["PRODUCTION"] == 1};
         for (size_t i = 0; i < ougi.values.size(); ++i) ougi.values[i] = row[("VALUE_" + ToText(i + 1)).c_str()];
+        constexpr int32_t OF_GUILDS[] = {eOugiEffTarget::MY_GUILD_ALL, eOugiEffTarget::MY_GUILD_ATK,
+                                         eOugiEffTarget::MY_GUILD_DEF};
+        ougi.isForAll = std::ranges::count(OF_GUILDS, row["TARGET"]) > 0;
         return ougi;
     };
     rules.OrderOugi = [&server](int32_t order) {

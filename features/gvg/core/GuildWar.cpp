@@ -220,6 +220,15 @@ void GuildWar::DropEndedOugi() {
         std::erase_if(side.ougi, [&](const sOugiDuring& ougi) { return ougi.GetTimeLimitSeconds() < now; });
 }
 
+std::vector<sOugiDuring> GuildWar::OugiFor(int32_t side, const sPlayerStatus& player) const {
+    std::vector<sOugiDuring> list;
+    for (const sOugiDuring& ougi : m_Sides[side].ougi)
+        if (const auto art = m_Rules.Ougi(ougi.ABILITY_ID);
+            ougi.TIME_LIMIT > m_Rules.Now() && (!art || art->isForAll || ougi.USER_ID == player.USER_ID))
+            list.push_back(ougi);
+    return list;
+}
+
 ReplyList<sOugiDuringGuildList> GuildWar::OugiInEffect(int32_t first) {
     DropEndedOugi();
     return {{m_Sides[first].ougi}, {m_Sides[1 - first].ougi}};
@@ -350,7 +359,7 @@ War::Answer GuildWar::Receive(const STRIKE_BEGIN::ParamaterSend&) {
         recv->SET_UNIT_DATA_2.push_back({team, std::vector<sUnitSkillInfo>(units.UNIT_POS.size(), skills)});
         recv->SET_UNIT_DATA_1.push_back(std::move(units));
         sUnitData3 guild{team, side.status.RANK, 0, side.status.USER_COUNT, {}};
-        for (const sOugiDuring& ougi : side.ougi)
+        for (const sOugiDuring& ougi : OugiFor(team, side.Current()))
             guild.OUGI.push_back({ougi.ABILITY_ID, static_cast<int32_t>(ougi.LEVEL)});
         recv->SET_UNIT_DATA_3.push_back(std::move(guild));
     }

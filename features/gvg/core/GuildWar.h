@@ -15,6 +15,7 @@ struct WarOugi {
     int32_t order = 0;  // which of the guild's orders it is; 0 for none
     bool isRaid = false;
     std::array<int32_t, 10> values = {};  // by level; of a raid the points that it takes
+    bool isForAll = true;                 // else only for who uses it
 };
 
 // What a war needs to know of the world around it.
@@ -98,6 +99,7 @@ public:
     int32_t CalcCost(bool isAttacker) const;      // of all the player's attackers or defenders
     int32_t GetOugiLevel(int32_t ability) const;  // 1 for one that the player does not have
     bool IsOugiDuring(int32_t ability) const;     // whether its effect lasts
+    std::vector<sOugiDuring> OugiFor(int32_t side, const sPlayerStatus& player) const;  // in effect for him
     int32_t GetActiveDefenseUnitCount(int32_t side) const;
     static int32_t GetActiveDefenseUnitCount(const sPlayerStatus& player);
     int32_t GetPlayerUnitHp(int32_t no) const;  // of the player's unit; 0 when there is none

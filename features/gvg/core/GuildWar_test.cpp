@@ -12,7 +12,7 @@ using namespace GvG;
 namespace {
 constexpr int64_t USER = 1000, START = 1'600'000'000'000;
 constexpr int32_t OWN = GuildWar::OWN, ENEMY = GuildWar::ENEMY;
-enum { LASTING = 1, RAID = 13, ORDER = 125 };
+enum { LASTING = 1, OF_A_PARTY = 2, RAID = 13, ORDER = 125 };
 
 class GuildWarTest : public testing::Test {
 protected:
@@ -21,6 +21,7 @@ protected:
                 .NeedBp = [](int32_t) { return 7; },
                 .Ougi = [](int32_t id) -> std::optional<WarOugi> {
                     if (id == LASTING) return WarOugi{eOugiEffType::BTL_PARAM_DEF_DOWN, 30, 0, false};
+                    if (id == OF_A_PARTY) return WarOugi{eOugiEffType::BTL_PARAM_ATK, 30, 0, false, {10}, false};
                     if (id == RAID) return WarOugi{eOugiEffType::GVG_SCORE, 40, 0, true};
                     if (id == ORDER) return WarOugi{eOugiEffType::BP_RECOVER, 0, 1, false};
                     return {};
@@ -202,6 +203,14 @@ TEST_F(GuildWarTest, SecretArtsLastHalfAMinuteAndRaidsKeepTheirDamage) {
     EXPECT_EQ(Send<USE_ABILITY>(war, {{}, ORDER})->GOREI_COUNT, 0);
     EXPECT_EQ(Send<USE_ABILITY>(war, {{}, RAID})->POINT_LIST[1].POINT, 0);
     EXPECT_EQ(Send<GET_INFO>(war)->GUILD_LIST[1].POINT, 0);
+}
+
+TEST_F(GuildWarTest, AnArtForOnesPartyHelpsNobodyElse) {
+    GuildWar war = Quest();
+    war.UseOugi(OWN, 1, OF_A_PARTY, 1);
+    EXPECT_EQ(Send<STRIKE_BEGIN>(war)->SET_UNIT_DATA_3[0].OUGI.size(), 0);
+    Send<USE_ABILITY>(war, {{}, OF_A_PARTY});
+    EXPECT_EQ(Send<STRIKE_BEGIN>(war)->SET_UNIT_DATA_3[0].OUGI.size(), 1);
 }
 
 TEST_F(GuildWarTest, AttackersComeBackForBpOrWithTime) {
