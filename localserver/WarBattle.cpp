@@ -489,9 +489,11 @@ WarBattle::Answer WarBattle::Strike(int32_t side, size_t who, double points, Dic
     if (atPlayer) {
         // The stronger his defenders are, the more often they hold.
         double own = 0, theirs = 1;
+        const auto& attacker = m_War.m_Sides[side].players[who];
         for (auto& unit : Player().UNIT_STATUS) own += unit.IS_ATTACKER > 0 ? 0 : unit.HP_NOW;
-        for (auto& unit : m_War.m_Sides[side].players[who].UNIT_STATUS)
-            theirs += unit.IS_ATTACKER > 0 ? unit.HP_MAX : 0;
+        for (auto& unit : attacker.UNIT_STATUS) theirs += unit.IS_ATTACKER > 0 ? unit.HP_MAX : 0;
+        own *= Raised(OWN, Player(), eOugiEffType::BTL_PARAM_DEF);
+        theirs *= Raised(side, attacker, eOugiEffType::BTL_PARAM_ATK);
         strike.isBeaten = dice.Percent(static_cast<int64_t>(125 * own / (own + theirs)));
         strike.defeats = strike.isBeaten ? 0 : static_cast<int32_t>(dice.Roll(1, 3));
     } else {
@@ -502,6 +504,15 @@ WarBattle::Answer WarBattle::Strike(int32_t side, size_t who, double points, Dic
     return m_War.Strike(side, strike);
 }
 
+// How many times their own attack or defence the arts in effect give somebody's units.
+double WarBattle::Raised(int32_t side, const sPlayerStatus& player, int32_t what) const {
+    const int32_t all[] = {what, eOugiEffType::BTL_PARAM_ATK_DEF, eOugiEffType::BTL_PARAM_ATK_DEF_SPD};
+    double percent = 100;
+    for (auto& ougi : m_War.OugiFor(side, player))
+        if (const auto row = m_Server.Table("m_secret_int").Find(ougi.ABILITY_ID); std::ranges::count(all, row["TYPE"]))
+            percent += row[("VALUE_" + ToText(ougi.LEVEL)).c_str()];
+    return percent / 100;
+}
 bool WarBattle::IsInEffect(int32_t side, int32_t ability) const {
     return std::ranges::any_of(m_War.m_Sides[side].ougi,
                                [&](auto& one) { return one.ABILITY_ID == ability && one.TIME_LIMIT > NowMs(); });

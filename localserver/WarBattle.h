@@ -75,6 +75,7 @@ private:
     Answer GiveOrder(int32_t side, Dice& dice);
     Answer Recover(int32_t side);
     double DuePoints(int32_t side) const;
+    double Raised(int32_t side, const GvG::sPlayerStatus& player, int32_t what) const;
     bool IsInEffect(int32_t side, int32_t ability) const;
     void Comment(size_t who, Dice& dice);
 

@@ -125,6 +125,27 @@ TEST_F(WarBattleTest, LastsItsWholeTimePassesEveryPlaceAndAsksForTheStronger) {
     EXPECT_GT(lead["strong"], 0);
 }
 
+TEST_F(WarBattleTest, OrdersForDefenceLetThePlayersDefendersHold) {
+    constexpr int32_t ORDER = 10;  // 20 percent more
+    server.NewSession(7);
+    int32_t held[2] = {}, fell[2] = {};
+    for (int32_t no = 0; no < 6; ++no) {
+        ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
+        server.MoveClock(61);
+        const auto battle = WarBattle::Find(server);
+        GvG::sOugiDuring order{ORDER, server.ToMilliseconds(server.Now()) + 3600000};
+        order.LEVEL = 1;
+        battle->m_War.m_Sides[OWN].ougi.insert(battle->m_War.m_Sides[OWN].ougi.end(), no % 2 * 1000, order);
+        server.MoveClock(1160);
+        battle->CatchUp();
+        for (const auto& entry : battle->m_War.m_Log)
+            if (entry.USER_ID_RIVAL == battle->Player().USER_ID) ++(entry.COUNT_DEFEAT > 0 ? fell : held)[no % 2];
+        server.MoveClock(80);
+    }
+    ASSERT_GT(fell[0], 0);
+    EXPECT_GT(held[1], 2 * held[0]) << fell[0] << ", " << fell[1];
+}
+
 TEST_F(WarBattleTest, GoesOnWhereItStoodWhenTheServerStartsAnew) {
     server.NewSession(7);
     ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
