@@ -242,6 +242,7 @@ void AchieveRules(ServerRules& rules) {
         const char *path, *deed, *list = nullptr;  // list: counts its entries
     } COUNTED[] = {{"/Home/getPresent", "present", "userPresentId"},
                    {"/UserItem/useUserItem", "item"},
+                   {"/Vip/useVipPass", "item"},
                    {"/UserEquip/slipOnEquip", "wear"},
                    {"/UserEquip/strengthEquip", "strengthen"},
                    {"/Corps/editCorps", "corps"},

@@ -273,6 +273,7 @@ void UseItem(GameServer& server, ServerCall& call) {
     auto battle = WarBattle::Find(server);
     if (!battle || !IsHeld(server)) return;  // too late he spends nothing: the game explains no refusal here
     if (known == std::end(ITEMS) || !Price::Items(item).Pay(server)) return call.Forged();
+    Achievements::Count(server, "item");
     auto& player = battle->Player();
     player.BP_NOW = std::min(player.BP_NOW + player.BP_MAX * known->second / 100, GuildWar::MOST_BP);
     battle->Save();

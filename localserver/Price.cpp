@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "localserver/AchieveRules.h"
 #include "localserver/Belongings.h"
 
 namespace {
@@ -42,6 +43,7 @@ int64_t BuyStrength(GameServer& server, const ServerCall& call, int64_t most, co
     if (call.Number("kind") == BY_STONES)
         return stones && Price{Price::STONE, server.Setting(stones)}.Pay(server) ? most : 0;
     if (count < 1 || !std::ranges::count(items, item) || !Price::Items(item, count).Pay(server)) return 0;
+    Achievements::Count(server, "item");
     const auto row = server.Table("m_item_int").Find(item);
     const int64_t points = row["EFFICACY_1"], percent = row["EFFICACY_2"];
     return count * (points > 0 ? points : percent > 0 ? most * percent / 100 : most);

@@ -29,6 +29,7 @@ TEST_F(Prices, OnlyTheItemsThatAScreenOffersPayThere) {
             EXPECT_EQ(Ask(one.command, keys), item == COIN ? FORGED : 0) << one.command;
             EXPECT_EQ(Belongings::Items(server, item), item == COIN ? 2 : 1) << one.command;
         }
+    EXPECT_EQ(server.State()["deeds"]["item"].AsLong(), 6) << "missions count all that refresh";
 }
 
 TEST_F(Prices, WhatIsRefusedChangesNothing) {
