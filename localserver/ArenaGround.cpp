@@ -4,6 +4,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/Belongings.h"
+#include "localserver/GuildState.h"
 #include "localserver/People.h"
 
 namespace {
@@ -203,7 +204,20 @@ bool ArenaGround::IsCorpsOf(int64_t userId, ServerCall& call) const {
     return IsOffered(userId);
 }
 
-void ArenaGround::LetOthersAttack(int64_t seconds,
+static double ForceOf(const Json& corps) {
+    int64_t force = 0;
+    for (auto& card : corps.Items()) force += GuildState::Force(card);
+    return static_cast<double>(force);
+}
+double ArenaGround::Defence(const Json& corps) const {
+    int64_t percent = 100;
+    if (m_Setting.leads)
+        if (const auto row = m_Server.Table(m_Setting.leads).Find(corps["ucharaData1"]["mCharaId"].AsLong()))
+            percent += m_Server.Table("m_ability_int").Find(row["SKILL_A"])["A_VALUE"];
+    return ForceOf(corps) * static_cast<double>(percent) / 100;
+}
+
+void ArenaGround::LetOthersAttack(int64_t seconds, int64_t strength,
                                   const std::function<void(Json& entry, const Json& person, bool won)>& add) {
     constexpr size_t KEPT = 60;
     const auto rates = [this](Dice& dice, bool standing) {
@@ -222,16 +236,18 @@ void ArenaGround::LetOthersAttack(int64_t seconds,
     CatchUp(
         m_Server, std::string(m_Setting.key) + " attacks", seconds,
         [&](Dice& dice, DateTime at) {
-            if (people.empty()) people = People::All(m_Server);
+            if (people.empty()) people = Near(strength);
             if (people.empty() || !dice.Percent(60)) return;
             const Json& person = people[static_cast<size_t>(dice.Roll(static_cast<int64_t>(people.size())))];
-            const bool won = dice.Percent(55);
+            const Json own = ActiveCorps(1), other = Corps(person);
+            const double defence = Defence(own);
+            const bool won = dice.Percent(static_cast<int64_t>(110 * defence / (defence + ForceOf(other))));
             Json entry = Object({{"interceptTime", at.ToText()},
                                  {"battleResult", won ? 2 : 1},
-                                 {"corpList", ActiveCorps(1)},
+                                 {"corpList", own},
                                  {"unitHpRateList", rates(dice, won)},
                                  {"corpName", CorpsName(1)},
-                                 {"opCorpList", Corps(person)},
+                                 {"opCorpList", other},
                                  {"opUnitHpRateList", rates(dice, !won)},
                                  {"opUserName", person["userName"]}});
             add(entry, person, won);

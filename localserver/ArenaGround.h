@@ -9,8 +9,9 @@ public:
     struct Setting {
         const char* key;  // of the player's state
         int64_t members, maxCost, refillSeconds;
-        const char* cards;   // the list of which the decks' members are
-        bool apart = false;  // who attacks cannot defend
+        const char* cards;            // the list of which the decks' members are
+        bool apart = false;           // who attacks cannot defend
+        const char* leads = nullptr;  // the table of what a leader gives those who defend with him
     };
     ArenaGround(GameServer& server, const Setting& setting);
     ~ArenaGround();
@@ -49,8 +50,10 @@ public:
     void SetStateOf(int64_t userId, int64_t state);
     bool IsCorpsOf(int64_t userId, ServerCall& call) const;  // whom the player saw is still there
 
-    // Every `seconds` somebody may attack. `add` gets the entry of the log, and whether the player's deck has won.
-    void LetOthersAttack(int64_t seconds, const std::function<void(Json& entry, const Json& person, bool won)>& add);
+    // Every `seconds` somebody of that strength may attack. `add` gets the entry of the log, and whether the player's
+    // deck has won: the stronger it is, the more often.
+    void LetOthersAttack(int64_t seconds, int64_t strength,
+                         const std::function<void(Json& entry, const Json& person, bool won)>& add);
     static constexpr int64_t LOG_PAGE = 10;
     const std::vector<Json>& Log() const { return m_State["log"].Items(); }
 
@@ -59,6 +62,7 @@ private:
     Refill Points() const;
     Json Card(int64_t userCharaId) const;
     Json Members(const std::vector<Json>& cards) const;
+    double Defence(const Json& corps) const;
     GameServer& m_Server;
     const Setting m_Setting;
     Json m_State;

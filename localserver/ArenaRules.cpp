@@ -11,7 +11,7 @@
 namespace {
 using Call = ServerCall;
 using namespace JsonValues;
-constexpr ArenaGround::Setting PVP{"pvp", 4, 200, 600, "userCharaList"};
+constexpr ArenaGround::Setting PVP{"pvp", 4, 200, 600, "userCharaList", false, "m_character_pvp_boss_int"};
 constexpr int64_t SEASON_DAYS = 14, OFFERED = 8, PACE = 24, WAIT_MINUTES = 10, MEDAL = 278, START_POINTS = 260;
 enum { ATTACK, DEFENCE };
 
@@ -195,7 +195,7 @@ void BeAttacked(GameServer& server, ArenaGround& arena) {
     constexpr int64_t SECONDS = 1200;
     Season season{};
     std::vector<People::Place> places;
-    arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
+    arena.LetOthersAttack(SECONDS, Strength(server, arena), [&](Json& entry, const Json& person, bool won) {
         const Season then = SeasonAt(DateTime::Parse(entry["interceptTime"].AsText()).value_or(server.Now()));
         if (std::exchange(season, then).id != then.id) places = Places(server, then, 0);
         TurnSeason(server, arena, then);

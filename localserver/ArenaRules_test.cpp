@@ -105,6 +105,26 @@ TEST_F(Arenas, AnAttackCountsForTheSeasonInWhichItWas) {
                   log[0]["seasonNum"].AsLong() - (*DateTime::Parse(entry["interceptTime"].AsText()) < end));
 }
 
+TEST_F(Arenas, AStrongerDefenceHoldsMoreOften) {
+    const auto held = [this](int64_t level) {
+        Json cards = Json::MakeArray();
+        for (const Json own = Belongings::Get(server, "userCharaList"); auto& card : own.Items())
+            cards.Add(card).Set("level", level);
+        Belongings::Set(server, "userCharaList", std::move(cards));
+        EXPECT_EQ(Ask("/Pvp/getPvpInfo"), 0);
+        server.Keep("pvp", "log", Json::MakeArray());
+        server.MoveClock(86400);
+        EXPECT_EQ(Ask("/Pvp/getPvpInfo"), 0);
+        const Json log = server.State()["pvp"]["log"];
+        EXPECT_GT(log.Count(), 20u);
+        return 100 * std::ranges::count_if(log.Items(), [](auto& one) { return one["battleResult"].AsLong() == 2; }) /
+               static_cast<int64_t>(log.Count());
+    };
+    const int64_t weak = held(1), strong = held(80);
+    EXPECT_GT(weak, 15);
+    EXPECT_GT(strong, weak + 20);
+}
+
 TEST_F(Arenas, ADungeonFromItsWayInToItsEnd) {
     EXPECT_EQ(Ask("/Challenge/getChalEventList"), 0);
     const Json cards = Belongings::Get(server, "userCharaList");
