@@ -131,6 +131,7 @@ TEST_F(Wars, CardsFightAsTheyWereRaised) {
         for (auto [key, value] : {std::pair{"level", 90}, {"awaken", 4}, {"transcends", 4}})
             card.Set(key, int64_t(value));
         card.Set("extraSkillList", Json::Parse(R"({"skillAttackLv": 2})"));
+        card.Set("equipId3", Json::Parse(R"({"mEquipId": 30, "equipLevel": 1})"));
     });
     Join(server.State()["sid"].AsText());
     const auto begun = Ask<STRIKE_BEGIN>();
@@ -138,7 +139,7 @@ TEST_F(Wars, CardsFightAsTheyWereRaised) {
     const auto& unit = begun.SET_UNIT_DATA_1[0].UNIT_POS[0];
     EXPECT_EQ(unit.AWAKE, 4);
     EXPECT_EQ(unit.LIMIT, 4);
-    EXPECT_EQ(unit.HP_NOW, 6307) << "as the game shows it";
+    EXPECT_EQ(unit.HP_NOW, 7326) << "6307, 946 by its charm and 1 % by his guild's rank: else it would begin hurt";
     ASSERT_EQ(unit.EQUIP.size(), 3u);
     EXPECT_EQ(unit.EQUIP[0].ID, 1);
     EXPECT_EQ(begun.SET_UNIT_DATA_2[0].UNIT_POS[0].EX_SKILL_ATk, 2);

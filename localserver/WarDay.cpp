@@ -367,7 +367,7 @@ int64_t WarDay::LevelOfRanksMove(GameServer& server, int64_t guildId) {
     return std::clamp<int64_t>(Guild(server, guildId)["guildRank"].AsLong() / 2, 1, 10);
 }
 int64_t WarDay::PointsOf(GameServer& server, int64_t guildId) {
-    return POINTS * (100 + OfRank(server, guildId, LASTS_LONGER)) / 100 + OfClass(Guild(server, guildId));
+    return POINTS * (100 + OfRank(server, guildId, LONGER)) / 100 + OfClass(Guild(server, guildId));
 }
 
 // --- What they have won

@@ -75,7 +75,7 @@ struct WarDay {
     static bool Engages(GameServer& server, int64_t userCharaId);
     static int64_t Orders(GameServer& server, int64_t guildId);
     // What a guild's rank brings it, in percent.
-    enum eOfRank : int64_t { RAIDS = 4, EXPERIENCE, ORDER = 7, LASTS_LONGER, STRIKES_LESS, RAIDS_LESS, MOVES_LESS };
+    enum eOfRank : int64_t { HP = 1, RAIDS = 4, EXPERIENCE, ORDER = 7, LONGER, STRIKES_LESS, RAIDS_LESS, MOVES_LESS };
     static int64_t OfRank(GameServer& server, int64_t guildId, eOfRank what);
     // The special move that its rank keeps in effect the whole battle.
     static constexpr int32_t RANKS_MOVE = 5;
