@@ -4,7 +4,7 @@
 
 #include "engine/base/Number.h"
 #include "localserver/Belongings.h"
-#include "localserver/GuildState.h"
+#include "localserver/CardFigures.h"
 #include "localserver/People.h"
 
 namespace {
@@ -204,17 +204,17 @@ bool ArenaGround::IsCorpsOf(int64_t userId, ServerCall& call) const {
     return IsOffered(userId);
 }
 
-static double ForceOf(const Json& corps) {
-    int64_t force = 0;
-    for (auto& card : corps.Items()) force += GuildState::Force(card);
-    return static_cast<double>(force);
+static double ForceOf(GameServer& server, const Json& corps) {
+    double force = 0;
+    for (auto& card : corps.Items()) force += CardFigures::Power(server, card);
+    return force;
 }
 double ArenaGround::Defence(const Json& corps) const {
     int64_t percent = 100;
     if (m_Setting.leads)
         if (const auto row = m_Server.Table(m_Setting.leads).Find(corps["ucharaData1"]["mCharaId"].AsLong()))
             percent += m_Server.Table("m_ability_int").Find(row["SKILL_A"])["A_VALUE"];
-    return ForceOf(corps) * static_cast<double>(percent) / 100;
+    return ForceOf(m_Server, corps) * static_cast<double>(percent) / 100;
 }
 
 void ArenaGround::LetOthersAttack(int64_t seconds, int64_t strength,
@@ -241,7 +241,7 @@ void ArenaGround::LetOthersAttack(int64_t seconds, int64_t strength,
             const Json& person = people[static_cast<size_t>(dice.Roll(static_cast<int64_t>(people.size())))];
             const Json own = ActiveCorps(1), other = Corps(person);
             const double defence = Defence(own);
-            const bool won = dice.Percent(static_cast<int64_t>(110 * defence / (defence + ForceOf(other))));
+            const bool won = dice.Percent(static_cast<int64_t>(110 * defence / (defence + ForceOf(m_Server, other))));
             Json entry = Object({{"interceptTime", at.ToText()},
                                  {"battleResult", won ? 2 : 1},
                                  {"corpList", own},

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/base/Number.h"
+#include "localserver/CardFigures.h"
 #include "localserver/GuildLeagueRules.h"
 #include "localserver/PresentRules.h"
 #include "net/Records.h"
@@ -115,17 +116,11 @@ Json Member(GameServer& server, const Json& person) {
                    {"postType", person["guildId"].AsLong() == 0 ? int64_t(BOSS) : person["post"].AsLong()},
                    {"beginnerDate", People::BeginnerUntil(server, person)}});
 }
-int64_t Force(const Json& card) {
-    constexpr int64_t ANY = 2450, A_LEVEL = 85, AN_EQUIP_LEVEL = 20;
-    int64_t force = (ANY + A_LEVEL * card["level"].AsLong()) * (20 + card["awaken"].AsLong()) / 20;
-    for (const char* worn : {"equipId1", "equipId2", "equipId3"})
-        force += AN_EQUIP_LEVEL * card[worn]["equipLevel"].AsLong();
-    return force;
-}
 int64_t Force(GameServer& server, const std::vector<int64_t>& userCharaIds) {
     int64_t force = 0;
     for (const Json cards = Belongings::Get(server, "userCharaList"); auto& card : cards.Items())
-        if (std::ranges::count(userCharaIds, card["userCharaId"].AsLong()) > 0) force += Force(card);
+        if (std::ranges::count(userCharaIds, card["userCharaId"].AsLong()) > 0)
+            force += CardFigures::Power(server, card);
     return force;
 }
 int64_t PlayersForce(GameServer& server) {

@@ -25,8 +25,6 @@ int64_t OwnGuild(GameServer& server);
 void Enter(GameServer& server, int64_t guildId, int64_t post = COMRADE);
 bool Leads(GameServer& server);
 int64_t Applicants(GameServer& server);  // who wait for his answer
-// Of cards: about what the game reckons from their levels, awakening and what they wear.
-int64_t Force(const Json& card);
 int64_t Force(GameServer& server, const std::vector<int64_t>& userCharaIds);
 int64_t PlayersForce(GameServer& server);  // of those that he sends out
 int64_t GuildOf(const Json& person);       // his own, when he is in no other

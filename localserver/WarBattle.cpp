@@ -1,11 +1,10 @@
 #include "localserver/WarBattle.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "battle/core/BtlMasterEnums.h"
-#include "data/player/CharacterUtils.h"
 #include "engine/base/Number.h"
+#include "localserver/CardFigures.h"
 #include "localserver/ChatRules.h"
 #include "localserver/GuildState.h"
 
@@ -23,47 +22,10 @@ Json ToJson(const T& record) {
 
 // --- Who fights
 
-float Grown(float hp, int32_t add) { return hp * static_cast<float>(add) / 10000 + hp; }
-float HpAt(GameServer& server, int64_t chara, int64_t level) {
-    return Grown(static_cast<float>(server.Table("m_character_int").Find(chara)["HP"]),
-                 server.Table("m_character_level_up_int").Find(level)["ADD"]);
-}
-// As the game reckons it, of the card alone.
-int32_t PlainHpOf(GameServer& server, const Json& card) {
-    const auto chara = server.Table("m_character_int").Find(card["mCharaId"].AsLong());
-    float hp = HpAt(server, card["mCharaId"].AsLong(), card["level"].AsLong());
-    for (auto row : server.Table("m_character_awaken_int"))
-        if (row["TYPE"] == chara["AWAKE_TYPE"] && row["LEVEL"] == card["awaken"].AsLong()) hp = Grown(hp, row["HP"]);
-    for (auto row : server.Table("m_character_level_int"))
-        if (row["RARITY"] == chara["RARITY"] && row["BREAKS"] == card["transcends"].AsLong())
-            hp += static_cast<float>(row["HP"]);
-    return ToInt(hp);
-}
-
-int32_t HpByEquip(GameServer& server, const Json& worn, int32_t hp) {
-    const auto row = server.Table("m_equip_int").Find(worn["mEquipId"].AsLong());
-    const int32_t more = static_cast<int32_t>(std::max<int64_t>(worn["equipLevel"].AsLong(), 1)) - 1;
-    int32_t sum = 0;
-    for (auto [type, value, add] : {std::tuple{"A_TYPE", "A_VALUE", "A_ADD"}, {"B_TYPE", "B_VALUE", "B_ADD"}})
-        if (const int32_t amount = row ? row[value] + row[add] * more : 0; amount > 0)
-            sum += row[type] == eSkillEffType::PARAM_HP_ADD   ? amount
-                   : row[type] == eSkillEffType::PARAM_HP_PER ? hp * amount / 100
-                                                              : 0;
-    return sum;
-}
 // With its supports, what it wears and the guild's rank: with less than the fight reckons it would begin it wounded.
 int32_t HpOf(GameServer& server, const Json& card) {
-    int32_t hp = PlainHpOf(server, card);
-    const Json& supports = card["supportCharaList"];
-    for (size_t place = 0; place < std::min(supports.Count(), std::size(CharacterUtils::SupportFrameRate)); ++place)
-        if (const int64_t chara = supports[place]["mCharaId"].AsLong(); chara > 0) {
-            const int32_t type = server.Table("m_character_int").Find(chara)["ATK_TYPE"];
-            const float share = static_cast<float>(CharacterUtils::SupportTypeRate[type][0]) / 10000,
-                        there = static_cast<float>(CharacterUtils::SupportFrameRate[place]) / 10000;
-            hp += ToInt(std::floor(share * static_cast<float>(PlainHpOf(server, supports[place])) * there));
-        }
-    int32_t worn = 0;
-    for (const char* place : {"equipId1", "equipId2", "equipId3"}) worn += HpByEquip(server, card[place], hp);
+    using namespace CardFigures;
+    const int32_t hp = Own(server, card, HP) + BySupports(server, card, HP), worn = ByEquip(server, card, HP, hp);
     const int64_t percent = 100 + WarDay::OfRank(server, GuildState::OwnGuild(server), WarDay::HP);
     return ToInt(static_cast<float>(percent) * static_cast<float>(hp + worn) / 100.0f + 0.5f);
 }
@@ -195,7 +157,10 @@ WarPlan Plan(GameServer& server, const Json& day, bool hasPlayer) {
 
 WarRules WarBattle::Rules(GameServer& server) const {
     WarRules rules;
-    rules.Hp = [&server](int32_t chara, int32_t level) { return ToInt(HpAt(server, chara, level)); };
+    rules.Hp = [&server](int32_t chara, int32_t level) {
+        const Json card = JsonValues::Object({{"mCharaId", int64_t(chara)}, {"level", int64_t(level)}});
+        return CardFigures::Own(server, card, CardFigures::HP);
+    };
     rules.NeedBp = [&server](int32_t chara) { return server.Table("m_character_int").Find(chara)["COST"]; };
     rules.Ougi = [&server](int32_t id) -> std::optional<WarOugi> {
         const auto row = server.Table("m_secret_int").Find(id);
