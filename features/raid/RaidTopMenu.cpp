@@ -22,7 +22,7 @@
 #include "features/raid/UtilRaid.h"
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "features/shop/MenuShop2Types.h"
-#include "features/status/StatusWindows.h"
+#include "framework/screen/MenuMan.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
 #include "scenes/UrlDefine.h"
@@ -60,7 +60,6 @@ void PrepareParts() {
 void RaidTopMenuStack::MenuInsert() {
     CreateHeaderAndBar(*this);
     CreatePlayerWindows(*this);
-    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
     MenuCreate<RaidTopMenu>();
 }
 

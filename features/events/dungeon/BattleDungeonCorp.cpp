@@ -8,6 +8,8 @@
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "features/cards/SortUnitLayoutRoot.h"
+#include "features/deck/MenuUiResultEquipReleasePotentail.h"
+#include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/Ask.h"
@@ -89,6 +91,8 @@ void BattleDungeonCorpStack::MenuInsert() {
     CreateHeaderAndBar(*this);
     MenuCreate<SortUnitLayoutRoot>()->SetUseType(SortUnitTypes::eUseType::DUNGEON_CORP);
     MenuCreate<MenuUiStatusUnit>();
+    MenuCreate<MenuBaseUiStatusEquip>();
+    MenuCreate<MenuUiResultEquipReleasePotentail>();
     MenuCreate<BattleDungeonCorpMenu>()->m_Stack = this;
 }
 void BattleDungeonCorpMenu::ResInsert() {
