@@ -402,8 +402,9 @@ void AllCardListLayoutForm::UnitFavorite_at_Status(int64_t dbid) {
     CardListLayoutForm::UnitFavorite_at_Status(dbid);
 }
 void AllCardListLayoutForm::UpdateListByExSkill() {
+    std::erase_if(m_SellArry, [this](int64_t id) { return !IsSellable(id); });  // he stands for the player now
     CardListLayoutForm::UpdateListByExSkill();
-    UpdateSellTableText();  // the skill has cost money
+    UpdateSellTableText();  // a skill has cost money
 }
 void AllCardListLayoutForm::EquipFavorite_and_Remove_at_Status(int64_t dbid) {
     std::erase(m_SellArry, dbid);

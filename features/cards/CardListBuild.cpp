@@ -111,8 +111,9 @@ void CardListLayoutForm::UpdateList(bool need_make_obj) {
 
 void CardListLayoutForm::UpdateListByExSkill() {
     if (!m_ListLayout) return;
+    const BtnTab page = Argument().page;
     m_ListLayout->Unit01List().clear();
-    m_ListLayout->SetUnitList();
+    if (page == BtnTab::UNIT_SIMPLE || page == BtnTab::HELPER_CHANGE) m_ListLayout->SetUnitList();
     m_UpdateStep = eUpdateStep::UPDATE_LIST;
     m_IsUnitInitialized = false;
     UpdateList(true);
@@ -335,7 +336,11 @@ void CardListLayoutForm::BuildEquipUnits(bool need_make_obj) {
 
 void CardListLayoutForm::ContWaitMain() {
     if (!MenuListStack::NowArgument() || !m_ListLayout || !ScrollList()) return;
-    if (MenuListStack::NowArgument() != m_List) return;  // the list over this one has the cells
+    if (MenuListStack::NowArgument() != m_List) {  // the list over this one has the cells
+        m_CellsAreAway = true;
+        return;
+    }
+    if (std::exchange(m_CellsAreAway, false)) UpdateListByExSkill();
     if (m_Status.HasClosed() && m_UpdateStep >= eUpdateStep::CONT_MAIN) ScrollList()->ForceUpdateCells();
     if (!m_IsReady) {
         m_UpdateStep = eUpdateStep::NONE;

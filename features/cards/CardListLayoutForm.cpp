@@ -311,6 +311,11 @@ void CardListLayoutForm::SetOugiSelect(bool in_isActive, bool in_isUpdateCard) {
 
 void CardListLayoutForm::KeepCells() {
     if (auto* list = ScrollList(); list && list->ScrollSupport()) list->ScrollSupport()->RemoveAllView(false);
+    for (auto* cells : {&m_SmallCardList, &m_LargeCardList, &m_EquipList, &m_ItemList, &m_EquipUnitList})
+        for (auto& cell : *cells) {
+            if (auto* card = dynamic_cast<AllCardListCell*>(cell.Get())) card->SetOugiDispFlag(false);
+            cell->Hide();
+        }
     PoolCard();
 }
 
@@ -338,19 +343,13 @@ void CardListLayoutForm::PoolCard() {
 
 void CardListLayoutForm::ContRelease() {
     m_BarsOff.Set(false);
-    Cells* const all[] = {&m_SmallCardList, &m_LargeCardList, &m_EquipList, &m_ItemList, &m_EquipUnitList};
     if (GameSceneBase::ChkErrorAccess()) {
         using Key = GameObjectPool::PoolKey;
         if (auto* pool = GameUpdate::ObjectPool())
             for (Key key : {Key::CardListSmall, Key::CardListLarge, Key::CardEquip, Key::CardItem, Key::CardEquipUnit})
                 pool->Release(key);
-        for (auto* cells : all) cells->clear();
-    } else {
-        for (auto* cells : all)
-            for (auto& cell : *cells) {
-                if (auto* card = dynamic_cast<AllCardListCell*>(cell.Get())) card->SetOugiDispFlag(false);
-                cell->Hide();
-            }
+        for (auto* cells : {&m_SmallCardList, &m_LargeCardList, &m_EquipList, &m_ItemList, &m_EquipUnitList})
+            cells->clear();
     }
     m_ougiLayoutForm = nullptr;
     HomeFormBase::ContRelease();

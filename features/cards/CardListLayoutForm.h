@@ -184,5 +184,5 @@ private:
     UnitStatusWatch m_Status;
     bool m_IsWaitRmoveLayoutInit = false, m_IsReloadAfterSell = false, m_IsUnitInitialized = false,
          m_IsItemInitialized = false, m_IsEquipInitialized = false, m_IsChkPanelTouchFlg_Tutorial = true,
-         m_IsOugiSelect = false, m_ExtentionEquipCapacityFromEquipUnitList = false;
+         m_IsOugiSelect = false, m_ExtentionEquipCapacityFromEquipUnitList = false, m_CellsAreAway = false;
 };

@@ -123,7 +123,9 @@ MenuListStack::MenuListStack(CardList list, Answer answer)
       m_Answer(std::move(answer)),
       m_Music(GameSound::Instance()->NowBGM()) {
     if (auto* header = HomeResource::Instance()) m_HeaderBefore = HeaderBefore::Of(*header);
-    if (auto* status = MenuUiStatusUnit::Instance(); status && NowArgument()) status->SetIsMenuListStackDoubled(true);
+    // Its window has asked for this list.
+    if (auto* status = MenuUiStatusUnit::Instance(); status && status->IsOpen() && NowArgument())
+        status->SetIsMenuListStackDoubled(true);
     HomeFade::FadeIn();
 }
 MenuListStack::~MenuListStack() { ShowBelow(true); }

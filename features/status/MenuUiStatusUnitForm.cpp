@@ -257,11 +257,10 @@ void MenuUiStatusUnitForm::Close() {
     StopVoice();
     SetActive(false);
     if (!window || !window->IsMenuListStackDoubled()) return;
-    // Another list has had the cells of the one below. A list over a screen that may hold what is not saved yet stays.
+    // A list over a screen that may hold what is not saved yet stays.
     if (SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_ALL_LIST)
         return SceneHome::Transition(SceneHome::GetNowScene(), SceneHome::NowSceneArgment(), true);
     window->SetIsMenuListStackDoubled(false);
-    if (auto list = MenuMan::FindStackType<MenuListStack>()) list->UpdateScrollListByExSkill();
 }
 
 void MenuUiStatusUnitForm::ContRelease() {
