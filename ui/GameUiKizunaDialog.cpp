@@ -14,7 +14,6 @@
 #include "game/UtilGame.h"
 #include "presentation/CameraAnimManager.h"
 #include "presentation/RenderTextureMan.h"
-#include "ui/ComInput.h"
 #include "ui/GameUiSpine.h"
 
 namespace {
@@ -166,15 +165,12 @@ void GameUiKizunaDialog::ContUpdate() {
             [[fallthrough]];
         default:
             m_StepAnim = eStepAnim::NONE;
-            if (auto* input = ComInput::Instance(); input && input->ChkAndroidBackKey()) Close();
     }
 }
 
 void GameUiKizunaDialog::CallBackBtnLayout(UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
-    if (e.BtnType() == eUiBtnType::Scr || e.BtnType() == eUiBtnType::Close) Close();
-}
-void GameUiKizunaDialog::Close() {
     if (m_StepAnim != eStepAnim::NONE || m_IsClose) return;
+    if (e.BtnType() != eUiBtnType::Scr && e.BtnType() != eUiBtnType::Close) return;
     m_UiObject->SetInOutLayer(IN_OUT);
     m_UiObject->SetInOutAnimOutReq();
     m_StepAnim = eStepAnim::CLOSE_ANIM;

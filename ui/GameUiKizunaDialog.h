@@ -35,7 +35,6 @@ private:
     void ShowCharacter();
     void PlaceSpine();
     void PlayEffects(const char* to);
-    void Close();
 
     static constexpr Vec3 m_RenderCameraPos{1000, 0, 0};
     Ptr<GameUiObject> m_UiObject;
