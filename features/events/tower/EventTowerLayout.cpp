@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/events/ImageName.h"
@@ -39,6 +40,7 @@ void Res::Setup(const MenuEventBase::Event_t& event) {
     m_Event = &event;
     EventLayoutResBase::Setup(event);
     SetupSpine(event.mCharaId, "event_tower");
+    GameSound::Instance()->LoadAcb(GameSound::AcbType::EVENT, GameSound::SoundCategory::EVENT);
 }
 
 void Res::ContInit() {
