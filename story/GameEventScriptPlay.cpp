@@ -162,7 +162,6 @@ void GameEventScriptPlay::WorkInit() {
     m_WaitType = eWaitType::NONE;
     m_Point = 0;
     m_PlaySeList.clear();
-    m_HighlightCharaIdList.clear();  // whoever spoke last in the story before
     m_StackCommandData = nullptr;
 }
 
