@@ -263,9 +263,7 @@ void MenuGachaPerformance::ResultStart() {
         const auto& reward = m_Slots[i].reward;
         const auto same = std::ranges::count_if(
             m_Slots, [&](auto& slot) { return slot.reward.kind == reward.kind && slot.reward.value == reward.value; });
-        // Of things one may have many; only characters turn into something else.
-        if (!duplicates.empty() && same > 1 && reward.kind == eRewardKind::CHARA)
-            m_GachaBallOpenForm[i]->SetMultipleView(true);
+        if (!duplicates.empty() && same > 1) m_GachaBallOpenForm[i]->SetMultipleView(true);
         if (m_SelectValue > 0 && reward.value == m_SelectValue) m_GachaBallOpenForm[i]->SetSelectImageView(true);
     }
     m_PerformanceForm->PerformanceEnd(m_Lineup && !MenuGacha2Types::IsStepUpLoop(m_Lineup->gachaKind), CanDrawAgain());
