@@ -115,8 +115,10 @@ void MenuGacha2::ResetBoxGachaAccessComEnd(const NetResetBoxGacha::DecodeData& r
     MenuMan::MenuStackPop();
     if (reply.gachaId == m_Shown->gachaId) m_Shown->boxGachaData = reply.boxGachaData;
     ShowLineup();
-    const auto told =
-        Late(this, [this] { Ask({.text = ComMes(common_BoxRefilled), .buttons = eAsk::OK}, this, &MenuGacha2::Idle); });
+    const auto told = Late(this, [this] {
+        Ask({.size = eDialogSize::SIZE_M, .text = ComMes(common_BoxRefilled), .buttons = eAsk::OK}, this,
+            &MenuGacha2::Idle);
+    });
     if (reply.omakeList.empty()) return told();
     // This reply tells of no belongings.
     if (auto* header = HomeResource::Instance()) header->UpdateHomeList(Late(this, &MenuGacha2::ShowLineup));

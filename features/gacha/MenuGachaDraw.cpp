@@ -76,7 +76,10 @@ void MenuGacha2::GageAnswered(eUiBtnType answer) {
 void MenuGacha2::ConfirmDraw() {
     const auto& draw = *m_Draw;
     const GachaMoney money = draw.Money();
-    if (draw.cost < 1) return Ask({.text = ComMes(common_GachaDrawFree)}, this, &MenuGacha2::DrawAnswered);
+    if (draw.cost < 1) {
+        Ask({.text = ComMes(common_GachaDrawFree)}, this, &MenuGacha2::DrawAnswered);
+        return GameUiDialogMain::Instance()->SetYesSe(eSeSys::IMPORTANT);
+    }
     const int64_t held = money.costType == eCostType::PAY_STONE ? money.Held() : -1;
     const std::string chosen =  // each ticket brings him
         draw.selectValue > 0 && draw.draws > 1
