@@ -96,7 +96,7 @@ void Form::InitMainLayout() {
     if (!m_Res->m_SideLayoutObj) return;
     m_Res->m_BgTcObj->SetCanvasType(Layer::BOTTOM);
     m_Res->m_BgTrObj->SetCanvasType(Layer::UI);
-    m_Res->m_BgBcObj->SetCanvasType(Layer::BOTTOM);
+    m_Res->m_BgBcObj->SetCanvasType(Layer::UI);
     SideInitLayout();
     HdInitLayout();
 }

@@ -157,7 +157,7 @@ void Form::TopInitLayout() {
     if (guided) return;
     for (auto [part, canvas] : {std::pair{m_Res->m_BgTcObj.Get(), GameUiObject::eCanvasType::BOTTOM},
                                 {m_Res->m_BgTrObj.Get(), GameUiObject::eCanvasType::UI},
-                                {m_Res->m_BgBcObj.Get(), GameUiObject::eCanvasType::BOTTOM}})
+                                {m_Res->m_BgBcObj.Get(), GameUiObject::eCanvasType::UI}})
         if (part) part->SetCanvasType(canvas);
 }
 
