@@ -327,7 +327,7 @@ void MenuQuest2::PayForFolder(int32_t folderId, int16_t kind) {
         Ask({.size = eDialogSize::SIZE_M, .text = ComMes(common_DataRenewed), .buttons = eAsk::OK}, this,
             [] { SceneHome::Transition(Scene::SCENE_QUEST, {}, true); });
     };
-    const auto opened = [this, folderId](const NetQuestUnlockQuestLimit::DecodeData& reply) {
+    const auto opened = [this, folderId, kind](const NetQuestUnlockQuestLimit::DecodeData& reply) {
         MenuMan::MenuStackPop();
         auto& data = m_QuestDataList[static_cast<size_t>(m_Tab)];
         if (data && !reply.uQstDffList.empty())
@@ -337,12 +337,13 @@ void MenuQuest2::PayForFolder(int32_t folderId, int16_t kind) {
         JoinPvEData();
         GameSound::Instance()->PlaySeSys(eSeSys::BOMB_QUEST_KEY_OPEN);
         m_Form->KeyItemHaveTextUpdate();
-        m_Tasks.Start(ShowUnlocked(folderId));
+        m_Tasks.Start(ShowUnlocked(kind == 2 ? folderId : -1));
     };
     MenuMan::MenuStackPush(New<Stack>(folderId, kind, Late(this, opened), Late(this, refused)));
 }
 
-// Its chain breaks. Among the weekdays' folders it moves to the front, so the list comes anew from the top.
+// The chain of a folder that a key has opened breaks. Among the weekdays' folders it moves to the front, so the list
+// comes anew from the top.
 Task MenuQuest2::ShowUnlocked(int32_t folderId) {
     const auto bar = std::ranges::find_if(m_Titles, [folderId](auto& form) {
         return form->FolderData() && form->FolderData()->folderId == folderId && form->UiObject()->GetActive();
