@@ -16,7 +16,7 @@ bool TakeUnread(const Types::Folders& folders, int64_t userQuestId) {
     return false;
 }
 bool HasUnread(const Types::Folders& folders) {
-    return std::ranges::any_of(folders, [](auto& folder) { return folder->unreadCount > 0 && folder->unlockFlg > 0; });
+    return std::ranges::any_of(folders, [](auto& folder) { return folder->unreadCount > 0 && folder->unlockFlg == 1; });
 }
 }  // namespace
 
