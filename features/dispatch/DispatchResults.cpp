@@ -45,6 +45,7 @@ DispatchPartyForm::DispatchPartyForm(std::vector<std::string> layouts, std::stri
 
 // The figure stands before it, and other windows before both.
 void DispatchPartyForm::Fill() {
+    m_NoBackKey.Block();
     Window().SetCanvasType(GameUiObject::eCanvasType::TOP);
     m_BuildingTexture = ShowBuilding(Window(), m_Party->areaId, true);
     auto* leader = CardOf(Leader());
@@ -60,6 +61,7 @@ bool DispatchPartyForm::IsFilled() const {
     return true;
 }
 void DispatchPartyForm::ContRelease() {
+    m_NoBackKey.Clear();
     m_Figure->Release();
     if (auto* sound = GameSound::Instance()) sound->UnloadVoiceFile(VOICE_ID);
     UtilGame::SafeRelease(m_BuildingTexture);
@@ -119,9 +121,10 @@ void DispatchResultForm::Cont() {
     if (!std::exchange(m_Begun, true)) Begin();
     const auto rows = static_cast<int32_t>(m_Result.rewards.size());
     if (m_RewardCount >= rows) {
-        if (!m_Waits && !Window().ChkLayerAnimePlaying(Banner(m_Result.great)))
-            m_Waits = true, Window().SetLayerAnime(Banner(m_Result.great), "s_01", "e_01", true);
-        return;
+        if (m_Waits || Window().ChkLayerAnimePlaying(Banner(m_Result.great))) return;
+        m_Waits = true;
+        Window().SetLayerAnime(Banner(m_Result.great), "s_01", "e_01", true);
+        return m_NoBackKey.Clear();
     }
     m_RewardAnimSec += GameUpdate::GetFrameSec();
     if (m_RewardAnimSec <= REWARD_PANEL_ANIM_SEC) return;
@@ -221,7 +224,6 @@ DispatchTroubleForm::DispatchTroubleForm(DispatchTown::Party party, std::functio
 
 void DispatchTroubleForm::Fill() {
     DispatchPartyForm::Fill();
-    m_NoBackKey.Block();
     LoadFigure(GameParam::GetTrouble(m_Party->troubleId)->GetParam(ParamTrouble::ENEMY_PIC_ID));
     auto& band = Part(1);
     band.SetCanvasType(GameUiObject::eCanvasType::OVER);
@@ -303,7 +305,6 @@ void DispatchTroubleForm::PushBtn(eUiBtnType type) {
     if (type == Btn::Btn00 || type == Btn::Btn01) Close();
 }
 void DispatchTroubleForm::ContRelease() {
-    m_NoBackKey.Clear();
     UtilGame::SafeReleaseArray(m_Cards);
     UtilGame::SafeReleaseArray(m_Items);
     DispatchPartyForm::ContRelease();

@@ -24,6 +24,7 @@ protected:
     int64_t Leader() const { return m_Party->ucharaId1; }
     const DispatchTown::Party m_Party;
     const std::unique_ptr<SideModel> m_Figure = std::make_unique<SideModel>();
+    BackKey m_NoBackKey;  // all that the party brings has to be seen, or the player has to decide
 
 private:
     const char* const m_Place;
@@ -100,7 +101,6 @@ private:
     const std::function<void(bool)> m_Decided;
     std::vector<Ptr<CardILayout>> m_Cards;
     std::vector<Ptr<CardItemLayout>> m_Items;
-    BackKey m_NoBackKey;  // he has to decide
 };
 
 struct DispatchDetail {
