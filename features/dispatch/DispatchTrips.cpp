@@ -46,12 +46,12 @@ void DispatchMenu::AskToGo() {
     auto* area = DispatchTown::FindArea(DispatchStack::NowSelectArea());
     const auto& store = *GameParam::GetTennantFromDataId(DispatchStack::NowSelectTenant);
     Ask({.text = ComMes(common_DispatchToStoreConfirm, {area ? area->m_AreaName : "", store.m_TennantName}),
-         .buttons = eAsk::OK,
          .header = HEADER},
         this, [this](eUiBtnType) {
             Tutorial::GoOn();
             Go(false);
         });
+    GameUiDialogMain::Instance()->SetButtonDisable(GameUiDialogMain::eBtnType::NO);
 }
 void DispatchMenu::Go(bool ticket) {
     const int32_t area = DispatchStack::NowSelectArea(), store = DispatchStack::NowSelectTenant;
@@ -93,11 +93,11 @@ void DispatchMenu::AskForReturn() {
     if (!party) return;
     if (Tutorial::IsSending()) {
         const auto& item = *GameParam::GetItemFromDataId(DispatchTown::ReturnItem());
-        return Ask({.text = ComMes(common_CallBackWithItem, {item.m_Name}), .buttons = eAsk::OK, .header = HEADER},
-                   this, [this](eUiBtnType) {
-                       Tutorial::GoOn();
-                       SendReturn(DispatchReturnForm::eKind::TUTORIAL, 0);
-                   });
+        Ask({.text = ComMes(common_CallBackWithItem, {item.m_Name}), .header = HEADER}, this, [this](eUiBtnType) {
+            Tutorial::GoOn();
+            SendReturn(DispatchReturnForm::eKind::TUTORIAL, 0);
+        });
+        return GameUiDialogMain::Instance()->SetButtonDisable(GameUiDialogMain::eBtnType::NO);
     }
     const auto price = DispatchTown::ReturnPrice(*party);
     OpenWindow<DispatchReturnForm>(
