@@ -26,7 +26,7 @@ void GuildJoin::Ask(GuildScreen* screen, const GuildJoin& join, bool asks) {
             [=](eUiBtnType answer) {
                 if (answer == Btn::Btn01) EnterMessage(screen, join);
             });
-    ::Ask({.size = eDialogSize::SIZE_M,
+    ::Ask({.size = leaves ? eDialogSize::SIZE_M : eDialogSize::SIZE_S,
            .text = leaves ? ComMes(common_GuildBossJoinAplication) : ComMes(common_JoinConfirm, {join.guildName}),
            .header = HEADER},
           screen, [=](eUiBtnType answer) {

@@ -214,7 +214,7 @@ void Form::ShowMvp(int32_t panel, int32_t index) {
     ui.SetText(13, ComMes(mvp.mvpType == POINTS     ? common_PtSmall
                           : mvp.mvpType == DEFEATED ? common_PeopleSmall
                                                     : common_TimesSmall,
-                          {UtilGame::GetNumberMsgComma(mvp.value), SIZE}));
+                          {mvp.mvpType == POINTS ? UtilGame::GetNumberMsgComma(mvp.value) : ToText(mvp.value), SIZE}));
     if (!GameParam::GetCharaFromDataIdOrNull(mvp.leaderCharaList.mCharaId)) return;
     auto& card = *m_Res->m_MvpCard[size_t(panel)];
     card.SetExSkillStatus(
