@@ -10,7 +10,7 @@
 #include "ui/home/HomeBar.h"
 
 namespace {
-constexpr float SPINE_MOVE_SEC = 0.2f, ASIDE = 8;
+constexpr float SPINE_MOVE_SEC = 0.2f, ASIDE = 20;
 constexpr Rect HALF[] = {{0.5f, 0, 0.5f, 1}, {0, 0, 0.5f, 1}};
 
 // Which way a side lies, from the middle of the screen.
