@@ -170,8 +170,10 @@ void RaidTopMenu::Go(Tab tab, SceneHome::Argument argument) {
 void RaidTopMenu::Renew() {
     if (!NetRaidCache::raidEventList()) return LeaveHome();
     // It has ended meanwhile: the same screen, with what is still to be seen.
-    if (!m_res->m_isClose && NetRaidCache::raidEventList_IsClose())
-        return SceneHome::Transition(Tab::SCENE_RAID, {}, true);
+    if (!m_res->m_isClose && NetRaidCache::raidEventList_IsClose()) {
+        SceneHome::Transition(Tab::SCENE_RAID, {}, true);
+        return SceneHome::ResetPrevList();
+    }
     m_form->Root_Renew();
 }
 
