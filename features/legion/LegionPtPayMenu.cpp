@@ -137,10 +137,9 @@ void LegionPtPayMenu::SetPointPayment() {
     com->onSucceeded = Late(this, &LegionPtPayMenu::Paid);
 }
 void LegionPtPayMenu::Paid(Reply& reply) {
-    // A higher position brings other lines; these know of the gift, too.
-    m_Promoted = reply.loveLevel > LegionMgr::LoveLevel();
-    if (m_Promoted) LegionDramaMgr::Release();
     LegionDramaMgr::Instance()->m_PayPt = m_remainExp;
+    m_Promoted = reply.loveLevel > LegionMgr::LoveLevel();
+    if (m_Promoted) LegionDramaMgr::Release();  // a higher position brings other lines
     m_RewardItemList.assign(reply.rewardList.begin(), reply.rewardList.end());
     m_ConVertItemList.assign(reply.convertList.begin(), reply.convertList.end());
     ApplyReply(reply);
