@@ -82,6 +82,7 @@ void LegionWasshoiSpineCutin::ShowLast() {
 void LegionWasshoiSpineCutin::SetMovePos01() {
     auto& model = modObjList[spindIdx];
     model.spine->SetDispPos(model.spineId, "legion_best");
+    if (&model == &modObjList.back()) model.spine->SetDepth(9);  // the player is still there when the chest comes
     model.spine->SetAnimeName("10_atk", false, GameUiSpine::eSpineAnimType::BATTLE, "20_ang");
     model.spine->SetNextAnimeName("00_wait", true);
     m_X = model.spine->GetPos().x;
