@@ -97,22 +97,17 @@ void WebViewLayoutForm::ContWaitMain() {
         if (m_ProgressStopTime >= PROGRESS_WAIT_TIME) WebViewError();
     } else if (m_Step == eStep::ERROR && SceneHome::IsTransition()) {
         CloseLayout();
-    } else if (m_Step == eStep::CLOSE &&
-               (SceneHome::IsTransition() || std::ranges::none_of(m_Res->m_RootLayout, [](auto& element) {
-                    return element && element->ChkInOutAnimPlayingAll();
-                }))) {
-        m_Step = eStep::END;
-        EndStack();
     }
 }
 
 void WebViewLayoutForm::CloseLayout() {
-    if (m_Step >= eStep::CLOSE) return;
-    m_Step = eStep::CLOSE;
+    if (m_Step == eStep::END) return;
+    m_Step = eStep::END;
     for (auto& element : m_Res->m_RootLayout)
         if (element) element->SetInOutAnimOutReq();
     m_BackKey.Clear();
     Page().SetCloseWebView();
+    EndStack();
 }
 void WebViewLayoutForm::EndStack() { MenuMan::MenuStackPop(MenuMan::FindStackType<WebViewLayoutStack>()); }
 

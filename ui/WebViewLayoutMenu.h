@@ -31,7 +31,7 @@ public:
 
 class WebViewLayoutForm : public HomeForm<WebViewLayoutRes> {
 public:
-    ENUM(eStep, INIT, LOAD, DISP, ERROR, CLOSE, END);
+    ENUM(eStep, INIT, LOAD, DISP, ERROR, END);
     static constexpr float INIT_WAIT_TIME = 5, PROGRESS_WAIT_TIME = 30;  // seconds
 
     void ContInitStart() override;
