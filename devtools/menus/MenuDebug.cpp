@@ -370,9 +370,7 @@ void MenuDebug::DrawArea() {
     Say(0, 20, "エリアID", 20);
     const int32_t id = ParseInt(ImmediateGui::TextField(At(0, 35, 20, 5), ToText(int32_t{m_UnlockAreaId})), 0);
     m_UnlockAreaId = id == static_cast<int16_t>(id) ? static_cast<int16_t>(id) : int16_t{0};
-    if (m_UnlockAreaId >= 0 && m_UnlockAreaId < AREAS &&
-        GameParam::GetArea(m_UnlockAreaId)->GetParam(ParamArea::DATA_ID) > 0 &&
-        Press(35, 10, 25, 9, "エリア解放"))
+    if (GameParam::GetArea(m_UnlockAreaId)->GetParam(ParamArea::DATA_ID) > 0 && Press(35, 10, 25, 9, "エリア解放"))
         SetAccessStepReq(Step::UNLOCK_AREA);
 }
 
