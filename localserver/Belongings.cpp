@@ -114,20 +114,28 @@ void Belongings::Add(GameServer& server, const char* name, int64_t amount) {
     Changing(server, FIGURES);
 }
 
-void Belongings::AddStones(GameServer& server, int64_t amount, bool paid) {
-    enum eKind { BOUGHT, GOT, SPENT = 3 };
+namespace {
+enum eStones : int64_t { BOUGHT, GOT, RETURNED, SPENT };
+void MoveStones(GameServer& server, int64_t amount, int64_t charged, eStones why) {
     constexpr size_t KEPT = 500;
-    const int64_t charged = amount >= 0 ? (paid ? amount : 0) : -std::min(-amount, Figure(server, "magicStoneCharge"));
     for (auto [figure, change] :
          {std::pair{"magicStone", amount}, {"magicStoneCharge", charged}, {"magicStoneFree", amount - charged}})
-        Add(server, figure, change);
+        Belongings::Add(server, figure, change);
     Json line = Json::MakeObject();
     line.Set("processDt", server.Now().ToText());
     line.Set("processCount", std::abs(amount));
-    line.Set("stoneLogType", int64_t(amount < 0 ? SPENT : paid ? BOUGHT : GOT));
+    line.Set("stoneLogType", int64_t(why));
     auto& log = Owned(server, "stoneLog");
     log.insert(log.begin(), std::move(line));
     log.resize(std::min(log.size(), KEPT));
+}
+}  // namespace
+void Belongings::AddStones(GameServer& server, int64_t amount, bool paid) {
+    const int64_t charged = amount >= 0 ? (paid ? amount : 0) : -std::min(-amount, Figure(server, "magicStoneCharge"));
+    MoveStones(server, amount, charged, amount < 0 ? SPENT : paid ? BOUGHT : GOT);
+}
+void Belongings::ReturnStones(GameServer& server, int64_t count, int64_t charged) {
+    MoveStones(server, count, charged, RETURNED);
 }
 
 void Belongings::Change(GameServer& server, const std::string& list, const char* key, int64_t value,

@@ -19,6 +19,7 @@ struct Belongings {
     static void AddMoney(GameServer& server, int64_t amount) { Add(server, "funds", amount); }
     // Those that were paid with money are spent first. The player can look up what came and went.
     static void AddStones(GameServer& server, int64_t amount, bool paid = false);
+    static void ReturnStones(GameServer& server, int64_t count, int64_t charged);
     static int64_t Items(GameServer& server, int64_t itemId);
     static void AddItems(GameServer& server, int64_t itemId, int64_t count);
     static int64_t LevelCap(GameServer& server, int64_t chara);  // how far it grows at first

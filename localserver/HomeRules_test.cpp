@@ -99,6 +99,22 @@ TEST_F(Home, GivesBackWhatAFightThatNobodyHasEndedCost) {
     }
 }
 
+// The server hears of the defeat before he pays.
+TEST_F(Home, GivesBackWhatItCostToGoOnWithAFightThatWasCutOff) {
+    constexpr const char* LOST = R"({"userQuestId": "2", "battleResult": "1"})";
+    Belongings::AddStones(server, 100, true);
+    for (bool cutOff : {true, false}) {
+        ASSERT_EQ(Ask("/Quest/startQuestBattle", R"({"userQuestId": "2", "corpsNo": "0", "cost": "10"})"), 0);
+        ASSERT_EQ(Ask("/Quest/endQuestBattle", LOST), 0);
+        ASSERT_EQ(Ask("/Quest/continueQuest", R"({"continueKbn": "2"})"), 0);
+        EXPECT_EQ(Belongings::Figure(server, "magicStoneCharge"), 90);
+        if (!cutOff) Ask("/Quest/endQuestBattle", LOST);
+        server.NewSession(server.UserId());
+        ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+        EXPECT_EQ(Belongings::Figure(server, "magicStoneCharge"), cutOff ? 100 : 90);
+    }
+}
+
 // Of an item, as the last reply told the game.
 int64_t Told(const Json& reply, int64_t itemId) {
     for (auto& item : reply["userItemList"].Items())

@@ -7,7 +7,7 @@
 
 namespace {
 constexpr const char* FIGURES[] = {"", "magicStone", "magicStoneCharge", "funds", "", "virtues", "questPoint"};
-constexpr const char* STAKE = "fightPaid";
+constexpr const char *STAKE = "fightPaid", *MORE = "more", *CHARGED = "magicStoneCharge";
 }  // namespace
 
 bool Price::IsHeld(GameServer& server) const {
@@ -65,8 +65,29 @@ bool PayStake(GameServer& server, const Price& price) {
     server.Keep(STAKE, std::move(paid));
     return true;
 }
+bool AddToStake(GameServer& server, const Price& price) {
+    const int64_t charged = Belongings::Figure(server, CHARGED);
+    if (!price.Pay(server)) return false;
+    Json stake = server.State()[STAKE] ? server.State()[STAKE] : Stake(server, 0);
+    Json more = stake[MORE] ? stake[MORE] : Json::MakeArray();
+    more.Add(JsonValues::Object({{"in", int64_t(price.in)},
+                                 {"cost", price.cost},
+                                 {"item", price.item},
+                                 {"charged", charged - Belongings::Figure(server, CHARGED)}}));
+    stake.Set(MORE, std::move(more));
+    server.Keep(STAKE, std::move(stake));
+    return true;
+}
+static void GiveBack(GameServer& server, const Json& paid) {
+    const int64_t cost = paid["cost"].AsLong(), in = paid["in"].AsLong();
+    if (in == Price::ITEM) Belongings::AddItems(server, paid["item"].AsLong(), cost);
+    if (in == Price::STONE) Belongings::ReturnStones(server, cost, paid["charged"].AsLong());
+    if (in == Price::MONEY) Belongings::AddMoney(server, cost);
+}
 void ReturnStake(GameServer& server) {
     const Json paid = server.State()[STAKE];
+    if (paid["sid"].AsText() != server.State()["sid"].AsText())
+        for (auto& one : paid[MORE].Items()) GiveBack(server, one);
     const int64_t item = paid["item"].AsLong(), cost = Returned(server, paid);
     const auto figure = [&](const char* name) { return Belongings::Figure(server, name); };
     if (item > 0) {

@@ -25,6 +25,7 @@ Json Stake(const GameServer& server, int64_t points);
 int64_t Returned(const GameServer& server, const Json& stake);
 // The same for stamina or an item: pays for the one quest, game or talk in which he is. Home returns it.
 bool PayStake(GameServer& server, const Price& price);
+bool AddToStake(GameServer& server, const Price& price);  // for what he pays while he is in it
 void ReturnStake(GameServer& server);
 void ResumeStake(GameServer& server);  // he goes on with it after a new login
 void EndStake(GameServer& server);     // somebody has told how it ended

@@ -235,7 +235,7 @@ void Continue(GameServer& server, Call& call) {
     constexpr int64_t CHARM = 2;
     const Price price = call.Number("continueKbn") == 1 ? Price::Items(CHARM)
                                                         : Price{Price::STONE, server.Setting("retryNeedMagicStone")};
-    if (!price.Pay(server)) call.Forged();
+    if (!AddToStake(server, price)) call.Forged();
 }
 
 // What a fight brings more than usual, in percent: by the signs of its folder, as help for beginners, by his guild's
