@@ -93,11 +93,11 @@ void Designate(GameServer& server, Call& call) {
 
 void Order(GameServer& server, Call& call) {
     const auto drink = server.Table("m_hostess_order_int").Find(call.Number("orderId"));
-    if (!drink || !Price{Price::MONEY, drink["PRICE"]}.Pay(server)) call.Forged();
+    if (!drink || !AddToStake(server, {Price::MONEY, drink["PRICE"]})) call.Forged();
 }
 
 void Present(GameServer& server, Call& call) {
-    if (!Price::Items(call.Number("presentItemId")).Pay(server)) call.Forged();
+    if (!AddToStake(server, Price::Items(call.Number("presentItemId")))) call.Forged();
 }
 
 // The mood at the end becomes intimacy, and that levels and ranks; the talk's presents go to the player.

@@ -24,17 +24,18 @@ TEST_F(Salon, PromisesAFirstTalkWithThoseWhoAreThere) {
     EXPECT_EQ(Free(), "2") << "who was away still has hers";
 }
 
-TEST_F(Salon, GivesBackTheCardOfATalkThatWasCutOff) {
-    constexpr int64_t CARD = 47;
+TEST_F(Salon, GivesBackWhatATalkThatWasCutOffCost) {
+    constexpr int64_t CARD = 47, FLOWERS = 36;
     Ask("/ZoveradClub/getZoveradClubInfo");
     const std::string her = "{\"hostessId\": " + reply["workHostessList"][0]["hostessId"].ToText(),
                       talked = her + R"(, "addIntimacy": "5", "talkNo": [1]})";
     ASSERT_EQ(Ask("/ZoveradClub/hostessTalkSelect", talked), 0);  // the free one
-    Belongings::AddItems(server, CARD, 5);
+    for (int64_t item : {CARD, FLOWERS}) Belongings::AddItems(server, item, 5);
     enum { CUT_OFF, LEFT, ENDED };
     for (int32_t end : {CUT_OFF, LEFT, ENDED}) {
-        const int64_t before = Belongings::Items(server, CARD);
+        const int64_t before = Belongings::Items(server, CARD), flowers = Belongings::Items(server, FLOWERS);
         ASSERT_EQ(Ask("/ZoveradClub/designateHostess", her + "}"), 0);
+        ASSERT_EQ(Ask("/ZoveradClub/hostessPresent", her + R"(, "presentItemId": "36"})"), 0);
         EXPECT_EQ(Belongings::Items(server, CARD), before - 1);
         if (end == LEFT) Ask("/Home/getHomeList");
         if (end == ENDED) Ask("/ZoveradClub/hostessTalkSelect", talked);
@@ -42,6 +43,7 @@ TEST_F(Salon, GivesBackTheCardOfATalkThatWasCutOff) {
             server.NewSession(server.UserId());
             ASSERT_EQ(Ask("/Home/getHomeList"), 0);
             EXPECT_EQ(Belongings::Items(server, CARD), before - (end != CUT_OFF)) << end;
+            EXPECT_EQ(Belongings::Items(server, FLOWERS), flowers - (end != CUT_OFF)) << end;
         }
     }
 }
