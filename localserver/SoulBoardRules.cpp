@@ -2,6 +2,7 @@
 #include <iterator>
 #include <set>
 
+#include "localserver/QuestRules.h"
 #include "localserver/WarDay.h"
 #include "net/RewardKind.h"
 
@@ -186,6 +187,8 @@ void LevelUp(GameServer& server, ServerCall& call) {
         AddItems(row, items);
     }
     if (!Pay(server, call, price, items)) return;
+    constexpr int64_t LESSON = 5;
+    CloseTutorial(server, LESSON);  // although he may never hear of it: he does not pay for another one
     Belongings::Change(server, CARDS, "userCharaId", call.Number("userCharacterId"),
                        [&](Json& grown) { grown.Set("level", target); });
 }
