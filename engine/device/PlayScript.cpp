@@ -214,39 +214,39 @@ std::string PlayScript::Untouchable(const SceneObject& part) {
 bool PlayScript::Reach(const std::string& name) {
     SceneObject* part = FindShown(name);
     if (!part) return false;
-    m_Finger = Middle(*part);
+    s_Finger = Middle(*part);
     m_Why = Untouchable(*part);
     return m_Why.empty();
 }
 
 PlayScript::Progress PlayScript::PlayOn(const std::vector<std::string>& names) {
     if (m_Step == 1) {
-        Input::AddTouch(0, eTouchPhase::ENDED, m_Finger);
+        Input::AddTouch(0, eTouchPhase::ENDED, s_Finger);
         m_Step = -1, m_StartedReal = 0;  // from the beginning, with all the time for the next one
         return Progress::BUSY;
     }
     if (!Shown(names[0]).empty()) return Progress::DONE;
     if (std::none_of(names.begin() + 1, names.end(), [&](auto& name) { return Reach(name); })) return Progress::WAITING;
-    Input::AddTouch(0, eTouchPhase::BEGAN, m_Finger);
+    Input::AddTouch(0, eTouchPhase::BEGAN, s_Finger);
     return Progress::BUSY;
 }
 
 PlayScript::Progress PlayScript::Press(const std::string& name, float seconds, Vec2 move) {
     if (m_Step == 0) {
         if (!Reach(name)) return Progress::WAITING;
-        Input::AddTouch(0, eTouchPhase::BEGAN, m_Finger);
+        Input::AddTouch(0, eTouchPhase::BEGAN, s_Finger);
         m_Started = Clock::GameSeconds();
         return Progress::BUSY;
     }
     constexpr int32_t MOVES = 8;
     bool drags = move != Vec2{};
     if (drags && m_Step <= MOVES) {
-        Input::AddTouch(0, eTouchPhase::MOVED, m_Finger + move * (Canvas::ScaleFactor() * float(m_Step) / MOVES));
+        Input::AddTouch(0, eTouchPhase::MOVED, s_Finger + move * (Canvas::ScaleFactor() * float(m_Step) / MOVES));
         return Progress::BUSY;
     }
     if (Clock::GameSeconds() - m_Started < seconds || m_Step < 2) return Progress::BUSY;
-    if (drags) m_Finger += move * Canvas::ScaleFactor();
-    Input::AddTouch(0, eTouchPhase::ENDED, m_Finger);
+    if (drags) s_Finger += move * Canvas::ScaleFactor();
+    Input::AddTouch(0, eTouchPhase::ENDED, s_Finger);
     return Progress::DONE;
 }
 
@@ -261,10 +261,10 @@ PlayScript::Progress PlayScript::PressControl(const std::string& caption) {
             Input::AddWheel(shown->place.y > shown->visible.y ? 1 : -1);
             return Progress::WAITING;
         }
-        if (std::exchange(m_Finger, shown->place) != shown->place) return Progress::WAITING;  // it still moves
+        if (std::exchange(s_Finger, shown->place) != shown->place) return Progress::WAITING;  // it still moves
     }
-    if (m_Step == 0) Input::AddTouch(0, eTouchPhase::BEGAN, m_Finger);
-    if (m_Step == 2) Input::AddTouch(0, eTouchPhase::ENDED, m_Finger);
+    if (m_Step == 0) Input::AddTouch(0, eTouchPhase::BEGAN, s_Finger);
+    if (m_Step == 2) Input::AddTouch(0, eTouchPhase::ENDED, s_Finger);
     return m_Step < 4 ? Progress::BUSY : Progress::DONE;
 }
 #endif
@@ -285,9 +285,9 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
     if (name == "press") return m_Step == 1 ? Progress::DONE : Press(argument, 0, {});
     if (name == "move") {
         auto words = Split(argument, ' ');
-        m_Finger +=
+        s_Finger +=
             Vec2{float(std::atof(words[0].c_str())), float(std::atof(words.back().c_str()))} * Canvas::ScaleFactor();
-        Input::AddTouch(0, eTouchPhase::MOVED, m_Finger);
+        Input::AddTouch(0, eTouchPhase::MOVED, s_Finger);
         return Progress::DONE;
     }
 #ifdef DEVTOOLS
@@ -304,19 +304,19 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
         return Progress::DONE;
     }
     if (name == "release") {
-        Input::AddTouch(0, eTouchPhase::ENDED, m_Finger);
+        Input::AddTouch(0, eTouchPhase::ENDED, s_Finger);
         return Progress::DONE;
     }
     if (name == "touch") {
         const auto height = static_cast<float>(Screen::Height());
         float x = 0, y = 0;
         if (argument.empty())
-            m_Finger = {static_cast<float>(Screen::Width()) / 2, height / 2};
+            s_Finger = {static_cast<float>(Screen::Width()) / 2, height / 2};
         else if (std::sscanf(argument.c_str(), "%f %f", &x, &y) == 2)
-            m_Finger = {x, height - y};
+            s_Finger = {x, height - y};
         else if (auto parts = Shown(argument); m_Step == 0 && !parts.empty())
-            m_Finger = Middle(*parts.front());
-        Input::AddTouch(0, m_Step == 0 ? eTouchPhase::BEGAN : eTouchPhase::ENDED, m_Finger);
+            s_Finger = Middle(*parts.front());
+        Input::AddTouch(0, m_Step == 0 ? eTouchPhase::BEGAN : eTouchPhase::ENDED, s_Finger);
         return m_Step == 0 ? Progress::BUSY : Progress::DONE;
     }
     if (name == "hold" || name == "drag") {
