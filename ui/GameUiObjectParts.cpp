@@ -156,7 +156,7 @@ Vec3 GameUiObject::GetImageWorldPos(Name layer_name, Name parent_name, Name pare
 
 ViewBase* GameUiObject::FindView(Name id, bool use_exid, Name parent_exid) {
     Layout* layout = m_UiBase ? m_UiBase->LayoutData() : nullptr;
-    if (!layout) return nullptr;
+    if (!layout) return MissingParts::NotFound("", "", ""), nullptr;  // what was missed before is not what is lost here
     return use_exid ? layout->FindViewByExId(id, parent_exid) : layout->FindViewById(id, parent_exid);
 }
 ViewBase* GameUiObject::GetViewbase(Name exid, Name parent_exid) { return FindView(exid, true, parent_exid); }
