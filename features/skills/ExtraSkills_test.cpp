@@ -92,6 +92,9 @@ TEST_F(ExtraSkills, NeverUseUpWhomThePlayerNeeds) {
     EXPECT_EQ(refused(1), 1);  // leads the corps
     EXPECT_EQ(refused(7), 1);  // supports another card
     EXPECT_EQ(refused(6), 0);
+    MenuMan::MenuStackPush(New<SkillLearnWindowMenuStack>(6, nullptr));
+    EXPECT_EQ(refused(6), 1);  // is about to learn a skill
+    MenuMan::MenuStackPop();
     GameUser::m_UserReserveId = 6;
     EXPECT_EQ(refused(6), 1);
 }

@@ -10,10 +10,13 @@
 #include "data/player/OwnerGvGCorps.h"
 #include "data/player/OwnerRaidCorps.h"
 #include "data/player/OwnerTown.h"
+#include "features/skills/SkillLearnWindow.h"
+#include "framework/screen/MenuMan.h"
 
 int32_t MenuSoulBoardTopTypes::CallbackUnitSelectFilter(int64_t dbid) {
     const auto fights = [dbid](auto&... corps) { return (corps.CheckCharacterCoop(dbid) || ...); };
-    if (dbid < 0 ||
+    const auto learns = MenuMan::FindStackType<SkillLearnWindowMenuStack>();  // the chat leads elsewhere over it
+    if (dbid < 0 || (learns && learns->m_CardDataDbID == dbid) ||
         fights(GameUser::Corps(), GameUser::ArenaCorps(), GameUser::GvGCorps(), GameUser::RaidCorps(),
                GameUser::PvpCorps(), GameUser::TowerCorps(), GameUser::Town()) ||
         CharacterUtils::IsHaveSupportChara(dbid) || CharacterUtils::IsSetSupportDeck(dbid) ||
