@@ -232,7 +232,10 @@ void MenuUiStatusUnitForm::ContWaitMain() {
         auto* player = MenuUiStatusPlayer::Instance();
         auto* other = MenuUiStatusFriend::Instance();
         const bool covered = (player && player->IsOpen()) || (other && other->IsOpen(false));
-        if (!covered && !m_Active) MenuUiStatusUnit::SetActiveSpine(true);
+        if (!covered && !m_Active) {
+            MenuUiStatusUnit::SetActiveSpine(true);
+            MenuUiStatusUnit::Instance()->SetSellButton();  // who has become the player's face there is not sold
+        }
         m_Active = !covered;
         PlayChkAndShowVoiceButton();
     }
