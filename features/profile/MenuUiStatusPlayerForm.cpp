@@ -390,10 +390,11 @@ void MenuUiStatusPlayerForm::ChangeCard(CardList::eUseListType use) {
     const bool avatar = use == CardList::eUseListType::CHANGE_AVATER;
     AskCards({.use = use, .marks = {.boosts = !avatar}}, this, [this, avatar](auto& chosen) {
         Rest();
-        if (chosen.empty()) return;
-        (avatar ? GameUser::m_UserAvaterId : GameUser::m_UserReserveId) = chosen[0];
-        UserCardAccess(avatar ? chosen[0] : 0, avatar ? 0 : chosen[0]);
-        SetCards();
+        if (!chosen.empty()) {
+            (avatar ? GameUser::m_UserAvaterId : GameUser::m_UserReserveId) = chosen[0];
+            UserCardAccess(avatar ? chosen[0] : 0, avatar ? 0 : chosen[0]);
+        }
+        SetCards();  // also for who has only looked at one in the list: its model had the place of this one
         SetTexts();
     });
 }
