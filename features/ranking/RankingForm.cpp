@@ -243,7 +243,7 @@ void RankingForm::ContWaitMain() {
     if (m_AnimeIndex < rows.size()) {
         const bool atOnce = steps ? std::ranges::any_of(m_Rewards->values, &RankingRewards::Value::IsOwn)
                                   : !m_Rewards && m_Kind->type == Kind::SCRATCH && m_Now.tab->get == Get::OWN &&
-                                        m_Page->Find(m_List->own) > 1;
+                                        (m_Page->TopNo > 1 || m_Page->Find(m_List->own) > 1);
         do rows[m_AnimeIndex++]->StartInAnim();
         while (atOnce && m_AnimeIndex < rows.size());
         return;
