@@ -76,9 +76,7 @@ int32_t BtlCalcTeamMain::SetBtlItemSkillReq(int32_t actionType) {
 }
 
 void BtlCalcTeamMain::SetBtlItemSkillId(int32_t skillId, int32_t level, int32_t type, int32_t dropUnitPos) {
-    // What falls while another item waits for its turn must not be lost.
-    bool falls = type == eBtlItemType::FIELD && m_BtlItemSkillList[type][eBtlItemItem::SKILL_ID] < 0;
-    if (!m_BtlItemSkillFg || falls) m_BtlItemSkillList[type] = {skillId, level, dropUnitPos};
+    if (!m_BtlItemSkillFg) m_BtlItemSkillList[type] = {skillId, level, dropUnitPos};
 }
 
 int32_t BtlCalcTeamMain::GetBtlItemSkillId(int32_t& skillId, int32_t& level, int32_t type) const {

@@ -459,5 +459,6 @@ void BtlCalcUnitMain::ChkBtlItemSkill() {
         return;
     }
     int32_t level, skillId = setting.ChkWaveBtlItem(setting.m_WaveNo, m_SetPosNo, level);
-    if (skillId > 0) player.SetBtlItemSkillId(skillId, level, FIELD, m_SetPosNo);
+    // Also while another item waits for its turn.
+    if (skillId > 0) player.m_BtlItemSkillList[FIELD] = {skillId, level, m_SetPosNo};
 }
