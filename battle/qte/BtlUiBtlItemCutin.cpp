@@ -20,7 +20,7 @@ using Step = BtlUiBtlItem::eStepDropItemCutin;
 using Type = BtlCalcTeamMain::eBtlItemType;
 using Action = BtlCalcDefine::eActionType;
 constexpr float DROP_ITEM_CUTIN_QTE_SEC = 0.33f, TITLE_SEC = 1.5f, BAND_OUT_SEC = 0.5f, STRIKE_SEC_MAX = 3,
-                HOLD_SEC = 0.2f;
+                HOLD_SEC = 1;
 constexpr const char *TITLE = "root_btl_qte_item_obi_cc_set_qte_item_name_txt",
                      *BAND = "root_btl_qte_item_obi_bc_set_qte_item", *TIME = "sw_anim_btl_qte_item_gage_time_cover";
 }  // namespace
