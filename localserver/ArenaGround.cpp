@@ -217,7 +217,7 @@ double ArenaGround::Defence(const Json& corps) const {
     return ForceOf(m_Server, corps) * static_cast<double>(percent) / 100;
 }
 
-void ArenaGround::LetOthersAttack(int64_t seconds, int64_t strength,
+void ArenaGround::LetOthersAttack(int64_t seconds,
                                   const std::function<void(Json& entry, const Json& person, bool won)>& add) {
     constexpr size_t KEPT = 60;
     const auto rates = [this](Dice& dice, bool standing) {
@@ -236,7 +236,7 @@ void ArenaGround::LetOthersAttack(int64_t seconds, int64_t strength,
     CatchUp(
         m_Server, std::string(m_Setting.key) + " attacks", seconds,
         [&](Dice& dice, DateTime at) {
-            if (people.empty()) people = Near(strength);
+            if (people.empty()) people = Near(Number("strength"));
             if (people.empty() || !dice.Percent(60)) return;
             const Json& person = people[static_cast<size_t>(dice.Roll(static_cast<int64_t>(people.size())))];
             const Json own = ActiveCorps(1), other = Corps(person);

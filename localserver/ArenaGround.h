@@ -50,10 +50,9 @@ public:
     void SetStateOf(int64_t userId, int64_t state);
     bool IsCorpsOf(int64_t userId, ServerCall& call) const;  // whom the player saw is still there
 
-    // Every `seconds` somebody of that strength may attack. `add` gets the entry of the log, and whether the player's
-    // deck has won: the stronger it is, the more often.
-    void LetOthersAttack(int64_t seconds, int64_t strength,
-                         const std::function<void(Json& entry, const Json& person, bool won)>& add);
+    // Every `seconds` somebody as strong as those offered last may attack. `add` gets the entry of the log, and whether
+    // the player's deck has won: the stronger it is, the more often.
+    void LetOthersAttack(int64_t seconds, const std::function<void(Json& entry, const Json& person, bool won)>& add);
     static constexpr int64_t LOG_PAGE = 10;
     const std::vector<Json>& Log() const { return m_State["log"].Items(); }
 

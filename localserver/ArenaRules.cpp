@@ -195,7 +195,7 @@ void BeAttacked(GameServer& server, ArenaGround& arena) {
     constexpr int64_t SECONDS = 1200;
     Season season{};
     std::vector<People::Place> places;
-    arena.LetOthersAttack(SECONDS, Strength(server, arena), [&](Json& entry, const Json& person, bool won) {
+    arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
         const Season then = SeasonAt(DateTime::Parse(entry["interceptTime"].AsText()).value_or(server.Now()));
         if (std::exchange(season, then).id != then.id) places = Places(server, then, 0);
         TurnSeason(server, arena, then);

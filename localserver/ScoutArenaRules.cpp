@@ -108,8 +108,8 @@ Json Opponent(const ArenaGround& arena, const Json& person, const std::vector<Pe
     entry.Set("pvpCorps", arena.Corps(person));
     return entry;
 }
-constexpr int64_t STRENGTH = 100;  // of all others
 void ShowOpponents(GameServer& server, Call& call, ArenaGround& arena) {
+    constexpr int64_t STRENGTH = 100;
     if (arena.Offered().empty()) arena.Offer(STRENGTH, OFFERED);
     Json list = Json::MakeArray();
     const auto places = Contest::Standings(server, CONTEST);
@@ -123,7 +123,7 @@ void BeAttacked(GameServer& server, ArenaGround& arena) {
     std::vector<People::Place> places;  // worked out once, when there was an attack
     const Json event = Book(server)["event"];
     const std::string begin = event["startDt"].AsText(), end = event["eventEndDt"].AsText();
-    arena.LetOthersAttack(SECONDS, STRENGTH, [&](Json& entry, const Json& person, bool won) {
+    arena.LetOthersAttack(SECONDS, [&](Json& entry, const Json& person, bool won) {
         const std::string at = entry["interceptTime"].AsText();
         const bool counts = won && at >= begin && at <= end;
         entry.Set("winReward", counts ? HELD_OFF : 0);
