@@ -221,11 +221,12 @@ void GuildWar::DropEndedOugi() {
 }
 
 std::vector<sOugiDuring> GuildWar::OugiFor(int32_t side, const sPlayerStatus& player) const {
-    std::vector<sOugiDuring> list;
-    for (const sOugiDuring& ougi : m_Sides[side].ougi)
-        if (const auto art = m_Rules.Ougi(ougi.ABILITY_ID);
-            ougi.TIME_LIMIT > m_Rules.Now() && (!art || art->isForAll || ougi.USER_ID == player.USER_ID))
-            list.push_back(ougi);
+    auto list = m_Sides[side].ougi;
+    std::erase_if(list, [&](const sOugiDuring& ougi) {
+        const auto art = m_Rules.Ougi(ougi.ABILITY_ID);
+        return ougi.GetTimeLimitSeconds() < m_Rules.Now() / 1000 ||
+               (art && !art->isForAll && ougi.USER_ID != player.USER_ID);
+    });
     return list;
 }
 
