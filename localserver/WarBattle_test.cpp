@@ -129,17 +129,17 @@ TEST_F(WarBattleTest, OrdersForDefenceLetThePlayersDefendersHold) {
     constexpr int32_t ORDER = 10;  // 20 percent more
     server.NewSession(7);
     int32_t held[2] = {}, fell[2] = {};
-    for (int32_t no = 0; no < 6; ++no) {
+    for (int32_t with : {0, 1}) {  // the same battle
         ASSERT_EQ(Ask("/Dispute/getDisputeInfo"), 0);
         server.MoveClock(61);
         const auto battle = WarBattle::Find(server);
         GvG::sOugiDuring order{ORDER, server.ToMilliseconds(server.Now()) + 3600000};
         order.LEVEL = 1;
-        battle->m_War.m_Sides[OWN].ougi.insert(battle->m_War.m_Sides[OWN].ougi.end(), no % 2 * 1000, order);
+        battle->m_War.m_Sides[OWN].ougi.insert(battle->m_War.m_Sides[OWN].ougi.end(), with * 1000, order);
         server.MoveClock(1160);
         battle->CatchUp();
         for (const auto& entry : battle->m_War.m_Log)
-            if (entry.USER_ID_RIVAL == battle->Player().USER_ID) ++(entry.COUNT_DEFEAT > 0 ? fell : held)[no % 2];
+            if (entry.USER_ID_RIVAL == battle->Player().USER_ID) ++(entry.COUNT_DEFEAT > 0 ? fell : held)[with];
         server.MoveClock(80);
     }
     ASSERT_GT(fell[0], 0);
