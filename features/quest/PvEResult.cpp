@@ -164,9 +164,8 @@ void MenuPvEResultFormRoot::Touched() {
 
 // --- The menu
 
-void MenuPvEResult::ComInsert() {
-    GvGBtlStateContext::m_GvGSetType = EnGvGSetType::SetGvG;
-    if (Battle::m_PvEUserQuestId < 1) return;  // a war for practice
+void MenuPvEReport::ComInsert() {
+    if (s_Reply || Battle::m_PvEUserQuestId < 1) return;  // it is reported, or was a war for practice
     m_Com = ComCreate<CommandCom<NetQuestEndPveBattle>>();
     const int16_t won = Battle::m_PvEWon;
     m_Com->m_Keys = {.userQuestId = Battle::m_PvEUserQuestId,
@@ -175,15 +174,26 @@ void MenuPvEResult::ComInsert() {
                      .attainFlg2 = won,
                      .attainFlg3 = won};
 }
-void MenuPvEResult::ResInsert() {
-    if (m_Com) ApplyReply(m_Com->m_DecodeData);
-    m_Res = ResCreate<MenuPvEResultRes>();
+void MenuPvEReport::ResInsert() {
+    if (m_Com) {
+        s_Reply = m_Com->m_DecodeData;
+        ApplyReply(*s_Reply);
+    }
     MenuHomeBase::ResInsert();
+}
+
+void MenuPvEResult::ComInsert() {
+    GvGBtlStateContext::m_GvGSetType = EnGvGSetType::SetGvG;
+    MenuPvEReport::ComInsert();
+}
+void MenuPvEResult::ResInsert() {
+    m_Res = ResCreate<MenuPvEResultRes>();
+    MenuPvEReport::ResInsert();
 }
 void MenuPvEResult::FormInsert() {
     auto form = FormCreate<MenuPvEResultFormRoot>();
-    if (m_Com)
-        form->m_IsGiven = {!m_Com->m_DecodeData.compRewardList.empty(), !m_Com->m_DecodeData.clearRewardList.empty()};
+    if (s_Reply) form->m_IsGiven = {!s_Reply->compRewardList.empty(), !s_Reply->clearRewardList.empty()};
+    s_Reply.reset();
     form->SetResBase(m_Res);
 }
 

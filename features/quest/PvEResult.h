@@ -2,6 +2,7 @@
 #include <array>
 
 #include "framework/screen/MenuStackBase.h"
+#include "framework/util/OfPlayer.h"
 #include "game/BackKey.h"
 #include "net/CommandCom.h"
 #include "net/commands/Quest.h"
@@ -43,18 +44,30 @@ private:
     bool m_IsSettled = false, m_IsLeft = false;   // the first prize lies there; the home scene leads on
 };
 
-class MenuPvEResult : public MenuHomeBase {
+// Whichever screen comes first reports the war: who closes the game in the last story has won.
+class MenuPvEReport : public MenuHomeBase {
+public:
+    void ComInsert() override;
+    void ResInsert() override;
+
+protected:
+    static inline OfPlayer<std::optional<NetQuestEndPveBattle::DecodeData>> s_Reply;  // until the result is shown
+
+private:
+    Ptr<CommandCom<NetQuestEndPveBattle>> m_Com;
+};
+
+class MenuPvEResult : public MenuPvEReport {
 public:
     void ComInsert() override;
     void ResInsert() override;
     void FormInsert() override;
 
 private:
-    Ptr<CommandCom<NetQuestEndPveBattle>> m_Com;
     Ptr<MenuPvEResultRes> m_Res;
 };
 
-class MenuPvEEvent : public MenuHomeBase {
+class MenuPvEEvent : public MenuPvEReport {
 public:
     void FormInsert() override;
     void ContMain() override;
