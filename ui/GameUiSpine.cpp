@@ -271,6 +271,7 @@ void GameUiSpine::PlaceAgain() {
     m_ModPos = m_ModPos + Vec3(place.pos.x - m_Placed.x, place.pos.y - m_Placed.y);
     m_Placed = {place.pos.x, place.pos.y};
     SetScale(place.scale);
+    UpdatePos();  // not every screen steps a figure that stands
 }
 Vec3 GameUiSpine::GetDispPos(int32_t spine_id, Text disp_id) const {
     auto* at = FindPlace(disp_id);

@@ -119,9 +119,9 @@ TEST_F(Characters, StandAtNamedPlaces) {
     spine->SetPos(spine->GetPos() + Vec3(1, 0, 0));
     Screen::SetResolution(750, 750);
     Run();
-    spine->ContMain();
     EXPECT_LT(spine->GetDispPos(1300001, "here").x, 1.9f) << "a narrow window has less room";
     EXPECT_NEAR(spine->GetPos().x, spine->GetDispPos(1300001, "here").x + 1, 1e-3f) << "as far from there as before";
+    EXPECT_NEAR(Place(*spine).x, spine->GetPos().x + 400, 1e-3f) << "also on a screen that no longer steps it";
     Screen::SetResolution(1334, 750);
     Run();
     Vec3 at = GameUiSpine::GetDispPos(5, 6, 3, 0, 1, 1300001, spine->GetModSpineGameObject(), 4);
