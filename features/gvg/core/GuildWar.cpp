@@ -483,9 +483,8 @@ War::Answer GuildWar::Receive(const GET_UNIT_INFO::ParamaterSend&) {
 
 War::Answer GuildWar::Receive(const GET_ABILITY_INFO::ParamaterSend&) {
     auto recv = Make<GET_ABILITY_INFO>(false);
-    for (const auto& guild : OugiInEffect(OWN))
-        recv->ABILITY_LIST_DURING.insert(recv->ABILITY_LIST_DURING.end(), guild.GUILD_LIST.begin(),
-                                         guild.GUILD_LIST.end());
+    for (int32_t side : {OWN, ENEMY})
+        std::ranges::copy(OugiFor(side, m_Sides[OWN].players[0]), std::back_inserter(recv->ABILITY_LIST_DURING));
     recv->ABILITY_LIST = m_OugiList;
     std::map<int32_t, int32_t> orders;
     for (const auto& line : m_Log)

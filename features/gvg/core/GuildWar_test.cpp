@@ -209,6 +209,7 @@ TEST_F(GuildWarTest, AnArtForOnesPartyHelpsNobodyElse) {
     GuildWar war = Quest();
     war.UseOugi(OWN, 1, OF_A_PARTY, 1);
     EXPECT_EQ(Send<STRIKE_BEGIN>(war)->SET_UNIT_DATA_3[0].OUGI.size(), 0);
+    EXPECT_EQ(Send<GET_ABILITY_INFO>(war)->ABILITY_LIST_DURING.size(), 0);
     Send<USE_ABILITY>(war, {{}, OF_A_PARTY});
     EXPECT_EQ(Send<STRIKE_BEGIN>(war)->SET_UNIT_DATA_3[0].OUGI.size(), 1);
 }
