@@ -5,6 +5,7 @@
 #include "data/messages/GameMessage.h"
 #include "engine/base/Late.h"
 #include "engine/base/Number.h"
+#include "engine/device/Device.h"
 #include "features/batting/DiruzorOrizivSound.h"
 #include "features/batting/DiruzorOrizivTestMain.h"
 #include "features/batting/stage/DiruzorOrizivInput.h"
@@ -161,7 +162,8 @@ void Menu::BindGame() {
 void Menu::md_Play(int32_t act) {
     md_Wait(act);
     if (act != ActMode::ACT_EXEC) return;
-    if (GameUpdate::IsAccessRetry || GameUiDialogMain::Instance()->GetDialogOpen()) ReqPause();
+    if (Application::IsPaused() || GameUpdate::IsAccessRetry || GameUiDialogMain::Instance()->GetDialogOpen())
+        ReqPause();
     if (Mgr::GameMain()->IsPaused()) Req(&Menu::md_Pause);
 }
 
