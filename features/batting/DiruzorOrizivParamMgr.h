@@ -1,6 +1,7 @@
 #pragma once
 #include "engine/base/Math.h"
 #include "framework/sys/Singleton.h"
+#include "net/BannerPlace.h"
 
 // Measures of the batting centre: metres and seconds. The pitch comes along +x, the wall of panels stands behind the
 // pitcher.
@@ -19,7 +20,8 @@ struct DiruzorOrizivDefine {
         GAME_MESSAGE_Clear,
         GAME_MESSAGE_Out
     };
-    static constexpr int32_t BANNER_DISPLAY_FLG_DiruzorOriziv1 = 9, BANNER_DISPLAY_FLG_DiruzorOriziv2 = 10;
+    static constexpr int32_t BANNER_DISPLAY_FLG_DiruzorOriziv1 = eBannerPlace::BATTING_1,
+                             BANNER_DISPLAY_FLG_DiruzorOriziv2 = eBannerPlace::BATTING_2;
 };
 
 // What holds for all courses of the batting centre. The text may have more than this.

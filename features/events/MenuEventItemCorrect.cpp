@@ -20,6 +20,7 @@
 #include "framework/util/GameSetting.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
+#include "net/BannerPlace.h"
 #include "net/commands/Home.h"
 #include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
@@ -234,7 +235,7 @@ void MenuEventItemCorrect::AcceptBannerList(const std::vector<BannerList>& banne
     constexpr int32_t EVENTS[] = {Type::SCENE_RAID,        Type::SCENE_LVUP_EVENT,  Type::SCENE_SCRATCH,
                                   Type::SCENE_EVENT_QUEST, Type::SCENE_CICLE_EVENT, Type::SCENE_TOWER};
     for (auto& banner : banners) {
-        if (banner.displayFlg != 1 || banner.backImgId < 1 ||
+        if (banner.displayFlg != eBannerPlace::HOME || banner.backImgId < 1 ||
             std::ranges::find(EVENTS, banner.tranType) == std::end(EVENTS))
             continue;
         if (!m_CurrentEventBannerList || banner.startDt > m_CurrentEventBannerList->startDt)

@@ -37,7 +37,6 @@
 using TranType = SceneHome::eSceneTranType;
 
 namespace {
-constexpr int32_t IN_HOME = 1;
 constexpr float ICON_ROOM = 80;       // from an icon's middle to the screen's edge
 constexpr float BESIDE_FIGURE = -50;  // the player's figure stands to the left of this
 void ShowImage(RawImageEx* image, bool shown) {

@@ -19,6 +19,7 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/legion/LegionMgr.h"
 #include "framework/screen/MenuButton.h"
+#include "net/BannerPlace.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiSpine.h"
 #include "ui/UiBadges.h"
@@ -39,7 +40,6 @@ constexpr const char *EVENT_ICON_PATH = "res_mtrl_home_event_{0:00000000}.png",
                      *EVENT_ICON_BG_PATH = "res_mtrl_home_event_bg_{0:00000000}.png",
                      *EVENT_ICON_S_PATH = "res_mtrl_home_event_s_{0:00000000}.png",
                      *EVENT_ICON_S_BG_PATH = "res_mtrl_home_event_bg_s_{0:00000000}.png";
-constexpr int32_t IN_HOME = 1, ON_BOARD = 4, ON_ICON = 12;
 constexpr const char* MARK =
     " (AbsoluteLayout)/temp_c_parts_notice_07 (AbsoluteLayout)/c_parts_notice_07 (AbsoluteLayout)";
 
@@ -318,7 +318,7 @@ void HomeLayoutRootForm::InitEventIcons(const std::vector<BannerList>& banners) 
     const BannerList *event = nullptr, *second = nullptr;
     const bool collects = std::ranges::count(banners, int32_t(TranType::SCENE_ITEM_EVENT), &BannerList::tranType) > 0;
     for (auto& banner : banners) {
-        const bool hasIcon = banner.iconBackImgId > 0, inHome = banner.displayFlg == IN_HOME;
+        const bool hasIcon = banner.iconBackImgId > 0, inHome = banner.displayFlg == eBannerPlace::HOME;
         if (collects) {
             if (banner.tranType == TranType::SCENE_ITEM_EVENT) {
                 if (!event && hasIcon && inHome && banner.backImgId > 0) event = &banner;
@@ -350,7 +350,7 @@ void HomeLayoutRootForm::InitEventIcons(const std::vector<BannerList>& banners) 
 // --- Banners elsewhere
 
 void HomeLayoutRootForm::InitTownBanner(const std::vector<BannerList>& banners) {
-    auto found = std::ranges::find(banners, ON_BOARD, &BannerList::displayFlg);
+    auto found = std::ranges::find(banners, int32_t{eBannerPlace::BOARD}, &BannerList::displayFlg);
     m_HomeLayout->m_TownBanner->SetActive(found != banners.end());
     if (found == banners.end()) return;
     m_TownBanner = *found;
@@ -384,7 +384,7 @@ void HomeLayoutRootForm::InitShopBanners(const std::vector<BannerList>& banners)
     if (IsTutoPlaying()) return;
     const BannerList* travel = nullptr;
     for (auto& banner : banners) {
-        if (banner.displayFlg != ON_ICON) continue;
+        if (banner.displayFlg != eBannerPlace::ICON) continue;
         const bool guildShop = banner.tranType == TranType::SCENE_SHOP_GUILD && GameUser::m_GuildFlag;
         if (guildShop || std::ranges::count(SHOPS, banner.tranType)) {
             if (!m_ShopTransTab) m_ShopTransTab = banner.tranType;

@@ -14,6 +14,7 @@
 #include "framework/util/AllReady.h"
 #include "game/GameClock.h"
 #include "game/UtilGame.h"
+#include "net/BannerPlace.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHomeTypes.h"
@@ -25,7 +26,7 @@
 #include "ui/home/HomeBottomButton.h"
 
 namespace {
-constexpr int32_t IN_HOME = 1, OTHER_HALL = 2, IN_BAR = 7, AS_ICON = 12, LAST_KEPT = 4, NOAH_ID = 999, AVATAR = -3;
+constexpr int32_t NOAH_ID = 999, AVATAR = -3;
 constexpr std::initializer_list<int32_t> SILENT{2467, 2629, 5515};
 constexpr const char* BANNER_LOCK = "sub_home_banner_panel_set_home_banner_panel_lock";
 }  // namespace
@@ -201,11 +202,12 @@ void HomeLayoutRootRes::SetBanner(const std::vector<BannerList>& banners) {
     if (bar) bar->ResetBanner();
     int32_t inBar = 0;
     for (auto& banner : banners) {
-        if (banner.displayFlg == IN_BAR && bar) bar->SetBanner(inBar++, banner);
-        if (banner.displayFlg == OTHER_HALL || (banner.displayFlg > LAST_KEPT && banner.displayFlg != AS_ICON))
+        if (banner.displayFlg == eBannerPlace::BAR && bar) bar->SetBanner(inBar++, banner);
+        if (banner.displayFlg == eBannerPlace::OTHER_HALL ||
+            (banner.displayFlg > eBannerPlace::BOARD && banner.displayFlg != eBannerPlace::ICON))
             continue;
         m_NetBannerDataList->push_back(banner);
-        if (banner.displayFlg != IN_HOME) continue;
+        if (banner.displayFlg != eBannerPlace::HOME) continue;
         const size_t index = m_ImageList->size();
         m_ImageList->emplace_back();
         ComImageLoad::SetRequest(banner.imageFileName,
@@ -229,7 +231,7 @@ bool HomeLayoutRootRes::SetNoahBannerActive(bool active) {
         m_NoahBanner->bannerId = NOAH_ID;
         m_NoahBanner->imageFileName = "res_banner_0023.png";
         m_NoahBanner->tranType = SceneHomeTypes::eSceneTranType::NOAR;
-        m_NoahBanner->displayFlg = IN_HOME;
+        m_NoahBanner->displayFlg = eBannerPlace::HOME;
         m_NoahBanner->eventEndDt = DateTime(9999, 12, 31);
     }
     m_NetBannerDataList->push_back(*m_NoahBanner);

@@ -21,6 +21,7 @@
 #include "features/shop/VipUtils.h"
 #include "framework/screen/MenuButton.h"
 #include "game/GameClock.h"
+#include "net/BannerPlace.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/SpinePool.h"
@@ -153,8 +154,10 @@ void MenuHome2::ShowReply() {
     if (m_DispInitBannerList.empty()) {
         m_DispInformationBannerList.clear();
         for (auto& banner : reply.bannerList) {
-            if (banner.displayFlg == 11 || banner.displayFlg == 15) m_DispInitBannerList.push_back(banner);
-            if (banner.displayFlg == 14 || banner.displayFlg == 16) m_DispInformationBannerList.push_back(banner);
+            if (banner.displayFlg == eBannerPlace::ARRIVAL || banner.displayFlg == eBannerPlace::ARRIVAL_2)
+                m_DispInitBannerList.push_back(banner);
+            if (banner.displayFlg == eBannerPlace::BOOK || banner.displayFlg == eBannerPlace::BOOK_2)
+                m_DispInformationBannerList.push_back(banner);
         }
     }
     auto& layouts = *m_RootHomeLayout;

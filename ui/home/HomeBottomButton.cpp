@@ -9,6 +9,7 @@
 #include "features/home/MenuHomeStack.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
+#include "net/BannerPlace.h"
 #include "net/CommandCom.h"
 #include "net/commands/Home.h"
 #include "scenes/SceneHome.h"
@@ -87,12 +88,11 @@ void HomeBottomButton::SetOpen(bool enable, bool is_anim) {
 }
 
 void HomeBottomButton::TakeBanners(const ReplyList<BannerList>& banners) {
-    constexpr int32_t IN_BAR = 7, IN_HOME = 1;
     ResetBanner();
     int32_t slot = 0;
     for (const BannerList& banner : banners) {
-        if (banner.displayFlg == IN_BAR) SetBanner(slot++, banner);
-        if (banner.displayFlg == IN_HOME) ComImageLoad::SetRequest(banner.imageFileName, [](auto&&...) {});
+        if (banner.displayFlg == eBannerPlace::BAR) SetBanner(slot++, banner);
+        if (banner.displayFlg == eBannerPlace::HOME) ComImageLoad::SetRequest(banner.imageFileName, [](auto&&...) {});
     }
 }
 

@@ -25,6 +25,7 @@
 #include "ui/home/HomeResource.h"
 
 #include "game/UtilGame.h"
+#include "net/BannerPlace.h"
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"
 #include "scenes/UrlDefine.h"
@@ -151,7 +152,6 @@ void Form::StartAnime(LayoutAnimeKind kind) {
 // --- Banners and the members of the day
 
 void Form::SetUpBanners() {
-    constexpr int32_t AT_THE_GUILD = 5;
     Ui(Corner::TL).SetAddView(m_Res->m_BannerStrip, "sw_set_home_banner_home_banner");
     for (int32_t i = 0; i < GuildTopLayoutRes::PANELS; ++i)
         m_Res->m_BannerStrip->SetAddView(m_Res->m_BannerPanel[size_t(i)],
@@ -161,7 +161,7 @@ void Form::SetUpBanners() {
     });
     std::vector<BannerList> shown;
     for (auto& banner : Guild().bannerList)
-        if (banner.displayFlg == AT_THE_GUILD) shown.push_back(banner);
+        if (banner.displayFlg == eBannerPlace::GUILD) shown.push_back(banner);
     for (size_t place = 0; place < shown.size(); ++place)
         ComImageLoad::SetRequest(
             shown[place].imageFileName, Late(this, [this, banner = shown[place]](const TexturePtr& picture) {

@@ -6,15 +6,15 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/scene/SceneObject.h"
 #include "game/GameUpdate.h"
+#include "net/BannerPlace.h"
 #include "ui/GameUiObject.h"
 
 void SalonBanner::Init(GameUiObject& layout, const std::vector<BannerList>& banners) {
-    constexpr int32_t IN_SALON = 6;
     if (auto* frame = layout.Root()->FindBelow("set_home_banner_s_01 (AbsoluteLayout)"))
         for (auto* image : frame->GetAllBelow<RawImageEx>())
             if (image->ObjectName() == "layer (ImageView)") m_BannerUiArray.push_back(image);
     for (auto& banner : banners)
-        if (banner.displayFlg == IN_SALON)
+        if (banner.displayFlg == eBannerPlace::SALON)
             ComImageLoad::SetRequest(banner.imageFileName, m_Scope.Bind([this, banner](const TexturePtr& picture) {
                 if (picture) m_BannerImageList.push_back({banner, picture});
             }));
