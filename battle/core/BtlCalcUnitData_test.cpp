@@ -80,13 +80,10 @@ TEST(BtlCalcUnitData, EquipmentAndSecretArtsRaiseIt) {
         equip.m_Param[BtlEquipRecord::ABILITY_ID] = 500;
         fight.rules.m_Equip.Add(equip);
         for (int32_t id : {500, 501}) {
-            BtlAbilityRecord ability;
-            ability.m_Param[BtlAbilityRecord::DATA_ID] = id;
-            ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = eTriggerType::MYSELF_TYPE;
-            ability.m_Param[BtlAbilityRecord::TRIGGER_VALUE] = id == 500 ? 2 : 0;
-            ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = Eff::PARAM_ATTACK_ADD_ABI;
-            ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_LV1] = id == 500 ? 1000 : 10000;
-            fight.rules.m_Ability.Add(ability);
+            fight.AddAbility(id, {{BtlAbilityRecord::TRIGGER_TYPE, eTriggerType::MYSELF_TYPE},
+                                  {BtlAbilityRecord::TRIGGER_VALUE, id == 500 ? 2 : 0},
+                                  {BtlAbilityRecord::EFF_A_TYPE, Eff::PARAM_ATTACK_ADD_ABI},
+                                  {BtlAbilityRecord::EFF_A_VALUE_LV1, id == 500 ? 1000 : 10000}});
         }
         BtlOugiRecord ougi;
         ougi.m_Param[BtlOugiRecord::DATA_ID] = 1;

@@ -5,6 +5,7 @@
 
 namespace {
 using enum BtlCalcDefine::eSkillEffItem_::Type;
+using Ability = BtlAbilityRecord;
 using Def = BtlCalcDefine;
 using Item = Def::eBuffListItem;
 using Action = Def::eActionType;
@@ -146,12 +147,9 @@ TEST(BtlCalcUnitMain, HitsMeetBarriersAndDeathMayBeAvoided) {
 
 TEST(BtlCalcUnitMain, AUnitCanBeRevivedAfterItsLastAction) {
     Fight fight;
-    BtlAbilityRecord ability;
-    ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
-    ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = eTriggerType::MY_IMMEDIATELY_BEFORE_DEAD;
-    ability.m_Param[BtlAbilityRecord::TRIGGER_VALUE] = 100;
-    ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::ATTACK_COMBO_VALUE_PLUS;
-    fight.rules.m_Ability.Add(ability);
+    fight.AddAbility(500, {{Ability::TRIGGER_TYPE, eTriggerType::MY_IMMEDIATELY_BEFORE_DEAD},
+                           {Ability::TRIGGER_VALUE, 100},
+                           {Ability::EFF_A_TYPE, eSkillEffType::ATTACK_COMBO_VALUE_PLUS}});
     fight.AddSkill(240, {{eSkillEffType::REVIVAL, eSkillTarget::ALLY_MEMBER, 0, 50, 0}});
     fight.Start();
     auto& unit = fight.Unit(0, 1);
@@ -659,13 +657,10 @@ TEST(BtlCalcCpuMain, TargetsFollowWeightsAndPatterns) {
 
 TEST(BtlCalcUnitMain, PlainAttacksGiveWhatAnAbilityAdds) {
     Fight fight;
-    BtlAbilityRecord ability;
-    ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
-    ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::BUFF_ATK_ADD_BUFF;
-    ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_FIX] = 7000;
-    ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_LV1] = 100;
-    ability.m_Param[BtlAbilityRecord::EFF_B_TYPE] = eSkillEffType::BUFF_PARALYSIS;
-    fight.rules.m_Ability.Add(ability);
+    fight.AddAbility(500, {{Ability::EFF_A_TYPE, eSkillEffType::BUFF_ATK_ADD_BUFF},
+                           {Ability::EFF_A_VALUE_FIX, 7000},
+                           {Ability::EFF_A_VALUE_LV1, 100},
+                           {Ability::EFF_B_TYPE, eSkillEffType::BUFF_PARALYSIS}});
     fight.Start();
     auto &user = fight.Unit(0, 0), &target = fight.Unit(1, 2);
     user.m_UnitData->SetAbilityId(0, 500, 1);
@@ -822,12 +817,9 @@ TEST(BtlCalcUnitAbility, CountsWhatHappensInItsTime) {
             if (trigger == eTriggerType::MY_IMMEDIATELY_DEAD && team == 0 && !again) continue;  // once a battle
             SCOPED_TRACE(testing::Message() << trigger << " of team " << team << (again ? " again" : " in wave 2"));
             Fight fight;
-            BtlAbilityRecord ability;
-            ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
-            ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = trigger;
-            ability.m_Param[BtlAbilityRecord::TRIGGER_VALUE] = 100;
-            ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::ATTACK_COMBO_VALUE_PLUS;
-            fight.rules.m_Ability.Add(ability);
+            fight.AddAbility(500, {{Ability::TRIGGER_TYPE, trigger},
+                                   {Ability::TRIGGER_VALUE, 100},
+                                   {Ability::EFF_A_TYPE, eSkillEffType::ATTACK_COMBO_VALUE_PLUS}});
             fight.run.m_WaveList.push_back(fight.run.m_WaveList[0]);
             fight.Start();
             auto& battle = *fight.battle;
@@ -873,12 +865,9 @@ TEST(BtlCalcUnitAbility, CountsWhatHappensInItsTime) {
 
 TEST(BtlCalcUnitAbility, TheFirstDeathOfAWaveIsNoticed) {
     Fight fight;
-    BtlAbilityRecord ability;
-    ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
-    ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = eTriggerType::TEAM_MAN_DEAD;
-    ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::TEAM_MAN_DEAD_PRM_ATTACK;
-    ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_LV1] = 20;
-    fight.rules.m_Ability.Add(ability);
+    fight.AddAbility(500, {{Ability::TRIGGER_TYPE, eTriggerType::TEAM_MAN_DEAD},
+                           {Ability::EFF_A_TYPE, eSkillEffType::TEAM_MAN_DEAD_PRM_ATTACK},
+                           {Ability::EFF_A_VALUE_LV1, 20}});
     fight.run.m_WaveList.push_back(fight.run.m_WaveList[0]);
     fight.Start();
     auto& battle = *fight.battle;
@@ -907,13 +896,10 @@ TEST(BtlCalcUnitAbility, TheFirstDeathOfAWaveIsNoticed) {
 
 TEST(BtlCalcUnitAbility, ABattleStartsWithItsOwnUnits) {
     Fight fight;
-    BtlAbilityRecord ability;
-    ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
-    ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = eTriggerType::MY_PARTY_NUM_UNDER;
-    ability.m_Param[BtlAbilityRecord::TRIGGER_VALUE] = 1;
-    ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::ATTACK_COMBO_VALUE_PLUS;
-    ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_LV1] = 100;
-    fight.rules.m_Ability.Add(ability);
+    fight.AddAbility(500, {{Ability::TRIGGER_TYPE, eTriggerType::MY_PARTY_NUM_UNDER},
+                           {Ability::TRIGGER_VALUE, 1},
+                           {Ability::EFF_A_TYPE, eSkillEffType::ATTACK_COMBO_VALUE_PLUS},
+                           {Ability::EFF_A_VALUE_LV1, 100}});
     fight.Start();
     auto& unit = fight.Unit(0, 4);
     auto& team = *unit.m_TeamMain;
@@ -934,12 +920,9 @@ TEST(BtlCalcUnitAbility, ABattleStartsWithItsOwnUnits) {
 
 TEST(BtlCalcUnitAbility, ComebacksAfterAContinueCountToo) {
     Fight fight;
-    BtlAbilityRecord ability;
-    ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
-    ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = eTriggerType::MY_IMMEDIATELY_COMEBACK;
-    ability.m_Param[BtlAbilityRecord::TRIGGER_VALUE] = 100;
-    ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::ATTACK_COMBO_VALUE_PLUS;
-    fight.rules.m_Ability.Add(ability);
+    fight.AddAbility(500, {{Ability::TRIGGER_TYPE, eTriggerType::MY_IMMEDIATELY_COMEBACK},
+                           {Ability::TRIGGER_VALUE, 100},
+                           {Ability::EFF_A_TYPE, eSkillEffType::ATTACK_COMBO_VALUE_PLUS}});
     fight.Start();
     auto& unit = fight.Unit(0, 0);
     auto& record = unit.m_UnitAbility[0];
@@ -961,12 +944,9 @@ TEST(BtlCalcUnitAbility, DeathsAfterAContinueCountToo) {
     for (auto [team, trigger] : {std::pair<int32_t, int32_t>{0, eTriggerType::MY_PARTY_IMMEDIATELY_DEAD},
                                  {1, eTriggerType::ENEMY_PARTY_IMMEDIATELY_DEAD}}) {
         Fight fight;
-        BtlAbilityRecord ability;
-        ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
-        ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = trigger;
-        ability.m_Param[BtlAbilityRecord::TRIGGER_VALUE] = 100;
-        ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::ATTACK_COMBO_VALUE_PLUS;
-        fight.rules.m_Ability.Add(ability);
+        fight.AddAbility(500, {{Ability::TRIGGER_TYPE, trigger},
+                               {Ability::TRIGGER_VALUE, 100},
+                               {Ability::EFF_A_TYPE, eSkillEffType::ATTACK_COMBO_VALUE_PLUS}});
         fight.Start();
         fight.Unit(team, 0).m_UnitData->SetAbilityId(0, 500, 1);
         fight.battle->ContInitWaveStart();
@@ -991,14 +971,11 @@ TEST(BtlCalcUnitAbility, AContinueDoublesNothing) {
                                       {eSkillEffType::PARAM_MAXHP_PLUS_NUM, eSkillEffType::PARAM_DEFENCE_PLUS_NUM}};
         const int32_t targets[] = {eSkillTarget::MY_SELF, eSkillTarget::ENEMY_ALL};
         for (int32_t i = 0; i < 2; i++) {
-            BtlAbilityRecord ability;
-            ability.m_Param[BtlAbilityRecord::DATA_ID] = 500 + i;
-            ability.m_Param[BtlAbilityRecord::TARGET_TYPE] = targets[i];
-            ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = effects[i][0];
-            ability.m_Param[BtlAbilityRecord::EFF_B_TYPE] = effects[i][1];
-            ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_LV1] = ability.m_Param[BtlAbilityRecord::EFF_B_VALUE_LV1] =
-                20;
-            fight.rules.m_Ability.Add(ability);
+            fight.AddAbility(500 + i, {{Ability::TARGET_TYPE, targets[i]},
+                                       {Ability::EFF_A_TYPE, effects[i][0]},
+                                       {Ability::EFF_B_TYPE, effects[i][1]},
+                                       {Ability::EFF_A_VALUE_LV1, 20},
+                                       {Ability::EFF_B_VALUE_LV1, 20}});
         }
         fight.run.m_WaveList.push_back(fight.run.m_WaveList[0]);
         fight.Start();
@@ -1026,13 +1003,10 @@ TEST(BtlCalcUnitAbility, AContinueDoublesNothing) {
 
 TEST(BtlCalcUnitAbility, WhatTheStartOfAFightGaveComesBackWithAContinue) {
     Fight fight;
-    BtlAbilityRecord ability;
-    ability.m_Param[BtlAbilityRecord::DATA_ID] = 500;
-    ability.m_Param[BtlAbilityRecord::TRIGGER_TYPE] = eTriggerType::BTL_START;
-    ability.m_Param[BtlAbilityRecord::TARGET_TYPE] = eSkillTarget::MY_SELF;
-    ability.m_Param[BtlAbilityRecord::EFF_A_TYPE] = eSkillEffType::BUFF_PARAM_ATTACK;
-    ability.m_Param[BtlAbilityRecord::EFF_A_VALUE_LV1] = 20;
-    fight.rules.m_Ability.Add(ability);
+    fight.AddAbility(500, {{Ability::TRIGGER_TYPE, eTriggerType::BTL_START},
+                           {Ability::TARGET_TYPE, eSkillTarget::MY_SELF},
+                           {Ability::EFF_A_TYPE, eSkillEffType::BUFF_PARAM_ATTACK},
+                           {Ability::EFF_A_VALUE_LV1, 20}});
     fight.Start();
     for (int32_t team : {0, 1}) fight.Unit(team, 0).m_UnitData->SetAbilityId(0, 500, 1);
     fight.battle->ContInitWaveStart();

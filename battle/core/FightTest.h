@@ -41,6 +41,13 @@ struct Fight {
         unit.SetActionActivate(skillId, 1, -1);
         unit.m_UnitSkill.SetSkillEffDataClear();
     }
+    // Its columns, as {BtlAbilityRecord::TRIGGER_TYPE, eTriggerType::HP_PER}.
+    void AddAbility(int32_t id, std::initializer_list<std::pair<int32_t, int32_t>> columns) {
+        BtlAbilityRecord ability;
+        ability.m_Param[BtlAbilityRecord::DATA_ID] = id;
+        for (auto [column, value] : columns) ability.m_Param[column] = value;
+        rules.m_Ability.Add(ability);
+    }
     void AddSkill(int32_t id, std::initializer_list<std::array<int32_t, 5>> effects,
                   int32_t useType = eSkillUseType::BTL_SKILL_ATTACK) {
         BtlSkillRecord skill;
