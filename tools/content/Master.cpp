@@ -1,9 +1,9 @@
 #include <cstdio>
+#include <set>
 
 #include "assets/DataKeys.h"
 #include "battle/core/BtlMasterEnums.h"
 #include "data/master/GameParam.h"
-#include "data/master/GameParamLoad.h"
 #include "data/master/MasterReaders.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -32,21 +32,23 @@ void Check(const std::vector<MasterSource::File>& entries) {
         throw FormatError(name + " is missing");
     };
     for (auto* name : GameMessage::m_MessageFileName) New<MessageBank>()->Setup(find(std::string(name) + "_jp"));
-    int32_t step = GameParamLoad::eStepAll::AREA_SETTING_INT;
     for (auto& file : MasterFiles()) {
         ByteView data = find(file.name);
-        const bool isRead =
-            file.IsText() ? GameParamLoad::SetParamString(data.Text(), step) : GameParamLoad::SetParamInt(data, step);
-        if (!isRead) throw FormatError(std::string(file.name) + " cannot be read");
-        ++step;
+        if (file.IsText()) {
+            TextTable table(file.name, data.Text());
+            std::get<1>(file.reader)(table);
+            if (!table.IsEnd()) table.Fail("the game reads no further: has its line in tables.txt a column too many?");
+        } else {
+            std::get<0>(file.reader)(IntTable(file.name, data));
+        }
     }
 }
 
 // Ids that other records name must be there.
 void CheckReferences() {
-    std::string missing;
+    std::set<std::string> missing;  // each once, however many name it
     auto must = [&](bool isThere, const std::string& who, const std::string& what, int32_t id) {
-        if (!isThere) missing += "\n  " + who + ": there is no " + what + " " + ToText(id);
+        if (!isThere) missing.insert("\n  " + who + ": there is no " + what + " " + ToText(id));
     };
     auto skill = [&](const std::string& who, int32_t id) {
         must(id < 1 || GameParam::GetSkillFromDataIdOrNull(id), who, "skill", id);
@@ -102,7 +104,10 @@ void CheckReferences() {
         must(one.GetParam(ParamItem::TYPE) != eItemKind::QUEST_POINT || one.GetParam(ParamItem::EFFICACY1) > 0 ||
                  one.GetParam(ParamItem::DATA_ID) == RESTORES_ALL,
              one.m_Name, "stamina (EFFICACY_1) restored by item", one.GetParam(ParamItem::DATA_ID));
-    if (!missing.empty()) throw FormatError("the master data do not fit together:" + missing);
+    std::string all;
+    for (auto& line : missing) all += line;
+    if (!all.empty())
+        throw FormatError("the master data do not fit together, or a table has other columns than its record:" + all);
 }
 }  // namespace
 
