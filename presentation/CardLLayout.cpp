@@ -27,7 +27,7 @@ void CardLLayout::SetLayout(Ptr<GameUiObject> obj, int32_t, Slot type) {
     m_RootLayout->SetCallbackUpdate([self](UiMenuBase*, const UiMenuEventArgs&) {
         if (self) self->CallbackUpdate();
     });
-    m_RootLayout->OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
+    m_RootLayout->AfterClick([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
         if (!self) return;
         if (auto action = self->m_BtnAction) action();
     });

@@ -79,7 +79,7 @@ void TitleFormTitleMenu::ContInitStart() {
     m_UiObject = m_ResMenu->UiObject();
     m_UiObject->SetInOutLayer("root_title_menu_set_title_cache");
     m_UiObject->SetCanvasType(GameUiObject::eCanvasType::TOP);
-    m_UiObject->OnPressed(Late(this, &TitleFormTitleMenu::CallbackTitleBaseBtnAnimEnd));
+    m_UiObject->AfterClick(Late(this, &TitleFormTitleMenu::CallbackTitleBaseBtnAnimEnd));
     for (auto [button, text] : {std::pair{eUiBtnType::Btn00, T::TITLE_BTN_TEXT_MENU_1},
                                 {eUiBtnType::Btn01, T::TITLE_BTN_TEXT_MENU_4},
                                 {eUiBtnType::Btn02, T::TITLE_BTN_TEXT_MENU_2},

@@ -449,7 +449,7 @@ bool TutoPlayMain::DispPanelLayout(Text param1, Text, Text, Text) {
         int32_t link = ParseInt(param1, -1);
         if (link >= 0 && link < UrlDefine::eUrlType::NUM) m_DetailUrl = link;
         m_PictureLayout = Make(PICTURES, true);
-        m_PictureLayout->OnPressed(
+        m_PictureLayout->AfterClick(
             [self = Ref<TutoPlayMain>(this)](UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& e) {
                 if (self) self->CallbackTutorialPictureLayoutBtnAnimEnd(sender, e);
             });

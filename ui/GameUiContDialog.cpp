@@ -101,7 +101,7 @@ void GameUiContDialog::SetUpWindow(int32_t size) {
     auto& window = *Window(size);
     window.SetInOutLayer(WINDOWS[size].m_DialogRootLayer);
     window.SetCanvasType(eCanvasType::SYSTEM);
-    window.OnPressed(
+    window.AfterClick(
         [](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) { CallbackDialogBtnAnimEnd(e.BtnType()); });
     window.SetRaycastTarget(SHADE, true);
     for (int32_t i = 0; i < Btn::NUM; ++i)

@@ -87,7 +87,7 @@ void GameUiKizunaDialog::InitStart(GameUiObject::eCanvasType canvastype, bool fg
     auto press = [self = Ref<GameUiKizunaDialog>(this)](UiButtonAnimeBase* sender, const UiButtonAnimeEventArgs& e) {
         if (self) self->CallBackBtnLayout(sender, e);
     };
-    m_UiObject->OnPressed(press);
+    m_UiObject->AfterClick(press);
     m_UiObject->SetSibilingLayerAnime("sw_anim_home_menu_touch_btn_c_win_close_click_ef", "logo_act", "loen_act", true);
     SetTexts(fg1);
     ShowCharacter();

@@ -105,7 +105,7 @@ public:
     UiButtonAnimeBase* GetButton(Name path);  // "/window/ok"
     void SetButtonCallbackAll(UiButtonHandler onInitLayout, UiButtonHandler onAnimEnd, UiButtonHandler onClick,
                               int32_t id = 0);
-    void OnPressed(UiButtonHandler handler) { SetButtonCallbackAll({}, std::move(handler), {}); }  // when it has moved
+    void AfterClick(UiButtonHandler handler) { SetButtonCallbackAll({}, std::move(handler), {}); }  // when it has moved
     void OnClick(UiButtonHandler handler) { SetButtonCallbackAll({}, {}, std::move(handler)); }    // at once
     void ResetButtonCallback();
     void SetButtonEnableTouch(eUiBtnType btn, bool enable);

@@ -260,11 +260,11 @@ TEST_F(Elements, HearOneOfTwoButtonsPressedTogether) {
         }
         Run(40);
     };
-    element->OnPressed([&](auto*, auto& args) { heard.push_back(args.BtnType()); });
+    element->AfterClick([&](auto*, auto& args) { heard.push_back(args.BtnType()); });
     press();
     EXPECT_EQ(heard.size(), 2u) << "buttons that only choose do not exclude each other";
     heard.clear();
-    element->OnPressed([&](auto*, auto& args) {
+    element->AfterClick([&](auto*, auto& args) {
         heard.push_back(args.BtnType());
         element->SetRaycastTargetTempOff();
     });
@@ -275,7 +275,7 @@ TEST_F(Elements, HearOneOfTwoButtonsPressedTogether) {
     EXPECT_EQ(heard.size(), 2u);
     element->SetRaycastTargetTempRecover();
     heard.clear();
-    element->OnPressed([&](auto*, auto& args) {
+    element->AfterClick([&](auto*, auto& args) {
         heard.push_back(args.BtnType());
         MenuMan::m_MenuCurrent = New<MenuStackBase>();
     });

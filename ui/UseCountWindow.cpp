@@ -37,8 +37,8 @@ void UseCountWindow::SetUp(GameUiObject* window, CardItemLayout* card, eLook loo
 
     Ref<UseCountWindow> self = this;
     const eUiBtnType decide = simple ? Btn::Btn06 : Btn::Btn00, cancel = simple ? Btn::Btn07 : Btn::Cancel;
-    window->OnPressed([self, decide, cancel, decided = std::move(decided), cancelled = std::move(cancelled)](
-                          UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
+    window->AfterClick([self, decide, cancel, decided = std::move(decided), cancelled = std::move(cancelled)](
+                           UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
         if (!self || !self->m_IsOpen) return;
         if (e.BtnType() == decide)
             decided();

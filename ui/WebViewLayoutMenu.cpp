@@ -50,7 +50,7 @@ void WebViewLayoutForm::ContInitStart() {
     for (int32_t i = 0; i < WebViewLayoutRes::NUM; ++i) m_Res->m_RootLayout[i]->SetInOutLayer(LAYERS[i]);
 
     const auto pressed = [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnButton(args.btnType); };
-    title.OnPressed(Late(this, pressed));
+    title.AfterClick(Late(this, pressed));
     for (auto type : {eUiBtnType::Btn00, eUiBtnType::Btn01}) title.SetButtonVisible(type, false);
     m_BackKey.Set(Late(this, &WebViewLayoutForm::CloseLayout));
     Page().SetOpenWebView(m_Url, PageRect(), {}, Late(this, &WebViewLayoutForm::WebViewError));

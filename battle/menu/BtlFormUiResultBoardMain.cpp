@@ -148,7 +148,7 @@ void BtlFormUiResultBoardMain::ContFriendWait() {
 
 void BtlFormUiResultBoardMain::InitFriendWindow() {
     auto& window = *m_ResUiResultBoardMain->m_UiFriendObject;
-    window.OnPressed(
+    window.AfterClick(
         [this](auto*, const UiButtonAnimeEventArgs& args) { AnswerFriend(args.btnType == Button::Btn00); });
     window.SetBtnText(Button::Btn00, UiMes(ui_BtlDialogFriendYes));
     window.SetBtnText(Button::Btn01, UiMes(ui_BtlDialogFriendNo));
@@ -200,7 +200,7 @@ void BtlFormUiResultBoardMain::AnswerFriend(bool follow) {
 void BtlFormUiResultBoardMain::InitButtons() {
     auto press = [this](auto*, const UiButtonAnimeEventArgs& args) { OnButton(args.btnType); };
     // Not by the menu's own list: with a next quest another stack lies over this one.
-    for (int32_t layout : {Layout::CC, Layout::CR}) Ui(layout).OnPressed(press);
+    for (int32_t layout : {Layout::CC, Layout::CR}) Ui(layout).AfterClick(press);
     for (const auto& exit : EXITS) {
         Ui(Layout::CR).SetBtnText(exit.button, UiMes(exit.caption));
         Ui(Layout::CR).SetLayerDisp(ExitLayer(exit.button), false);
@@ -208,8 +208,8 @@ void BtlFormUiResultBoardMain::InitButtons() {
     if (Ints[Int::RETURN_SCENE] == Scene::CIRCLING_EVENT)
         Ui(Layout::CR).SetBtnText(OK, UiMes(ui_BtlResultBoardEv1Back));
     Ui(Layout::CC).SetButtonVisible(SCR, false);
-    m_ResUiResultBoardMain->m_UiLvupObject->OnPressed([this](auto*, auto&) { m_PlayerLvupNextReq = true; });
-    m_ResUiResultBoardMain->m_UiRepeatBtnObject->OnPressed([this](auto*, auto&) { SetBtlAutoRepeatClear(); });
+    m_ResUiResultBoardMain->m_UiLvupObject->AfterClick([this](auto*, auto&) { m_PlayerLvupNextReq = true; });
+    m_ResUiResultBoardMain->m_UiRepeatBtnObject->AfterClick([this](auto*, auto&) { SetBtlAutoRepeatClear(); });
     InitFriendWindow();
 }
 

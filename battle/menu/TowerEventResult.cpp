@@ -167,7 +167,7 @@ void Form::ContInitStart() {
     auto& units = res[Layout_::CR];
     units.SetBtnText(Btn::Btn00, UiMes(ui_TowerNext));
     units.SetButtonVisible(Btn::Btn01, false);
-    units.OnPressed(Late(this, [this](eUiBtnType type) {
+    units.AfterClick(Late(this, [this](eUiBtnType type) {
         if (m_StepMain == eStep::WAIT_BUTTON && type == Btn::Btn00) SetStepMainReq(eStep::WINDOW);
     }));
     InitUnits();

@@ -166,7 +166,7 @@ void Form::ContInitStart() {
     window.SetText(14, UiMes(ui_TowerStartAtOnce));
     window.SetBtnText(Btn::Btn00, UiMes(ui_TowerToEvent));
     window.SetBtnText(Btn::Btn01, UiMes(ui_TowerAgain));
-    window.OnPressed(Late(this, &Form::OnButton));
+    window.AfterClick(Late(this, &Form::OnButton));
     if (hard) {
         m_Res->m_ScoreLayout->SetText(1,
                                       Fight::Points(std::max(result.TowerEventBestScore, result.TowerEventTotalScore)));

@@ -55,7 +55,7 @@ public:
         GameManager::Create();
         GameUpdate::Create();
         m_Screen = GameUiObject::Create("Layout/samples/root_cards_layout_root", GameUpdate::eCanvasType::UI);
-        m_Screen->OnPressed(
+        m_Screen->AfterClick(
             Bind([this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { Turn(args.BtnType()); }));
     }
     void Update() override {

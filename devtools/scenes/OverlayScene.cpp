@@ -29,7 +29,7 @@ public:
         GameUpdate::Create();
         ComUpdate::Create();
         m_Screen = GameUiObject::Create("Layout/samples/root_overlays_layout_root", GameUpdate::eCanvasType::UI);
-        m_Screen->OnPressed(
+        m_Screen->AfterClick(
             Bind([this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { Pressed(args.BtnType()); }));
         MakeBadges();
     }

@@ -81,7 +81,7 @@ void AllCardListLayoutForm::SetUpSale() {
     footer->SetAddView(table, "root_mw_list_all_br_mw_list_table_sell");
     table->SetInOutLayer(TABLE_LAYER);
     for (auto [text, message] : {std::pair{0, 193}, {2, 8}, {4, 16}}) table->SetText(text, ComMes(message));
-    table->OnPressed(on(&AllCardListLayoutForm::CallbackSellTableLayoutBtnAnimEnd));
+    table->AfterClick(on(&AllCardListLayoutForm::CallbackSellTableLayoutBtnAnimEnd));
     for (auto [type, message] : {std::pair{Btn::Btn00, 128}, {Btn::Btn01, 129}, {Btn::Btn15, 127}})
         table->SetBtnText(type, UiMes(message));
     int32_t place = 0;
@@ -102,7 +102,7 @@ void AllCardListLayoutForm::SetUpSale() {
     for (auto [type, text] :
          {std::pair{Btn::Yes, GameTextData::eTextNo::TITLE_BTN_YES}, {Btn::No, GameTextData::eTextNo::TITLE_BTN_NO}})
         rewards->SetBtnText(type, GameTextData::GetTextData(text));
-    rewards->OnPressed(on(&AllCardListLayoutForm::CallbackSellListLayoutClick));
+    rewards->AfterClick(on(&AllCardListLayoutForm::CallbackSellListLayoutClick));
     for (auto [text, words] :
          {std::pair{0, ComMes(common_ItemSellText001)}, {1, std::string()}, {2, ComMes(common_CWinCommonHdText01)}})
         rewards->SetText(text, words);
@@ -438,7 +438,7 @@ void AllCardListLayoutForm::SetUpAutoSell() {
                                "con_btn_" + std::to_string(number));
     window.SetBtnText(Btn::Decide, UiMes(ui_SortDecide));
     window.SetBtnText(Btn::Cancel, UiMes(ui_SortCancel));
-    window.OnPressed(Late(this, &AllCardListLayoutForm::CallbackAllSellBtnClick));
+    window.AfterClick(Late(this, &AllCardListLayoutForm::CallbackAllSellBtnClick));
     ShowAutoSell();
     window.SetActive(false);
 }

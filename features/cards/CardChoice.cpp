@@ -142,9 +142,9 @@ void CardChoiceForm::ContInitStart() {
                                {m_Res->m_Br, footer}}) {
         part->SetInOutLayer(layer);
         part->SetInOutAnimReq("s_00", "e_00");
-        part->OnPressed(Late(this, &CardChoiceForm::Pressed));
+        part->AfterClick(Late(this, &CardChoiceForm::Pressed));
     }
-    m_Res->m_Br->OnPressed(Late(this, &CardChoiceForm::PressedFooter));
+    m_Res->m_Br->AfterClick(Late(this, &CardChoiceForm::PressedFooter));
     m_Res->m_Fr->SetText(0, std::string());
     for (auto& cell : m_Res->scrollList->Cells()) {
         As<CardChoiceCell>(cell)->m_Form = this;

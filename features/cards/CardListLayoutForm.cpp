@@ -182,7 +182,7 @@ void CardListLayoutForm::SetUpParts() {
     }
 
     for (auto& [key, part] : m_ListLayout->RootLayout()) {
-        part->OnPressed(Late(this, &CardListLayoutForm::CallbackListLayoutBtnAnimEnd));
+        part->AfterClick(Late(this, &CardListLayoutForm::CallbackListLayoutBtnAnimEnd));
         for (auto& button : part->ButtonList()) {
             if (button && button->UiBtnType() == Btn::Btn10) button->SetOnClickSeReq(eSeSys::WINDOW_OPEN);
             if (button && button->UiBtnType() == Btn::Btn14) button->SetOnClickSeReq(eSeSys::WINDOW_CHANGE);

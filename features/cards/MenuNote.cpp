@@ -85,7 +85,7 @@ void NoteRootLayoutForm::ContInitStart() {
     if (!m_NoteLayout || !m_NoteLayout->m_UiObject[Ui_::FR]) return;
     Ref<NoteRootLayoutForm> self = this;
     for (auto& ui : m_NoteLayout->m_UiObject)
-        ui->OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+        ui->AfterClick([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
             if (self) self->CallbackBtnAnimEnd(args.BtnType());
         });
     GameUiObject& list = Ui(Ui_::FR);

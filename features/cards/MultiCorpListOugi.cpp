@@ -44,7 +44,7 @@ void MultiCorpListOugiCell::Show(ScrollArea* scrollRect, const ScrollValue& item
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
 void MultiCorpListOugiCell::SetClickEvent(ClickEvent onClickEvent) {
-    m_UiObject->OnPressed(
+    m_UiObject->AfterClick(
         [self = Ref<MultiCorpListOugiCell>(this), onClickEvent](UiButtonAnimeBase*, const UiButtonAnimeEventArgs&) {
             if (self && onClickEvent) onClickEvent(self);
         });

@@ -75,7 +75,7 @@ void SortWindowForm::ContInitStart() {
             if (auto* glow = cursor ? As<AbsoluteLayout>(cursor->FindViewByExId(group.look.glow)) : nullptr)
                 window.SetSibilingLayerAnime(glow, "s_00", "e_00", true);
         }
-    window.OnPressed(Late(this, &SortWindowForm::CallbackTennantSelectLayoutBtnAnimEnd));
+    window.AfterClick(Late(this, &SortWindowForm::CallbackTennantSelectLayoutBtnAnimEnd));
     window.SetBtnText(eUiBtnType::Decide, GameMessage::GetUiMes(ui_SortDecide));
     window.SetBtnText(eUiBtnType::Cancel, GameMessage::GetUiMes(ui_SortCancel));
     ResetSortimage();

@@ -33,7 +33,7 @@ void ChatEntryCell::MakePanel(const char* path) {
     m_ChatLeftObject = Make(TALK_L);
     m_PanelObject = Make(path);
     m_LayoutSizeY = ColHeight(*m_PanelObject);
-    m_PanelObject->OnPressed(Handler());
+    m_PanelObject->AfterClick(Handler());
 }
 UiButtonHandler ChatEntryCell::Handler() { return Late(this, &ChatEntryCell::OnButton); }
 

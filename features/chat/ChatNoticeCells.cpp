@@ -37,7 +37,7 @@ Ptr<GameUiObject> ChatNoticeCell::MakeBalloon(const char* path) {
     balloon->SetButtonEnableTouch(Type::Btn00, false);
     if (auto* button = path == BUTTON_BALLOON ? balloon->GetButton(Type::Btn01) : nullptr)
         button->SetOnClickSeReq(eSeSys::CHAT_MSG_STAMP_SEND);
-    balloon->OnPressed([self = Ref<ChatNoticeCell>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+    balloon->AfterClick([self = Ref<ChatNoticeCell>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
         if (self && GameUiDialogMain::Instance()->GetDialogCloseComp()) self->CallbackCellPushAnimEnd(args.BtnType());
     });
     return balloon;

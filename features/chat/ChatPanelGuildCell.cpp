@@ -33,7 +33,7 @@ void ChatTalkCell::Create(const ScrollValue& option) {
     MakeDateBorder(look.border);
     for (auto& balloon : {m_Left.panel, m_Left.stamp}) {
         if (!m_IsGvG)  // there nothing is a button
-            balloon->OnPressed([self = Ref<ChatTalkCell>(this)](auto&&...) {
+            balloon->AfterClick([self = Ref<ChatTalkCell>(this)](auto&&...) {
                 if (self) ChatProfile::Open(self->m_UserId, ChatProfile::eOpenOne::CLOSE);
             });
     }

@@ -43,7 +43,7 @@ void CroproTopBannerCell::Show(ScrollArea* scrollRect, const ScrollValue& item, 
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
 void CroproTopBannerCell::SetClickEvent(ClickEvent onClickEvent) {
-    m_UiObject->OnPressed(Late(this, [this, onClickEvent] { onClickEvent(m_CampaignId); }));
+    m_UiObject->AfterClick(Late(this, [this, onClickEvent] { onClickEvent(m_CampaignId); }));
 }
 
 // --- A mission there

@@ -125,7 +125,7 @@ void MenuCropro::SetUpButtons() {
     auto& regist = Ui(eUi::REGIST);
     regist.SetBtnText(Btn::Btn02, ComMes(common_CroproInfoButton_003));
     regist.SetTextBestFit(0, true, 23, 15);
-    regist.OnPressed(Late(this, &MenuCropro::PressedRegist));
+    regist.AfterClick(Late(this, &MenuCropro::PressedRegist));
 }
 
 void MenuCropro::ContMain() {

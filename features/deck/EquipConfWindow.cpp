@@ -55,7 +55,7 @@ void EquipConfWindowForm::ContInitStart() {
     window.SetBtnText(eUiBtnType::Yes, GameMessage::GetUiMes(ui_DialogYes));
     window.SetBtnText(eUiBtnType::No, GameMessage::GetUiMes(ui_DialogNo));
     window.SetTextureSlice("img_c_win_hd", "img_c_win_hd_01");
-    window.OnPressed(Late(this, [this](eUiBtnType type) {
+    window.AfterClick(Late(this, [this](eUiBtnType type) {
         if (type == eUiBtnType::Yes || type == eUiBtnType::No) Push(static_cast<eButton>(type));
     }));
     m_BackKey.Set(Late(this, [this] { Push(eButton::No); }));

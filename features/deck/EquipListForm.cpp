@@ -64,10 +64,10 @@ void EquipListRes::Destroy() {
 void EquipListForm::SetUpParts(const char* tablePlace) {
     Ref<EquipListForm> self = this;
     for (auto& [key, part] : Res()->UiObject())
-        part->OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+        part->AfterClick([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
             if (self && self->m_Step == Step::WAIT) self->CallbackListLayoutBtnAnimEnd(args.BtnType());
         });
-    Table().OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+    Table().AfterClick([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
         if (self) self->CallbackConfirmentLayoutBtnAnimEnd(args.BtnType());
     });
     Res()->Ui("TL").SetAddView(&Table(), tablePlace);

@@ -59,7 +59,7 @@ void MenuFormUiResultEquipReleasePotentail::ContInitStart() {
     window.SetText(eText::TITLE, GameMessage::GetComMes(common_PotentialRelease));
     window.SetText(eText::POSSESSION_NUM_TITLE, std::string());
     window.SetText(eText::POTENTIAL_ABILITY_TITLE, GameMessage::GetComMes(common_Potential));
-    window.OnPressed([this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnButton(args.BtnType()); });
+    window.AfterClick([this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnButton(args.BtnType()); });
     window.SetAddView(m_ResUnitBase->m_CardItemLayout->RootLayout(), "sw_temp_res_card_item_res_card_item");
     window.SetLayerDisp("sw_anim_home_menu_touch_btn_c_win_close_click", false);
     m_EndInitFlag = true;

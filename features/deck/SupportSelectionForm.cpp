@@ -89,7 +89,7 @@ void SupportSelectionForm::ContInitStart() {
         if (auto* button = pages.GetButton(type)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
     }
     pages.SetBtnText(eUiBtnType::Btn10, GameMessage::GetUiMes(ui_Sort));
-    pages.OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
+    pages.AfterClick([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) {
         if (self) self->OnRootTRLayoutButtonClicked(args.BtnType());
     });
     _res->RootLayouts(Res::RootLayout::FR).SetText(0, GameMessage::GetComMes(common_NothingMatches));

@@ -47,7 +47,7 @@ void DispatchAreas::InitPanel(size_t index) {
     panel.SetLayerDisp("sub_m_travel_area_set_m_travel_status_05", false);
     panel.SetImageDisp("img_m_travel_sticker", false);
     panel.SetButtonEnableTouch(Btn::Btn00, open);
-    panel.OnPressed(Late(this, [this, id = area.m_DataId] { m_Choose(id); }));
+    panel.AfterClick(Late(this, [this, id = area.m_DataId] { m_Choose(id); }));
     if (open) {
         m_BoostDtlLayout[index] = UiBoostDtlLayout::Create(&panel, "c_parts_boost_dtl");
         panel.SetInOutLayer("sw_anim_m_travel_area_fr_ef_07");

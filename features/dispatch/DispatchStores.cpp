@@ -37,7 +37,7 @@ DispatchStores::DispatchStores(DispatchRes& res, std::function<void(eAct)> act) 
     for (int32_t store = 0; store < DispatchTown::STORES; ++store) {
         auto& panel = m_Res.Store(store);
         panel.SetLayerDisp(MARK, false);
-        panel.OnPressed(Late(this, [this, store] {
+        panel.AfterClick(Late(this, [this, store] {
             auto* area = DispatchTown::FindArea(m_Area);
             const auto stores = area ? DispatchTown::StoresOf(*area) : std::span<OwnerTennant>();
             if (static_cast<size_t>(store) < stores.size() &&
@@ -54,7 +54,7 @@ DispatchStores::~DispatchStores() {
 void DispatchStores::InitLeft() {
     Left().SetText(6, ComMes(common_RankRaisesReward));
     if (auto* button = Left().GetButton(Btn::Btn00)) button->SetOnClickSeReq(eSeSys::WINDOW_OPEN);
-    Left().OnPressed(Late(this, [this](eUiBtnType type) { OnButton(true, type); }));
+    Left().AfterClick(Late(this, [this](eUiBtnType type) { OnButton(true, type); }));
 }
 void DispatchStores::InitRight() {
     for (auto [text, message] : {std::pair{7, 1943}, {8, 1073}, {9, 1982}, {16, 1966}})
@@ -62,7 +62,7 @@ void DispatchStores::InitRight() {
     for (auto [type, label] : {std::pair{Btn::Btn01, 167}, {Btn::Btn02, 168}, {Btn::Btn03, 169}, {Btn::Btn04, 170}})
         Right().SetBtnText(type, UiMes(label));
     Right().SetTextBestFit(6, true, 26, 24);
-    Right().OnPressed(Late(this, [this](eUiBtnType type) { OnButton(false, type); }));
+    Right().AfterClick(Late(this, [this](eUiBtnType type) { OnButton(false, type); }));
     m_ReturnBoost = UiBoostDtlLayout::Create(&Right(), "c_parts_boost_dtl");
     for (auto& card : m_Res.m_CardLayout) {
         card->RootLayout()->SetLayerAnime(ADD, "s_00", "e_00", true);

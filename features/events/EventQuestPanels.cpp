@@ -56,7 +56,7 @@ void Form::Setup(const EventListRes::Element& element, Ptr<BoostDtlForm> boost) 
     m_UiObj = element.panel, m_Reward = element.reward, m_Item = element.item;
     m_BoostDtlForm = std::move(boost);
     if (m_BoostDtlForm) m_UiObj->SetAddLayout("c_parts_boost_dtl", m_BoostDtlForm->RootLayout());
-    m_UiObj->OnPressed(Late(this, [this](eUiBtnType type) {
+    m_UiObj->AfterClick(Late(this, [this](eUiBtnType type) {
         auto& act = type == Btn::Btn00 ? OnQuest : OnDrama;
         if (m_userQuestList && act) act(m_userQuestList);
     }));

@@ -61,7 +61,7 @@ std::vector<EventListTitleForm::eOrb> EventListTitleForm::Orbs(const MenuQuest2T
 
 void EventListTitleForm::Setup(Ptr<GameUiObject> bar, Folder folder) {
     m_UiObj = std::move(bar), m_FolderData = std::move(folder);
-    m_UiObj->OnPressed(Late(this, [this](eUiBtnType type) {
+    m_UiObj->AfterClick(Late(this, [this](eUiBtnType type) {
         if (type != Btn::Btn00) return;
         OpenState(!m_OpenFlg);
         if (FolderUpdate) FolderUpdate();

@@ -71,7 +71,7 @@ void EventGvGCampaignLayoutForm::ContInitStart() {
     for (auto [button, text] : {std::pair{Btn::Btn00, 238}, {Btn::Btn01, 239}, {Btn::Btn02, 240}})
         ways.SetBtnText(button, UiMes(text));
     for (int32_t part : {Part::CC, Part::TR})
-        parts[static_cast<size_t>(part)].OnPressed(
+        parts[static_cast<size_t>(part)].AfterClick(
             Late(this, [this, part](eUiBtnType type) { OnClick(Part(part), type); }));
     m_UiNoticeLayout = UtilEvent::InitAchieveNotice(&ways, *m_Event);
     m_InitEnd = true;

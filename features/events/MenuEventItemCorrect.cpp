@@ -192,7 +192,7 @@ void EventItemCorrectLayoutForm::RemoveUnlockAnimLayout() {
 
 void EventListDateForm::Setup(Ptr<GameUiObject> panel, Folder folder, DateTime day) {
     m_UiObj = std::move(panel), m_Folder = std::move(folder), m_targetStartDateTime = day;
-    m_UiObj->OnPressed(Late(this, [this] {
+    m_UiObj->AfterClick(Late(this, [this] {
         if (m_Folder && OnOpen) OnOpen();
     }));
     for (auto type : {Btn::Btn00, Btn::Btn01}) m_UiObj->SetButtonEnableTouch(type, m_Folder != nullptr);
@@ -342,7 +342,7 @@ void MenuEventItemCorrect::ShowGuide() { ShowTutorialWindow(UrlDefine::eUrlType:
 
 void MenuEventItemCorrect::SetUpButtons() {
     const auto press = [this](int32_t part, auto act) {
-        (*m_eventLayoutRes)[static_cast<size_t>(part)].OnPressed(Late(this, [this, act](eUiBtnType type) {
+        (*m_eventLayoutRes)[static_cast<size_t>(part)].AfterClick(Late(this, [this, act](eUiBtnType type) {
             if (IsIdle() && !m_Unlocking) act(type);
         }));
     };

@@ -115,7 +115,7 @@ void MenuEventQuestList::SetPress(GameUiObject& part, std::function<void(eUiBtnT
     const auto press = Late(this, [this, act = std::move(act)](eUiBtnType type) {
         if (IsIdle()) act(type);
     });
-    part.OnPressed(press);
+    part.AfterClick(press);
 }
 
 void MenuEventQuestList::OpenStories() {

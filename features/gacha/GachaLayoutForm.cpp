@@ -79,7 +79,7 @@ void GachaTopBaseLayoutRes::Destroy() {
 void GachaLayoutForm::ContInitStart() {
     m_Res->ForLayouts([this](GameUiObject& part) {
         part.SetActive(true);
-        part.OnPressed(Late(this, [this](eUiBtnType type) {
+        part.AfterClick(Late(this, [this](eUiBtnType type) {
             if (PushBtnFunc) PushBtnFunc(type);
         }));
     });

@@ -40,7 +40,7 @@ void GachaLimitTopForm::ContInitStart() {
     static constexpr eUiBtnType RATES[] = {eUiBtnType::Btn01, eUiBtnType::Btn02, eUiBtnType::Btn03};
     UiObject().SetActive(true);
     UiObject().SetText(0, ComMes(common_LuckyBag));
-    UiObject().OnPressed(Late(this, [this](eUiBtnType button) {
+    UiObject().AfterClick(Late(this, [this](eUiBtnType button) {
         for (size_t i = 0; i < m_SelectGachaData.size(); ++i)
             if (button == RATES[i]) PushGachaInfoFunc(m_SelectGachaData[i]);
     }));
@@ -49,7 +49,7 @@ void GachaLimitTopForm::ContInitStart() {
         m_Res->m_BtnObj[i]->SetActive(there);
         UiObject().SetButtonVisible(RATES[i], there);
         if (!there) continue;
-        m_Res->m_BtnObj[i]->OnPressed(Late(this, [this, lineup = m_SelectGachaData[i]] {
+        m_Res->m_BtnObj[i]->AfterClick(Late(this, [this, lineup = m_SelectGachaData[i]] {
             PushGachaBtnFunc(lineup, GachaPrice::Of(*lineup, GachaMoney::Of(*lineup).Held()).series);
         }));
     }

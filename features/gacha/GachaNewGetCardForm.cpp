@@ -82,7 +82,7 @@ void GachaNewGetCardRes::Destroy() {
 // --- The window
 
 void GachaNewGetCardForm::ContInitStart() {
-    m_Res->m_MesTouchObj->OnPressed(Late(this, &GachaNewGetCardForm::NextMessage));
+    m_Res->m_MesTouchObj->AfterClick(Late(this, &GachaNewGetCardForm::NextMessage));
     m_Res->m_MesSkipObj->OnClick(Late(this, &GachaNewGetCardForm::Skip));
     m_Res->m_MesSkipObj->SetBtnText(eUiBtnType::Btn02, UiMes(ui_NewCardSkip));
     m_Res->m_UiObject->SetTextBestFit(CHAR_NAME, true, 38, 18);

@@ -75,7 +75,7 @@ void GachaGetCardConfirmationForm::InfoUpdate() {
     m_UiObj->SetButtonVisible(eUiBtnType::Btn00, m_SkipRenderFlg);
 }
 void GachaCardListLayoutForm::PanelInitLayout() {
-    m_UiObj->OnPressed(Late(this, [this](eUiBtnType type) {
+    m_UiObj->AfterClick(Late(this, [this](eUiBtnType type) {
         if (type == eUiBtnType::Btn01 && PushOkButtonFunc) PushOkButtonFunc();
     }));
     GachaResultLayoutForm::PanelInitLayout();
@@ -89,7 +89,7 @@ void GachaCardSelectConfirmForm::PanelInitLayout() {
     for (auto type : {B::Btn00, B::Btn01, B::Btn02, B::Btn03, B::Btn04, B::Btn05, B::Btn06})
         m_UiObj->SetButtonVisible(type, false);
     for (auto type : {B::Btn07, B::Btn08}) m_UiObj->SetButtonVisible(type, m_OkBtnEnable);
-    m_UiObj->OnPressed(Late(this, &GachaCardSelectConfirmForm::PushBtn));
+    m_UiObj->AfterClick(Late(this, &GachaCardSelectConfirmForm::PushBtn));
     m_UiObj->SetInOutLayer("root_mw_status_unit_set_mw_status_unit");
     m_UiObj->SetInOutAnimInReq();
 }

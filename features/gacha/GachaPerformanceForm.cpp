@@ -78,7 +78,7 @@ void GachaBasePerformanceRes::Destroy() {
 // --- Setting up
 
 void GachaPerformanceForm::ContInitStart() {
-    for (auto& part : m_Res->m_UiObject) part->OnPressed(Late(this, &GachaPerformanceForm::CallBackBtnDecideLayout));
+    for (auto& part : m_Res->m_UiObject) part->AfterClick(Late(this, &GachaPerformanceForm::CallBackBtnDecideLayout));
     for (int32_t i = 0; i < 3; ++i)
         Ui(Part::cc).SetLayerDisp("root_m_gacha_ef_cc_mess_0" + ToText(i), i == m_Production.message);
     Ui(Part::bc).SetText(0, ComMes(common_TouchLantern));

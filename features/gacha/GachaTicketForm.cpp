@@ -68,13 +68,13 @@ void GachaTicketUseBaseForm::ContInitStart() {
         if (picture) ui.SetTextureSlice(image, picture);
     }
     if (type == Kind::SELECT_GACHA) ui.SetButtonVisible(eUiBtnType::Btn01, false);  // it brings one chosen card
-    ui.OnPressed(Late(this, [this](eUiBtnType button) { Push(button == eUiBtnType::Btn01); }));
+    ui.AfterClick(Late(this, [this](eUiBtnType button) { Push(button == eUiBtnType::Btn01); }));
     for (size_t i = 0; i < m_Res->m_BtnObject.size(); ++i) {
         auto* button = m_Res->m_BtnObject[i].Get();
         if (!button) continue;
         button->SetActive(true);
         button->SetTextureSlice("img_m_gacha_txt", row.title);
-        button->OnPressed(Late(this, [this, i] { Push(i == GachaTopAndItemRes::eBtnKind::REPEAT); }));
+        button->AfterClick(Late(this, [this, i] { Push(i == GachaTopAndItemRes::eBtnKind::REPEAT); }));
     }
     for (auto& icon : m_Res->m_CardItemObj) {
         icon->SetRenderFlgRare(false);

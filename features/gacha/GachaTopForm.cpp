@@ -58,11 +58,11 @@ GachaTopForm::eLook GachaTopForm::LookOf(const Types::sGachaList& lineup, const 
 void GachaTopForm::ContInitStart() {
     auto& ui = *m_Res->m_UiObject;
     ui.SetActive(true);
-    ui.OnPressed(Late(this, &GachaTopForm::PushBtn));
+    ui.AfterClick(Late(this, &GachaTopForm::PushBtn));
     for (size_t i = 0; i < m_Res->m_BtnObject.size(); ++i)
         for (auto& part : {m_Res->m_BtnObject[i].on, m_Res->m_BtnObject[i].off}) {
             part->SetText(1, ComMes(common_Draw));
-            part->OnPressed(Late(this, [this, i] {
+            part->AfterClick(Late(this, [this, i] {
                 if (PushGachaBtnFunc) PushGachaBtnFunc(i == 0 ? 1 : m_Price.draws);
             }));
         }

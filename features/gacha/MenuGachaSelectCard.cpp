@@ -93,7 +93,7 @@ void GachaCardSelectListForm::ContInitStart() {
     ui.SetInOutLayer(guided ? "root_m_pop_list_1st_set_m_pop_list" : "root_m_pop_list_set_m_pop_list");
     ui.SetInOutAnimInReq();
     if (guided) return m_BackKey.Block();  // one has to be chosen
-    ui.OnPressed(Late(this, &GachaCardSelectListForm::PushBtn));
+    ui.AfterClick(Late(this, &GachaCardSelectListForm::PushBtn));
     if (auto* close = ui.GetButton(eUiBtnType::Close)) close->SetOnClickSeReq(eSeSys::CANCEL);
     m_ScrollList = UiScrollList::Create(ui.UguiRuntime(), ui.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_ScrollList->Initialize<GachaSelectListCell>(CARD_CREATE_NUM, SIDE_LINE_UP, 0, 0, 0, 0);

@@ -73,8 +73,8 @@ void PopVoteForm::ContInitStart() {
     m_ScrollList = UiScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_ScrollList->Initialize<VotePanelCharaCell>(PANEL_CELL_MAX, CELL_PER_NUM, 0, 0, 0, 0);
 
-    root.OnPressed(Late(this, &PopVoteForm::CallbackLayoutBtnAnimEnd));
-    list.OnPressed(Late(this, &PopVoteForm::CallbackListBtnAnimEnd));
+    root.AfterClick(Late(this, &PopVoteForm::CallbackLayoutBtnAnimEnd));
+    list.AfterClick(Late(this, &PopVoteForm::CallbackListBtnAnimEnd));
     web.OnClick(Late(this, &PopVoteForm::WebViewLayoutCallBack));
     m_SelectUnitId = m_EnqueteList.selectCharaId;
     if (m_SelectUnitId != 0) root.GetButton(eUiBtnType::Btn00)->ForceOffNoEnable(false);
@@ -175,5 +175,5 @@ void VotePanelCharaCell::Show(ScrollArea* scrollRect, const ScrollValue& item, f
 }
 
 void VotePanelCharaCell::SetClickEvent(ClickEvent onClick) {
-    m_UiObject->OnPressed(Late(this, [this, onClick] { onClick(m_UnitId); }));
+    m_UiObject->AfterClick(Late(this, [this, onClick] { onClick(m_UnitId); }));
 }

@@ -224,7 +224,7 @@ Vec2 LegionCollectionCell::GetSize() {
     return {size.x * scale.x, (size.y + TEXT_SIZE_H) * scale.y};
 }
 void LegionCollectionCell::SetClickEvent(ClickEvent onClick) {
-    m_UiObject->OnPressed(Late(this, [this, onClick] {
+    m_UiObject->AfterClick(Late(this, [this, onClick] {
         if (m_value && m_value->isOpen) onClick(m_value);
     }));
 }

@@ -145,7 +145,7 @@ public:
 protected:
     void Fill() override {
         Window().SetAddLayout("con_btn", &Part(1));
-        Part(1).OnPressed(Late(this, [this] { Close(); }));
+        Part(1).AfterClick(Late(this, [this] { Close(); }));
         ComImageLoad::SetRequest(m_Image, Late(this, [this](const TexturePtr& image) {
                                      constexpr const char* VIEW = "img_m_legion_collection_album_image";
                                      if (!image || !m_Res) return;

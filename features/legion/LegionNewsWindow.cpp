@@ -48,7 +48,7 @@ void LegionNewsWindowCell::Show(ScrollArea* scrollRect, const ScrollValue& item,
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
 void LegionNewsWindowCell::SetClickEvent(ClickEvent onClick) {
-    m_UiObject->OnPressed(Late(this, [this, onClick] { onClick(m_UserId); }));
+    m_UiObject->AfterClick(Late(this, [this, onClick] { onClick(m_UserId); }));
 }
 
 // --- The window

@@ -274,7 +274,7 @@ void LegionRankingCell::SetClickEvent(ClickEvent onClick) {
             onClick(m_UserId);
     });
     if (m_CardLayout) return m_CardLayout->SetBtnAct(click);
-    m_UiObject->OnPressed(click);
+    m_UiObject->AfterClick(click);
 }
 
 void LegionRankingCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float offsetX, float offsetY) {

@@ -62,7 +62,7 @@ void ChanceTimeOccurrenceForm::InitLayout() {
     window.SetText(0, ComMes(common_ChanceTimeBegins));
     window.SetBtnText(eUiBtnType::Btn00, UiMes(ui_OK));
     window.SetBtnText(eUiBtnType::Btn01, UiMes(ui_ToGacha));
-    window.OnPressed(Late(this, &ChanceTimeOccurrenceForm::CallBackBtnDecideLayout));
+    window.AfterClick(Late(this, &ChanceTimeOccurrenceForm::CallBackBtnDecideLayout));
 }
 void ChanceTimeOccurrenceForm::CallBackBtnDecideLayout(eUiBtnType type) {
     SetActive(false);  // the window leaves

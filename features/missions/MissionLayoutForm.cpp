@@ -64,8 +64,8 @@ void MissionLayoutForm::JobExec() {
     if (!m_MissionRes || !m_MissionRes->m_BgObj) return;
     m_MissionRes->m_Chara.SpineMoveUpdate();
     if (m_Mode == MODE::INIT) {
-        Ui(Place::tr).OnPressed(Late(this, &MissionLayoutForm::CallBackBtnDecideTRLayout));
-        Ui(Place::br).OnPressed([self = Ref(this)](auto*, auto& args) {
+        Ui(Place::tr).AfterClick(Late(this, &MissionLayoutForm::CallBackBtnDecideTRLayout));
+        Ui(Place::br).AfterClick([self = Ref(this)](auto*, auto& args) {
             if (!self || args.BtnType() != Btn::Btn04) return;
             self->SetMissionData({});
             if (self->PushAllGet) self->PushAllGet();

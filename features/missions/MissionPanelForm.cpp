@@ -38,7 +38,7 @@ void MissionPanelBase::Setup(Ptr<GameUiObject> obj, Ptr<GameUiObject> effect, Pt
 }
 
 void MissionPanelBase::InitButtons() {
-    m_UiObject->OnPressed(Late(this, [this](eUiBtnType type) {
+    m_UiObject->AfterClick(Late(this, [this](eUiBtnType type) {
         if (type == BUTTON) CallBackBtnDecideLayout();
     }));
     for (int32_t text : {CONTENT, CLAIMED}) m_UiObject->SetTextBestFit(text, true);

@@ -83,9 +83,9 @@ void PanelMissionForm::JobExec() {
     switch (m_Mode) {
         case MODE::INIT:
             for (auto& part : m_MissionRes->m_LayoutObj)
-                part->OnPressed(Late(this, &PanelMissionForm::CallBackBtnDecideLayout));
+                part->AfterClick(Late(this, &PanelMissionForm::CallBackBtnDecideLayout));
             for (int32_t i = 0; i < PANEL_NUM; ++i)
-                m_MissionRes->m_PanelObj[static_cast<size_t>(i)]->OnPressed([self = Ref(this), i](auto*, auto& args) {
+                m_MissionRes->m_PanelObj[static_cast<size_t>(i)]->AfterClick([self = Ref(this), i](auto*, auto& args) {
                     auto* mission = self && args.BtnType() == eUiBtnType::Btn00 ? self->MissionOf(i) : nullptr;
                     if (mission) self->TransitionFunc(mission->tranType);
                 });

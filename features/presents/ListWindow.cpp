@@ -63,7 +63,7 @@ void ListWindowForm::JobExec() {
     if (!m_WindowRes || !m_WindowRes->Window()) return;
     auto& window = *m_WindowRes->Window();
     if (m_Mode == MODE::INIT) {
-        window.OnPressed(Late(this, [this](eUiBtnType type) {
+        window.AfterClick(Late(this, [this](eUiBtnType type) {
             using B = eUiBtnType_;
             type == B::Close || type == B::Ok || type == B::Scr ? Close() : Pressed(type);
         }));

@@ -68,7 +68,7 @@ void PresentLayoutForm::JobExec() {
     if (!m_Res || !m_Res->m_BgObj) return;
     m_Res->m_Chara.SpineMoveUpdate();
     if (m_Mode == MODE::INIT) {
-        for (auto& part : m_Res->m_UiObject) part->OnPressed(Late(this, &PresentLayoutForm::CallBackBtnDecideLayout));
+        for (auto& part : m_Res->m_UiObject) part->AfterClick(Late(this, &PresentLayoutForm::CallBackBtnDecideLayout));
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT) {
         PanelInitLayout();

@@ -32,7 +32,7 @@ void MenuPresentSort::OpenWindow() {
 void PresentSortLayoutForm::JobExec() {
     if (!m_UiObj || !m_UiObj->Root()) return;
     if (m_Mode == MODE::INIT) {
-        m_UiObj->OnPressed(Late(this, &PresentSortLayoutForm::CallBackBtnDecideLayout));
+        m_UiObj->AfterClick(Late(this, &PresentSortLayoutForm::CallBackBtnDecideLayout));
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT && m_UiObj->ChkInitLayout()) {
         PanelInitLayout();

@@ -86,7 +86,7 @@ void MenuFormFriendSortMenu::Remember(const SortChoice& choice) {
 void Form::ContInitStart() {
     const Ref<Form> self = this;
     for (auto which : {Ui::TR, Ui::TL, Ui::TC})
-        Layout(which).OnPressed([self, which](UiButtonAnimeBase*, auto& args) {
+        Layout(which).AfterClick([self, which](UiButtonAnimeBase*, auto& args) {
             if (self) which == Ui::TC ? self->CallbackSearch(args.BtnType()) : self->CallbackMain(args.BtnType());
         });
     for (int32_t tab = Tab::FOLLOW_LIST; tab <= Tab::SEARCH_LIST; ++tab) {

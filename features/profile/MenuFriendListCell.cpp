@@ -30,7 +30,7 @@ void MenuFriendListCell::Create(const ScrollValue& option) {
     if (auto* form = option.Get<Ref<MenuFormFriendList>>()) m_Form = *form;
     m_UiObject = CreateUi("Layout/mw_list/sub_mw_list_panel_fri_layout_root");
     for (auto [button, text] : BUTTON_TEXTS) m_UiObject->SetBtnText(Type(button), UiMes(text));
-    m_UiObject->OnPressed([self = Ref<MenuFriendListCell>(this)](UiButtonAnimeBase*, auto& args) {
+    m_UiObject->AfterClick([self = Ref<MenuFriendListCell>(this)](UiButtonAnimeBase*, auto& args) {
         if (self && self->m_Form && self->m_FollowValue.m_List)
             self->m_Form->CallbackPanelBtnAnimEnd(args.BtnType(), self->m_FollowValue.m_List);
     });

@@ -43,7 +43,7 @@ void StatusFrameForm::ContInitStart() {
     res.m_IndicatorObject->SetInOutLayer("root_mw_status_user_bc_set_mw_status_user_bc");
     for (auto& arrow : res.m_UiArrowObject) {
         arrow->SetActive(true);
-        arrow->OnPressed(Late(this, &StatusFrameForm::CallBackBtnAction));
+        arrow->AfterClick(Late(this, &StatusFrameForm::CallBackBtnAction));
     }
     res.m_UiArrowObject[Arrow::LEFT]->SetLayerDisp("sw_set_mw_status_user_pl_cl_set_mw_status_legion_tapestry", false);
     res.m_IndicatorObject->SetImageDisp("img_mw_list_obi_2", false);

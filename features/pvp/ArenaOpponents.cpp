@@ -135,7 +135,7 @@ void ArenaOpponents::Fill() {
         true);
     for (auto& entry : m_ScrollList->Cells())
         if (auto* cell = As<ArenaOpponentCell>(entry); cell && cell->m_UiObject)
-            cell->m_UiObject->OnPressed(Late(this, [this, cell = Ref<ArenaOpponentCell>(cell)](eUiBtnType type) {
+            cell->m_UiObject->AfterClick(Late(this, [this, cell = Ref<ArenaOpponentCell>(cell)](eUiBtnType type) {
                 if (cell) Press(type, *cell);
             }));
 }

@@ -84,7 +84,7 @@ void ArenaResultForm::ContInitStart() {
     }
     Ui(Part::QUEST).SetText(1, "");
     Ui(Part::FOOT).SetBtnText(eUiBtnType::Btn00, UiMes(ui_PvPResultNextButton));
-    Ui(Part::FOOT).OnPressed(Late(this, [this](eUiBtnType type) {
+    Ui(Part::FOOT).AfterClick(Late(this, [this](eUiBtnType type) {
         if (type == eUiBtnType::Btn00 && OnClickNext) OnClickNext();
     }));
     m_Res->m_Cards[0]->PutInto(Ui(Part::OWN));

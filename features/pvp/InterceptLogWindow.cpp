@@ -143,7 +143,7 @@ void InterceptLogWindowCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSuppor
         }
     } else {
         m_UiObject->SetSibilingLayerAnime("sub_m_rank_more_set_m_rank_more", "e_00", "e_00", false);
-        m_UiObject->OnPressed(Late(this, [this] {
+        m_UiObject->AfterClick(Late(this, [this] {
             if (m_Page.window && m_Page.window->PageChange) m_Page.window->PageChange(m_Row.value);
         }));
     }

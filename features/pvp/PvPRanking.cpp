@@ -327,7 +327,7 @@ void PvPRankingCell::Play(const char* from, const char* to) {
 void PvPRankingCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) {
     if (m_CardLayout) m_UiObject->SetAddView(m_CardLayout->RootLayout(), "sw_temp_res_card_i_res_card_i");
     if (m_PlateLayout) m_UiObject->SetAddLayout("res_card_item_03", m_PlateLayout->RootLayout());
-    m_UiObject->OnPressed(Late(this, &PvPRankingCell::Pressed));
+    m_UiObject->AfterClick(Late(this, &PvPRankingCell::Pressed));
     Play("s_00", "s_00");
     UiScrollCell::ConnectScroll(scrollSupport, offsetX, offsetY);
 }

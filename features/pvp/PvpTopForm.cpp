@@ -114,7 +114,7 @@ void PvpTopForm::ContInitStart() {
     m_Res->m_Cards->PutInto(*m_Res->m_DeckLayout);
     Ui(Part::BL).SetAddLayout("sub_m_pvp_deck", m_Res->m_DeckLayout);
     for (int32_t part : {Part::BL, Part::CL, Part::BR, Part::TL})
-        Ui(Part(part)).OnPressed(Late(this, [this, part](eUiBtnType type) {
+        Ui(Part(part)).AfterClick(Late(this, [this, part](eUiBtnType type) {
             for (auto& row : BUTTONS)
                 if (row.part == part && row.button == type && OnClick) return OnClick(ePress(row.press));
         }));

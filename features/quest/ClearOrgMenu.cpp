@@ -136,7 +136,7 @@ void ClearOrgMenu::ShowCorps() {
     const auto change = static_cast<eUiBtnType>(Btn::DISP_CHANGE);
     screen.SetBtnText(change, UiMes(ui_StoryUnitEditBtn003));
     screen.SetBtnText2(change, UiMes(ui_StoryUnitEditBtn004));
-    screen.OnPressed(Late(this, [this, change](eUiBtnType type) {
+    screen.AfterClick(Late(this, [this, change](eUiBtnType type) {
         if (type == change) ChangeDisp();
     }));
 }

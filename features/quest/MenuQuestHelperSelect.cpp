@@ -87,7 +87,7 @@ bool QuestHelperSelectForm::IsOutAnimEnd() const {
 
 void QuestHelperSelectForm::ContInitStart() {
     for (auto& part : m_Res->m_UiObject)
-        part->OnPressed([self = Ref<QuestHelperSelectForm>(this)](auto*, const UiButtonAnimeEventArgs& args) {
+        part->AfterClick([self = Ref<QuestHelperSelectForm>(this)](auto*, const UiButtonAnimeEventArgs& args) {
             if (self) self->CallBackBtnDecideLayout(args.BtnType());
         });
     InitLayout();

@@ -88,7 +88,7 @@ void MenuPvEResultFormRoot::ContInitStart() {
     for (size_t prize : {0, 1}) ShowPrize(prize);
     Ui(Part::CC).SetImageDisp("shade", false);  // it would lie over the goals
     Ui(Part::CC).SetButtonVisible(eUiBtnType::Scr, true);
-    Ui(Part::CC).OnPressed(Late(this, &MenuPvEResultFormRoot::Touched));
+    Ui(Part::CC).AfterClick(Late(this, &MenuPvEResultFormRoot::Touched));
     m_BackKey.Set(Late(this, &MenuPvEResultFormRoot::Touched));
     m_IsSettled = !m_IsGiven[0];
 }

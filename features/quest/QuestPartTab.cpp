@@ -19,7 +19,7 @@ void Form::Destroy() {
 void Form::JobExec() {
     if (!m_UiObj) return;
     if (m_Mode == MODE::INIT) {
-        m_UiObj->OnPressed(Late(this, &Form::Pressed));
+        m_UiObj->AfterClick(Late(this, &Form::Pressed));
         m_UiObj->SetActive(true);
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT && m_UiObj->ChkInitLayout()) {

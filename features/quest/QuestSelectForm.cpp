@@ -73,14 +73,14 @@ void Form::MainCallbackSet() {
             {}, Late(this, [this](auto&, auto& args) { CallBackTopPanelBtnDecide(args.BtnType(), args.Id()); }),
             Late(this, &Form::CallBackTopPanelBtnOnClick), int32_t(i));
     if (m_Res->m_SideLayoutObj) {
-        m_Res->m_HdLayoutObj01->OnPressed(Late(this, &Form::CallBackHd01BtnDecide));
-        m_Res->m_SideLayoutObj->OnPressed(
+        m_Res->m_HdLayoutObj01->AfterClick(Late(this, &Form::CallBackHd01BtnDecide));
+        m_Res->m_SideLayoutObj->AfterClick(
             Late(this, [this](auto&, auto& args) { OnClickButtonSide(args.BtnType() - Btn::Btn01); }));
     }
     if (!Is(GetInitEventFlgFunc)) return;
-    if (m_Res->m_EventObj) m_Res->m_EventObj->OnPressed(Late(this, &Form::CallBackEventBtnDecide));
+    if (m_Res->m_EventObj) m_Res->m_EventObj->AfterClick(Late(this, &Form::CallBackEventBtnDecide));
     if (m_Res->m_EventPreObj)
-        m_Res->m_EventPreObj->OnPressed(Late(this, [this](auto&, auto& args) {
+        m_Res->m_EventPreObj->AfterClick(Late(this, [this](auto&, auto& args) {
             if (args.BtnType() >= Btn::Btn02) CallBackEventBtnDecide(args.BtnType());
         }));
 }

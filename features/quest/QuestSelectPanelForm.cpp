@@ -122,7 +122,7 @@ void Form::JobExec() {
             part->SetButtonCallbackAll({}, Late(this, &Form::CallBackPanelBtnOnClick),
                                        Late(this, &Form::CallBackPanelBtnOnClick02));
         for (auto* part : {LockObj(), AdvanceLockObj()})
-            if (part) part->OnPressed(Late(this, &Form::CallBackPanelBtnOnClick));
+            if (part) part->AfterClick(Late(this, &Form::CallBackPanelBtnOnClick));
         for (int32_t text : {13, 17}) PanelObj()->SetTextBestFit(text, true);
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT) {

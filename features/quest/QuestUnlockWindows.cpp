@@ -100,7 +100,7 @@ void QuestFirstClearItemWindowForm::JobExec() {
         m_UiObj->SetInOutLayer("root_c_win_item_set_c_win_item");
         m_UiObj->SetInOutAnimInReq();
         m_UiObj->SetActive(true);
-        m_UiObj->OnPressed(Late(this, &QuestFirstClearItemWindowForm::Pressed));
+        m_UiObj->AfterClick(Late(this, &QuestFirstClearItemWindowForm::Pressed));
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT && m_UiObj->ChkInitLayout()) {
         Fill();

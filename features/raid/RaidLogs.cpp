@@ -47,7 +47,7 @@ public:
         UpdateOffset(scrollRect, offsetX, offsetY);
     }
     void SetClickEvent(ClickEvent onClick) override {
-        m_UiObject->OnPressed(Late(this, [this, onClick] { onClick(m_UserId); }));
+        m_UiObject->AfterClick(Late(this, [this, onClick] { onClick(m_UserId); }));
     }
 
 private:
@@ -107,7 +107,7 @@ public:
         UpdateOffset(scrollRect, offsetX, offsetY);
     }
     void SetClickEvent(ClickEvent onClick) override {
-        m_UiObject->OnPressed(Late(this, [this, onClick] { onClick(m_Index); }));
+        m_UiObject->AfterClick(Late(this, [this, onClick] { onClick(m_Index); }));
     }
 
 private:

@@ -231,7 +231,7 @@ void RaidResultMenu::FormInsert() {
     m_Form->Setup(m_Result);
     m_Form->SetResBase(m_Res);
     m_BackKey.Set(Late(this, &RaidResultMenu::close_req));
-    (*m_Res)[Part::CR].OnPressed(Late(this, [this](eUiBtnType type) {
+    (*m_Res)[Part::CR].AfterClick(Late(this, [this](eUiBtnType type) {
         if (type == Btn::Btn00) m_Form->DispModeExchange();
         if (type == Btn::Btn01) close_req();
     }));

@@ -36,7 +36,7 @@ public:
         UpdateOffset(scrollRect, offsetX, offsetY);
     }
     void SetClickEvent(ClickEvent onClick) override {
-        m_UiObject->OnPressed(Late(this, [this, onClick] { onClick(m_Story); }));
+        m_UiObject->AfterClick(Late(this, [this, onClick] { onClick(m_Story); }));
     }
 
 private:

@@ -37,7 +37,7 @@ public:
         m_Picture = New<LatePicture>();
     }
     void ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float offsetX, float offsetY) override {
-        m_UiObject->OnPressed(Late(this, [this](eUiBtnType type) {
+        m_UiObject->AfterClick(Late(this, [this](eUiBtnType type) {
             if (type == Btn::Btn04) m_Actions->battle(m_Id);
             if (type == Btn::Btn06) m_Actions->result(m_Id);
         }));

@@ -87,12 +87,12 @@ void RaidTopMenu::FormInsert() {
     m_form->SetResBase(m_res);
     PrepareParts();
     for (auto part : {Ui::TL, Ui::BL, Ui::TR})
-        (*m_res)[part].OnPressed(Late(this, [this, part](eUiBtnType type) {
+        (*m_res)[part].AfterClick(Late(this, [this, part](eUiBtnType type) {
             // The buttons of all parts in one row.
             PressedRoot(static_cast<eUiBtnType>(type + (part == Ui::BL ? 0 : part == Ui::TL ? 10 : 20)));
         }));
-    (*m_res)[Ui::CALL_BOSS].OnPressed(Late(this, &RaidTopMenu::PressedCall));
-    (*m_res)[Ui::SEARCH_ITEM].OnPressed(Late(this, &RaidTopMenu::PressedSearch));
+    (*m_res)[Ui::CALL_BOSS].AfterClick(Late(this, &RaidTopMenu::PressedCall));
+    (*m_res)[Ui::SEARCH_ITEM].AfterClick(Late(this, &RaidTopMenu::PressedSearch));
     SetUpQuests();
 }
 
@@ -399,7 +399,7 @@ void RaidTopMenu::SetUpQuests() {
         quest.m_DramaId1 = quest.m_DramaId2 = "";
     };
     for (int32_t i = 0; i < RaidTopRes::QUESTS; ++i)
-        m_res->m_Quests[i]->OnPressed(Late(this, [this, i](eUiBtnType type) {
+        m_res->m_Quests[i]->AfterClick(Late(this, [this, i](eUiBtnType type) {
             const auto* quest = m_form->Quest(i);
             if (type == Btn::Btn00) OpenQuest(i);
             if (type == Btn::Btn01 && quest) PlayStory(quest->beforeDramaId, quest->afterDramaId);

@@ -65,7 +65,7 @@ void RankingCell::ConnectScroll(LayoutUGUIScrollSupport* scrollSupport, float of
     if (m_CardLayout) m_UiObject->SetAddView(m_CardLayout->RootLayout(), "sw_temp_res_card_i_res_card_i");
     if (m_PlateLayout) m_UiObject->SetAddLayout("res_card_item_03", m_PlateLayout->RootLayout());
     if (rankTitleLayout) rankTitleLayout->SetConnectView(m_UiObject, "sw_set_m_rank_gvg_sub_c_parts_league_reward");
-    m_UiObject->OnPressed(Late(this, &RankingCell::Pressed));
+    m_UiObject->AfterClick(Late(this, &RankingCell::Pressed));
     Hold();
     RankingListCell::ConnectScroll(scrollSupport, offsetX, offsetY);
 }

@@ -32,7 +32,7 @@ void RankingForm::Setup(const RankingKind& kind, RankingPagePtr first, RankingPa
 
 void RankingForm::ContInitStart() {
     auto &tabs = (*m_Res)[Part::TR], &screens = (*m_Res)[Part::TL];
-    for (auto* part : {&tabs, &screens}) part->OnPressed(Late(this, &RankingForm::Pressed));
+    for (auto* part : {&tabs, &screens}) part->AfterClick(Late(this, &RankingForm::Pressed));
     for (int32_t button = Btn::Btn00; button <= Btn::Btn24; ++button)
         if (auto* tab = tabs.GetButton(static_cast<eUiBtnType>(button))) tab->SetOnClickSeReq(eSeSys::TAB_SELECT);
     const Place first = FirstPlace();

@@ -65,7 +65,7 @@ void MiniShopLayoutForm::ContInitStart() {
     window.SetBtnText(Btn::Cancel, UiMes(ui_Close));
     window.SetBtnText(Btn::Btn00, UiMes(ui_ShopTokuSho));
     window.SetBtnText(Btn::Btn01, UiMes(ui_ShopUtiwake));
-    window.OnPressed(Late(this, &MiniShopLayoutForm::CallBackBtnDecideLayout));
+    window.AfterClick(Late(this, &MiniShopLayoutForm::CallBackBtnDecideLayout));
     window.SetInOutLayer("root_m_store_win_dia_set_m_store_win_dia");
     window.SetInOutAnimInReq();
     m_BackKey.Set(Late(this, &MiniShopLayoutForm::Close));

@@ -74,7 +74,7 @@ void ShopAgeLayoutForm::ContInitStart() {
     window.SetText(15, ComMes(common_CWinCommonHdText04));
     window.SetBtnText(Btn::Decide, UiMes(ui_ShopRollDecide));
     window.SetBtnText(Btn::Cancel, UiMes(ui_ShopRollCancel));
-    window.OnPressed(Late(this, &ShopAgeLayoutForm::CallBackBtnDecideLayout));
+    window.AfterClick(Late(this, &ShopAgeLayoutForm::CallBackBtnDecideLayout));
     SetBirthDayText(DateTime(GameClock::ServerNow().Year() - MenuShopAge::USUAL_AGE, 1, 1));
     window.SetInOutLayer("root_m_store_age_set_m_store_age");
     window.SetInOutAnimInReq();

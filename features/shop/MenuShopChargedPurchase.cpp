@@ -35,7 +35,7 @@ void ShopChargedPurchaseLayoutForm::ContInitStart() {
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer("root_m_store_win_item_buy_set_m_store_win_item");
-    window.OnPressed(Late(this, &ShopChargedPurchaseLayoutForm::Close));
+    window.AfterClick(Late(this, &ShopChargedPurchaseLayoutForm::Close));
     window.SetBtnText(Btn::Btn00, UiMes(ui_ItemBuy));
     window.SetBtnText(Btn::Cancel, UiMes(ui_ItemBuyCancel));
     ShopPanelBaseForm::RequestPicture("charge", m_Item->iconId, [self = Ref(this)](const TexturePtr& picture) {

@@ -138,7 +138,7 @@ void ShopHistoryLayoutForm::ContInitStart() {
     window.SetText(4, ComMes(common_ShopHistoryText004));
     window.SetText(5, ComMes(common_CWinCommonHdText38));
     window.SetBtnText(Btn::Btn04, UiMes(ui_ShopLogPeriodSetting));
-    window.OnPressed(Late(this, &ShopHistoryLayoutForm::CallBackBtnDecideLayout));
+    window.AfterClick(Late(this, &ShopHistoryLayoutForm::CallBackBtnDecideLayout));
     auto* base = window.UiBase();
     m_ScrollList =
         UiScrollList::Create(window.UguiRuntime(), base ? base->ScrollSp() : nullptr, UiScrollList::eDirection::V);

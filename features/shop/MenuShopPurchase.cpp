@@ -127,7 +127,7 @@ void ShopPurchaseLayoutForm::JobExec() {
 
 void ShopPurchaseLayoutForm::PanelInitLayout() {
     m_BackKey.Set(Late(this, &ShopPurchaseLayoutForm::Close));
-    m_UiObj->OnPressed(Late(this, &ShopPurchaseLayoutForm::CallBackBtnDecideLayout));
+    m_UiObj->AfterClick(Late(this, &ShopPurchaseLayoutForm::CallBackBtnDecideLayout));
     m_UiObj->SetCanvasType(GameUiObject::eCanvasType::OVER);
     m_UiObj->SetInOutLayer("root_m_store_win_item_set_m_store_win_item");
     m_UiObj->SetBtnText(Btn::Btn00, UiMes(ui_ItemBuy));

@@ -143,7 +143,7 @@ void ShopCashPanelForm::SetPassportObject() {
         if (!self || !self->m_PassPortObj) return;
         self->m_PassPortObj->SetImageDisp("col", false);
         self->m_PassPortObj->SetInOutLayer("sub_m_store_panel_pick_set_m_store_panel_pick");
-        self->m_PassPortObj->OnPressed([self](auto*, auto& args) {
+        self->m_PassPortObj->AfterClick([self](auto*, auto& args) {
             if (self) self->CallBackBtnDecideLayout(args.BtnType());
         });
     });

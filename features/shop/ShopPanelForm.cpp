@@ -278,7 +278,7 @@ void ShopNormalPanelForm::CreateVipBanner() {
     _vipBanner->SetCallbackInitLayout([self = Ref(this)](UiMenuBase*, const UiMenuEventArgs&) {
         if (!self || !self->_vipBanner) return;
         self->_vipBanner->SetInOutLayer("sub_m_store_panel_vip_set_m_store_panel_vip");
-        self->_vipBanner->OnPressed([self](auto*, auto& args) {
+        self->_vipBanner->AfterClick([self](auto*, auto& args) {
             if (self) self->CallBackBtnDecideLayout(args.BtnType());
         });
     });

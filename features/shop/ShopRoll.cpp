@@ -116,7 +116,7 @@ void ShopRollForm::ContInitStart() {
     window.SetText(HEADER, ComMes(common_CWinCommonHdText39));
     window.SetBtnText(Btn::Decide, UiMes(ui_ShopRollDecide));
     window.SetBtnText(Btn::Cancel, UiMes(ui_ShopRollCancel));
-    window.OnPressed(Late(this, [this](eUiBtnType type) {
+    window.AfterClick(Late(this, [this](eUiBtnType type) {
         if (!m_Open) return;
         if (type == Btn::Decide && Decided) Decided();
         if (type == Btn::Decide || type == Btn::Cancel) Close();

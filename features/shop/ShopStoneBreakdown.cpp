@@ -74,7 +74,7 @@ void ShopStoneBreakdownForm::SetActive(bool active) {
 void ShopStoneBreakdownForm::JobExec() {
     if (m_Mode == MODE::INIT) {
         m_UiObj->SetActive(true);
-        m_UiObj->OnPressed(Late(this, &ShopStoneBreakdownForm::CallBackBtnDecideLayout));
+        m_UiObj->AfterClick(Late(this, &ShopStoneBreakdownForm::CallBackBtnDecideLayout));
         m_Mode = MODE::BTN_INIT;
     } else if (m_Mode == MODE::BTN_INIT && m_UiObj->ChkInitLayout()) {
         m_UiObj->SetCanvasType(GameUiObject::eCanvasType::OVER);

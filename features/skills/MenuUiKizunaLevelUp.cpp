@@ -66,7 +66,7 @@ MenuUiKizunaLevelUpForm::~MenuUiKizunaLevelUpForm() = default;
 void MenuUiKizunaLevelUpForm::ContInitStart() {
     auto& window = *m_KizunaRes->RootLayout();
     window.SetText(eKizunaLevelUpText::NEXT, std::string());
-    window.OnPressed([self = Ref<MenuUiKizunaLevelUpForm>(this)](UiButtonAnimeBase* sender, auto& args) {
+    window.AfterClick([self = Ref<MenuUiKizunaLevelUpForm>(this)](UiButtonAnimeBase* sender, auto& args) {
         if (self) self->CallBackBtnLayout(sender, args);
     });
     m_EndInitFlag = true;

@@ -73,7 +73,7 @@ void MenuBaseUseItemForm::ContInitStart() {
     SetTitle();
     window.SetText(2, ComMes(common_CWinCommonHdText01));
     Ref<MenuBaseUseItemForm> self = this;
-    window.OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
+    window.AfterClick([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
         if (self && !self->m_ExitFlag && (e.BtnType() == Btn::Close || e.BtnType() == Btn::Scr)) self->Close();
     });
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
@@ -127,7 +127,7 @@ void MenuBaseUseItemForm::ContInitStart() {
 void MenuBaseUseItemForm::SetUpSelectWindow() {
     auto& select = *m_ResBase->m_SelectLayout;
     select.SetInOutLayer("root_c_win_item_set_c_win_item");
-    select.OnPressed([self = Ref<MenuBaseUseItemForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
+    select.AfterClick([self = Ref<MenuBaseUseItemForm>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
         if (self && self->m_SelectOpen) self->Select(e.BtnType());
     });
     SelectMaximum::SetUp(select, m_ResBase->m_SelectItemLayout);

@@ -72,7 +72,7 @@ void MenuFormUiStatusEquip::ContInitStart() {
     auto& window = Body();
     window.SetInOutLayer("root_mw_status_equ_set_mw_status_equ");
     window.SetText(eText::TITLE, ComMes(common_CWinHdText46));
-    window.OnPressed([self = Ref<MenuFormUiStatusEquip>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
+    window.AfterClick([self = Ref<MenuFormUiStatusEquip>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
         if (self && self->m_ActiveWindow)
             self->CallbackWindowBtnAnimEnd(static_cast<EquipStatusBtn>(static_cast<int32_t>(e.BtnType())));
     });

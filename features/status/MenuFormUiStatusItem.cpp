@@ -123,7 +123,7 @@ void MenuFormUiStatusItem::ContInitStart() {
     if (places) window.SetText(eText::GET_PLACE_TITLE, ComMes(common_ItemStatus006));
     window.SetBtnText(Btn::Btn00, UiMes(ui_ItemStatusUse));
     window.SetBtnText(Btn::Btn01, UiMes(ui_ItemStatusTransit));
-    window.OnPressed([self = Ref<MenuFormUiStatusItem>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
+    window.AfterClick([self = Ref<MenuFormUiStatusItem>(this)](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
         if (self && self->m_Shown == eShown::MAIN) self->CallbackWindowBtnAnimEnd(e.BtnType());
     });
     window.SetAddLayout("res_card_item", m_ResBase->m_CardItemLayout->RootLayout());
@@ -291,7 +291,7 @@ void MenuFormUiStatusItem::SetUpUse() {
     Ref<MenuFormUiStatusItem> self = this;
     auto& select = *Layout(eShown::SELECT);
     select.SetInOutLayer("root_c_win_item_set_c_win_item");
-    select.OnPressed([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
+    select.AfterClick([self](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& e) {
         if (self && self->m_Shown == eShown::SELECT) self->CallbackSelectBtnAnimEnd(e.BtnType());
     });
     SelectMaximum::SetUp(select, m_ResBase->m_SelectItemLayout);

@@ -112,7 +112,7 @@ void MenuUiStatusUnitForm::SetButtons() {
     auto& intro = *m_StatusUnitRes->IntroLayout();
     intro.SetBtnText(Btn::Btn00, GameMessage::GetUiMes(ui_UnitStatusNew));
     intro.OnClick([this](UiButtonAnimeBase*, Args args) { CallbackSubLayoutOnClick(args); });
-    m_StatusUnitRes->EquipLayout()->OnPressed([this](UiButtonAnimeBase*, Args args) { CallBackBtnEquipLayout(args); });
+    m_StatusUnitRes->EquipLayout()->AfterClick([this](UiButtonAnimeBase*, Args args) { CallBackBtnEquipLayout(args); });
 }
 
 // All pages lie at the top of the scroll area, one above the other; the tabs show one of them.

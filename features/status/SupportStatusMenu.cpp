@@ -62,7 +62,8 @@ void SupportStatusForm::ContInitStart() {
     window.SetInOutLayer("root_mw_status_support_set_mw_status_support");
     window.SetText(5, GameMessage::GetComMes(common_SupportStatusWindowTitle));
     window.SetBtnText(eUiBtnType::Btn00, GameMessage::GetComMes(common_SupportStatusWindowUnequipButtonText));
-    window.OnPressed([this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnClickButton(args.BtnType()); });
+    window.AfterClick(
+        [this](UiButtonAnimeBase*, const UiButtonAnimeEventArgs& args) { OnClickButton(args.BtnType()); });
     window.SetAddView(_res->_baseCardLayout->RootLayout(), "sw_temp_res_card_item_res_card_item",
                       "sw_set_mw_status_support_set_res_card_i_1");
     if (auto* sound = GameSound::Instance()) sound->PlayBgm(eBgm::UNIT_ENHANCE);

@@ -72,7 +72,7 @@ void HomeWindowForm::ContInitStart() {
     window.SetActive(true);
     window.SetCanvasType(GameUiObject::eCanvasType::OVER);
     window.SetInOutLayer(m_Way.empty() ? root + "_set_" + root.substr(root.find('_') + 1) : m_Way);
-    window.OnPressed(Late(this, &HomeWindowForm::PushAnyBtn));
+    window.AfterClick(Late(this, &HomeWindowForm::PushAnyBtn));
     m_BackKey.Set(Late(this, [this] { PushAnyBtn(eUiBtnType::Close); }));
     Fill();
     Move(window, AWAY);

@@ -129,7 +129,7 @@ void Menu::md_Init(int32_t act) {
     if (act != ActMode::ACT_EXEC) return;
     m_FadeInWaitCnt = 0;
     m_BackKey.Set(Late(this, &Menu::ReqPause));
-    (*m_Res)[Part::TL].OnPressed(Late(this, &Menu::ReqPause));
+    (*m_Res)[Part::TL].AfterClick(Late(this, &Menu::ReqPause));
     DiruzorOrizivUIGame::SetGameInputActive(true);
     BindGame();
     Mgr::GameMain()->ReqStartGame(Mgr::PlayCourseId(), Mgr::GetBattingInfoList(Mgr::PlayBattingId()));

@@ -155,7 +155,7 @@ void Menu::ResInsert() {
 void Menu::FormInsert() {
     HomeResource::Instance()->SetInOutAnime(true);
     for (Part part : {Part::TR, Part::TL, Part::CC})
-        (*m_Res)[part].OnPressed(Late(this, [this, part](eUiBtnType type) { OnButton(part, type); }));
+        (*m_Res)[part].AfterClick(Late(this, [this, part](eUiBtnType type) { OnButton(part, type); }));
     Req(&Menu::md_Init);
 }
 void Menu::SetActive(bool active) {

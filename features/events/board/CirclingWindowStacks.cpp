@@ -154,7 +154,7 @@ public:
         UpdateOffset(scrollRect, offsetX, offsetY);
     }
     void SetClickEvent(ClickEvent onClick) override {
-        m_UiObject->OnPressed(Late(this, [this, onClick] {
+        m_UiObject->AfterClick(Late(this, [this, onClick] {
             if (m_Row && m_Row->open) onClick(m_Row->index);
         }));
     }

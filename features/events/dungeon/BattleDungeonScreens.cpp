@@ -65,7 +65,7 @@ void Top::ContInitStart() {
     ui.SetText(
         1, ComMes(common_NowAndMax, {m_Event->achieveClearCount + m_Event->achieveRewardCount, m_Event->achieveCount}));
     ui.SetText(2, EndText(m_Event->eventEndDt));
-    ui.OnPressed(Late(this, [this](eUiBtnType type) {
+    ui.AfterClick(Late(this, [this](eUiBtnType type) {
         const auto press = static_cast<ePress>(type - Btn::Btn00);
         if (press >= ePress::SHOP && press <= ePress::HELP && OnClick) OnClick(press);
     }));
@@ -109,7 +109,7 @@ void BattleDungeonCell::Show(ScrollArea* scrollRect, const ScrollValue& item, fl
     ui.SetText(10, ComMes(common_ItemNum, {dungeon.useItemCost}));  // of the item whose picture is beside it
     ui.SetText(13, dungeon.recommendForce < 1 ? "-" : UtilGame::GetNumberMsgComma(dungeon.recommendForce));
     HomeUtil::GetRewardTexture(eRewardKind::ITEM, dungeon.useItemId, ui.GetRawImageEx("res_card_item_02"));
-    ui.OnPressed(Late(m_Form.Get(), [this, open](eUiBtnType type) {
+    ui.AfterClick(Late(m_Form.Get(), [this, open](eUiBtnType type) {
         if (type == Btn::Btn00 && open) m_Form->OnDungeon(m_Dungeon->chalId);
         if (type == Btn::Btn01) m_Form->OnRewards(m_Dungeon->chalRewardList);
     }));
@@ -133,7 +133,7 @@ void Floor::ContInitStart() {
     ui.SetText(3, ComMes(common_NowAndMax, {challenge.battleNo, challenge.battleNoMax}));
     ui.SetBtnText(Btn::Btn01, "脱出");
     ShowEventPictures(Ref<PartsRes>(m_Res), BattleDungeonRes_Dungeon::ePart::FLOOR, "con_btn_02", "con_btn_03");
-    ui.OnPressed(Late(this, [this](eUiBtnType type) {
+    ui.AfterClick(Late(this, [this](eUiBtnType type) {
         const auto press = static_cast<ePress>(type - Btn::Btn00);
         if (press >= ePress::BATTLE && press <= ePress::HELP && OnClick) OnClick(press);
     }));

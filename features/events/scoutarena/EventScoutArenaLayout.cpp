@@ -94,7 +94,7 @@ void Form::SetActive(bool active) {
 
 void Form::ContInitStart() {
     for (int32_t part : {Part::TR, Part::BL, Part::BR})
-        Ui(Part(part)).OnPressed(Late(this, [this, part](eUiBtnType type) {
+        Ui(Part(part)).AfterClick(Late(this, [this, part](eUiBtnType type) {
             for (auto& row : BUTTONS)
                 if (row.part == part && row.button == type && OnClick && (row.afterwards || !m_EventEndFlag))
                     return OnClick(ePress(row.press));

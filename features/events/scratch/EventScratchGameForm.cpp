@@ -78,7 +78,7 @@ void Form::ContInitStart() {
                                  if (image && m_Res && m_Res->IsThere())
                                      Ui(eUI::ROOT).SetTextureChange("res_mtrl_event_scratch", image);
                              }));
-    root.OnPressed(Late(this, &Form::PressedRoot));
+    root.AfterClick(Late(this, &Form::PressedRoot));
     for (auto [button, text] : {std::pair{Btn::Btn00, 2089}, {Btn::Btn01, 2075}, {Btn::Btn02, 2076}})
         root.SetBtnText(button, ComMes(text));
     for (size_t box = 0; box < m_Res->m_boxFoilObjectList.size(); ++box) {
@@ -99,7 +99,7 @@ void Form::ContInitStart() {
     chance.SetText(0, ComMes(common_EventMessage013));
     for (auto [button, text] : {std::pair{Btn::Btn00, 2079}, {Btn::Btn01, 2080}, {Btn::Btn02, 2078}})
         chance.SetBtnText(button, ComMes(text));
-    chance.OnPressed(
+    chance.AfterClick(
         Late(this,
              [this](eUiBtnType type) {
                  if (type == Btn::Btn02 && !ScratchDraw::CanPay(*m_QuestOpData, m_Gold)) return;

@@ -73,7 +73,7 @@ void Form::SetActive(bool active) {
 
 void Form::ContInitStart() {
     for (int32_t part : {UI::TR, UI::BL, UI::BR})
-        Ui(UI(part)).OnPressed(Late(this, [this, part](eUiBtnType type) {
+        Ui(UI(part)).AfterClick(Late(this, [this, part](eUiBtnType type) {
             if (OnClick) OnClick(UI(part), type);
         }));
     for (auto [way, mark, badge] : {std::tuple{HARD, "t", m_ConnectObjectHard}, {NORMAL, "b", m_ConnectObjectNormal}})

@@ -15,7 +15,7 @@
 
 GuildChartUnit::GuildChartUnit(Ptr<GameUiObject> layout, int32_t post, int32_t gvgEventType)
     : m_UiObj(std::move(layout)), m_PostType(post), m_GvgEventType(gvgEventType) {
-    m_UiObj->OnPressed(Late(this, [this] {
+    m_UiObj->AfterClick(Late(this, [this] {
         if (m_Pushed) m_Pushed();
     }));
     if (auto* button = m_UiObj->GetButton(eUiBtnType::Btn00)) button->SetOnClickSeReq(eSeSys::NO_SOUND);

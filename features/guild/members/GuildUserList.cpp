@@ -30,7 +30,7 @@ GuildUserListCell& Cell(const Ptr<UiScrollCell>& cell) { return static_cast<Guil
 void GuildUserListCell::Create(const ScrollValue& option) {
     if (auto* list = option.Get<Ref<GuildUserList>>()) m_List = *list;
     m_UiObject = CreateUi("Layout/mw_list/sub_mw_list_panel_fri_layout_root");
-    m_UiObject->OnPressed([self = Ref<GuildUserListCell>(this)](UiButtonAnimeBase*, auto& args) {
+    m_UiObject->AfterClick([self = Ref<GuildUserListCell>(this)](UiButtonAnimeBase*, auto& args) {
         if (self && self->m_List) self->m_List->PushRow(args.BtnType(), self->m_Row);
     });
 }
@@ -119,7 +119,7 @@ GameUiObject& List::Part(int32_t which) const { return *m_Res->m_Part[static_cas
 void List::FormInsert() {
     if (!m_Res) return ReloadGuild();
     for (auto which : {Part_::TR, Part_::TL})
-        Part(which).OnPressed(Late(this, [this, which](auto& args) {
+        Part(which).AfterClick(Late(this, [this, which](auto& args) {
             if (m_Step != SHOWN) return;
             which == Part_::TL ? Search(args.BtnType()) : PushFrame(args.BtnType());
         }));

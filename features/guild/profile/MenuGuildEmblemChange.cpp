@@ -13,7 +13,7 @@ void GuildEmblemListCell::Create(const ScrollValue& option) {
     if (auto* window = option.Get<Ref<Window>>()) m_Window = *window;
     m_UiObject = CreateUi("Layout/m_guild/sub_res_emb_0000_layout_root");
     if (auto* button = m_UiObject->GetButton(eUiBtnType::Btn00)) button->SetOnClickSeReq(eSeSys::TAB_SELECT);
-    m_UiObject->OnPressed(Late(this, [this] {
+    m_UiObject->AfterClick(Late(this, [this] {
         if (m_Window) m_Window->SetSelectEmblemId(m_EmblemId);
     }));
 }

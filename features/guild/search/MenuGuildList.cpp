@@ -97,7 +97,7 @@ void GuildListCell::Create(const ScrollValue& option) {
     m_Title->Create();
     for (auto [button, sound] : {std::pair{Btn::Btn01, eSeSys::CANCEL}, {Btn::Btn02, eSeSys::IMPORTANT}})
         if (auto* one = m_UiObject->GetButton(button)) one->SetOnClickSeReq(sound);
-    m_UiObject->OnPressed([self = Ref<GuildListCell>(this)](UiButtonAnimeBase*, auto& args) {
+    m_UiObject->AfterClick([self = Ref<GuildListCell>(this)](UiButtonAnimeBase*, auto& args) {
         if (self && self->m_List) self->m_List->PushRow(args.BtnType(), self->m_Row);
     });
 }
@@ -189,7 +189,7 @@ void List::ResInsert() {
 }
 void List::FormInsert() {
     m_Res->m_Reload->SetButtonVisible(Btn::Btn00, m_Result.adviceTime.has_value());
-    m_Res->m_Reload->OnPressed(Late(this, &List::GuildSearchAdviceFunc));
+    m_Res->m_Reload->AfterClick(Late(this, &List::GuildSearchAdviceFunc));
     auto& list = *m_Res->m_List;
     m_UiScrollList = UiScrollList::Create(list.UguiRuntime(), list.UiBase()->ScrollSp(), UiScrollList::eDirection::V);
     m_UiScrollList->Initialize<GuildListCell>(CELL_CACHE_COUNT, 1, 0, 0, 0, 20, Ref<MenuGuildList>(this));

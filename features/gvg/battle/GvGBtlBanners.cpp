@@ -49,7 +49,7 @@ void MenuGvGBtlFormOpening::Init() {
     }
     for (auto part : {GameUiGvGStart01, GameUiGvGStart02, GameUiOpeningSkipButton}) Ui(part).SetActive(false);
     auto& skip = Ui(GameUiOpeningSkipButton);
-    skip.OnPressed(Late(this, [this](eUiBtnType type) {
+    skip.AfterClick(Late(this, [this](eUiBtnType type) {
         if (type == eUiBtnType::Btn00) Skip();
     }));
     skip.SetBtnText(eUiBtnType::Btn00, "SKIP");

@@ -50,7 +50,7 @@ int32_t NeededRank(int32_t row) {
 }  // namespace
 
 void GvGBtlCell::Listen(const ScrollValue& item) {
-    m_UiObject->OnPressed(Late(this, [this, item](eUiBtnType type) {
+    m_UiObject->AfterClick(Late(this, [this, item](eUiBtnType type) {
         if (type == BTN && m_OnClick) m_OnClick(item);
     }));
 }

@@ -6,7 +6,7 @@
 
 void GvGBtlDialog::Setup(ePart part, eBackKey backKey) {
     m_Part = part, m_BackKeyUse = backKey;
-    Window().OnPressed(Late(this, [this](eUiBtnType type) {
+    Window().AfterClick(Late(this, [this](eUiBtnType type) {
         if (type == eUiBtnType::Close || type == eUiBtnType::Cancel || type == eUiBtnType::Scr) Close();
     }));
     Window().SetActive(false);

@@ -69,7 +69,7 @@ void MenuGvGBtlFormRecoveryDialog::Init() {
         window.SetAddView(&ui, section.place);
         if (section.picture)
             for (const char* face : {"btn", "btn_ef"}) ui.SetTextureSlice("layer", section.picture, face, "con_btn_00");
-        ui.OnPressed(Late(this, [this, part = section.part](eUiBtnType type) {
+        ui.AfterClick(Late(this, [this, part = section.part](eUiBtnType type) {
             if (m_State != NONE || !IsOpen()) return;
             if (part == GameUiRecoverHP && type == eUiBtnType::Btn01) OpenConfirmDialog(eMode::SPEND_COST_REV);
             if (type != BTN) return;

@@ -90,7 +90,7 @@ void Form::Init() {
 
     using Pressed = void (Form::*)(eUiBtnType);
     auto hear = [this](std::initializer_list<ePart> parts, Pressed pressed) {
-        for (auto part : parts) Ui(part).OnPressed(Late(this, pressed));
+        for (auto part : parts) Ui(part).AfterClick(Late(this, pressed));
     };
     hear({LayoutHeader_TC, LayoutHeader_TL, LayoutHeader_TR}, &Form::HeaderPressed);
     hear({LayoutHeaderHG_TC, LayoutHeaderHG_TL, LayoutHeaderHG_TR}, &Form::HeaderHGPressed);

@@ -91,7 +91,7 @@ void Form::Init() {
         for (int32_t i = 0; i < csOugiIconMax; i++) {
             auto& [icon, time] = layouts[static_cast<size_t>(i)];
             icons.emplace_back(GvGBtlIconOugiDuring::EnDispType::Normal, icon, time);
-            icon->OnPressed(Late(this, [this, list = &icons, i](eUiBtnType) {
+            icon->AfterClick(Late(this, [this, list = &icons, i](eUiBtnType) {
                 if (m_FormOugiDuringInfoDialog)
                     m_FormOugiDuringInfoDialog->Open((*list)[static_cast<size_t>(i)].OugiID());
             }));

@@ -20,7 +20,7 @@ void MenuGvGTopHistoryCell::Create(const ScrollValue& option) {
     if (auto* way = option.Get<bool>()) m_isDetailBtn = *way;
     Add("m_gvg_top/sub_m_gvg_top_record_00");
     m_LayoutGuild = Add("m_gvg_top/sub_m_gvg_top_unit_vs");
-    m_UiObject->OnPressed(Late(this, [this](eUiBtnType type) {
+    m_UiObject->AfterClick(Late(this, [this](eUiBtnType type) {
         if (type == Btn::Btn00 && m_OnClick && m_History) m_OnClick(m_History);
     }));
 }

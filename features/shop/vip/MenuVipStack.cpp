@@ -285,7 +285,7 @@ void VipPassCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float of
 }
 void VipPassCell::SetSelected(bool selected) { m_UiObject->SetImageDisp("img_home_vip_frame04", selected); }
 void VipPassCell::SetClickEvent(ClickEvent onClickEvent) {
-    m_UiObject->OnPressed(Late(this, [this, onClickEvent] { onClickEvent(m_VipId); }));
+    m_UiObject->AfterClick(Late(this, [this, onClickEvent] { onClickEvent(m_VipId); }));
 }
 
 void VipEffectCell::Create(const ScrollValue&) {
@@ -303,5 +303,5 @@ void VipEffectCell::Show(ScrollArea* scrollRect, const ScrollValue& item, float 
     UpdateOffset(scrollRect, offsetX, offsetY);
 }
 void VipEffectCell::SetClickEvent(ClickEvent onClickEvent) {
-    m_UiObject->OnPressed(Late(this, [this, onClickEvent] { onClickEvent(_vipEffect); }));
+    m_UiObject->AfterClick(Late(this, [this, onClickEvent] { onClickEvent(_vipEffect); }));
 }

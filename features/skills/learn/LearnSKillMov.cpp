@@ -58,7 +58,7 @@ void LearnSKillMovMenu::FormInsert() {
     m_Res->cardLayout->SetUnitDbId(charaDbId);
     scene.SetText(0, GameMessage::GetUiMes(ui_LearnSKillMovDispTap));
     scene.SetBtnText(eUiBtnType::Btn00, GameMessage::GetUiMes(ui_LearnSkillMovBtnSKip));
-    scene.OnPressed(Late(this, &LearnSKillMovMenu::Pressed));
+    scene.AfterClick(Late(this, &LearnSKillMovMenu::Pressed));
     waitMan.Add(START_WAIT, Late(this, &LearnSKillMovMenu::Start));
 }
 void LearnSKillMovMenu::ContMain() { waitMan.Update(GameUpdate::GetFrameSec()); }

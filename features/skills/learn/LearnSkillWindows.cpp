@@ -41,7 +41,7 @@ void LearnWindowMenu::Open(GameUiObject* window, const char* layer) {
     window->SetInOutLayer(layer);
     window->SetCanvasType(GameUiObject::eCanvasType::OVER);
     window->SetInOutAnimInReq();
-    window->OnPressed(Late(this, [this](eUiBtnType type) {
+    window->AfterClick(Late(this, [this](eUiBtnType type) {
         if (m_IsOpen) Pressed(type);
     }));
     m_BackKey.Set(Late(this, [this] { Close(); }));

@@ -43,7 +43,7 @@ public:
     void ContInitStart() override {
         Window()->SetAddLayout("res_card_l", m_ResBase->m_UiCardObject);
         Window()->SetInOutLayer("root_m_soul_win_unit_set_mw_status_item");
-        Window()->OnPressed(Late(this, &SBUnitWindowForm::Pressed));
+        Window()->AfterClick(Late(this, &SBUnitWindowForm::Pressed));
         m_EndInitFlag = true;
     }
     void Open(const Step& step, eCanvasType canvasType);

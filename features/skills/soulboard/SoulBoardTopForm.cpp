@@ -136,7 +136,7 @@ void SoulBoardTopForm::ContInitStart() {
         m_Res->m_Push->SetAddLayout("m_soul_logo_lvup_r", logo);
         logo->SetActive(false);
     }
-    for (auto* part : {&status, &mask}) part->OnPressed(Late(this, &SoulBoardTopForm::PressedStatus));
+    for (auto* part : {&status, &mask}) part->AfterClick(Late(this, &SoulBoardTopForm::PressedStatus));
     const bool top = m_Panels.Unit() && m_Panels.Unit()->GetMasterParam(ParamChara::RARITY) >= 5,
                high = m_Panels.Unit() && m_Panels.Unit()->GetMasterParam(ParamChara::RARITY) == 4;
     for (auto [type, text] : {std::pair(Btn::Btn02, 210),
