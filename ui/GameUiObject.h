@@ -106,7 +106,7 @@ public:
     void SetButtonCallbackAll(UiButtonHandler onInitLayout, UiButtonHandler onAnimEnd, UiButtonHandler onClick,
                               int32_t id = 0);
     void AfterClick(UiButtonHandler handler) { SetButtonCallbackAll({}, std::move(handler), {}); }  // when it has moved
-    void OnClick(UiButtonHandler handler) { SetButtonCallbackAll({}, {}, std::move(handler)); }    // at once
+    void OnClick(UiButtonHandler handler) { SetButtonCallbackAll({}, {}, std::move(handler)); }     // at once
     void ResetButtonCallback();
     void SetButtonEnableTouch(eUiBtnType btn, bool enable);
     void SetButtonEnableTouchAndGray(eUiBtnType btn, bool enable);

@@ -80,6 +80,6 @@ private:
     int32_t m_Step = 0;  // within the command
     double m_Patience, m_Started = 0, m_StartedReal = 0, m_Frames = 0;
     static inline Vec2 s_Finger;  // stays where it is for the next script
-    std::string m_Why, m_Error;  // why the line still waits
+    std::string m_Why, m_Error;   // why the line still waits
     bool m_Finished = false;
 };
