@@ -8,7 +8,7 @@
 #include "ui/GameUiDialogMain.h"
 
 namespace {
-constexpr int32_t FULL_RECOVERY = 10;  // the item that restores all
+constexpr int32_t FULL_RECOVERY = 10;  // restores all, as whatever names no points
 
 std::string Effect(int32_t itemId, int32_t count, int32_t type) {
     auto* item = GameParam::GetItemFromDataIdOrNull(itemId);
@@ -19,7 +19,7 @@ std::string Effect(int32_t itemId, int32_t count, int32_t type) {
     switch (type) {
         case 0:
             return ComMes(common_ItemUseMessage002,
-                          {itemId == FULL_RECOVERY ? GameUser::m_MaxStamina * count : amount});
+                          {itemId == FULL_RECOVERY || !amount ? GameUser::m_MaxStamina * count : amount});
         case 1:
             return raised(367, GameUser::m_MaxStamina);
         case 2:

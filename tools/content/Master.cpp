@@ -98,12 +98,6 @@ void CheckReferences() {
     // The rewards of these kinds are shown as the items with these ids.
     for (auto [id, kind] : {std::pair{1, eItemKind::MAG_STONE}, {5, eItemKind::MONEY}, {6, eItemKind::TOKU}})
         must(GameParam::GetItemFromDataId(id)->GetParam(ParamItem::TYPE) == kind, "the game", "such an item", id);
-    // The game tells what an item has restored by its points; it knows the one that restores all by its id.
-    constexpr int32_t RESTORES_ALL = 10;
-    for (auto& one : GameParam::m_ParamItem)
-        must(one.GetParam(ParamItem::TYPE) != eItemKind::QUEST_POINT || one.GetParam(ParamItem::EFFICACY1) > 0 ||
-                 one.GetParam(ParamItem::DATA_ID) == RESTORES_ALL,
-             one.m_Name, "stamina (EFFICACY_1) restored by item", one.GetParam(ParamItem::DATA_ID));
     std::string all;
     for (auto& line : missing) all += line;
     if (!all.empty())
