@@ -102,16 +102,19 @@ TEST_F(Home, GivesBackWhatAFightThatNobodyHasEndedCost) {
 // The server hears of the defeat before he pays.
 TEST_F(Home, GivesBackWhatItCostToGoOnWithAFightThatWasCutOff) {
     constexpr const char* LOST = R"({"userQuestId": "2", "battleResult": "1"})";
+    enum { CUT_OFF, RESUMED, ENDED };
     Belongings::AddStones(server, 100, true);
-    for (bool cutOff : {true, false}) {
+    Belongings::Add(server, "questPoint", 30);
+    for (int32_t end : {CUT_OFF, RESUMED, ENDED}) {
         ASSERT_EQ(Ask("/Quest/startQuestBattle", R"({"userQuestId": "2", "corpsNo": "0", "cost": "10"})"), 0);
         ASSERT_EQ(Ask("/Quest/endQuestBattle", LOST), 0);
         ASSERT_EQ(Ask("/Quest/continueQuest", R"({"continueKbn": "2"})"), 0);
         EXPECT_EQ(Belongings::Figure(server, "magicStoneCharge"), 90);
-        if (!cutOff) Ask("/Quest/endQuestBattle", LOST);
+        if (end == ENDED) Ask("/Quest/endQuestBattle", LOST);
         server.NewSession(server.UserId());
+        if (end == RESUMED) Ask("/Common/getCommonList", R"({"eventCharaListFlg": "1"})");
         ASSERT_EQ(Ask("/Home/getHomeList"), 0);
-        EXPECT_EQ(Belongings::Figure(server, "magicStoneCharge"), cutOff ? 100 : 90);
+        EXPECT_EQ(Belongings::Figure(server, "magicStoneCharge"), end == ENDED ? 90 : 100) << end;
     }
 }
 

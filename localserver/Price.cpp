@@ -84,10 +84,13 @@ static void GiveBack(GameServer& server, const Json& paid) {
     if (in == Price::STONE) Belongings::ReturnStones(server, cost, paid["charged"].AsLong());
     if (in == Price::MONEY) Belongings::AddMoney(server, cost);
 }
+static void ReturnMore(GameServer& server, const Json& stake) {
+    if (stake["sid"].AsText() == server.State()["sid"].AsText()) return;
+    for (auto& paid : stake[MORE].Items()) GiveBack(server, paid);
+}
 void ReturnStake(GameServer& server) {
     const Json paid = server.State()[STAKE];
-    if (paid["sid"].AsText() != server.State()["sid"].AsText())
-        for (auto& one : paid[MORE].Items()) GiveBack(server, one);
+    ReturnMore(server, paid);
     const int64_t item = paid["item"].AsLong(), cost = Returned(server, paid);
     const auto figure = [&](const char* name) { return Belongings::Figure(server, name); };
     if (item > 0) {
@@ -99,6 +102,10 @@ void ReturnStake(GameServer& server) {
     if (paid) EndStake(server);
 }
 void ResumeStake(GameServer& server) {
-    if (server.State()[STAKE]) server.Keep(STAKE, "sid", server.State()["sid"]);
+    const Json stake = server.State()[STAKE];
+    if (!stake) return;
+    ReturnMore(server, stake);
+    server.Keep(STAKE, MORE, Json());
+    server.Keep(STAKE, "sid", server.State()["sid"]);
 }
 void EndStake(GameServer& server) { server.Keep(STAKE, Json()); }

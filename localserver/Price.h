@@ -27,5 +27,5 @@ int64_t Returned(const GameServer& server, const Json& stake);
 bool PayStake(GameServer& server, const Price& price);
 bool AddToStake(GameServer& server, const Price& price);  // for what he pays while he is in it
 void ReturnStake(GameServer& server);
-void ResumeStake(GameServer& server);  // he goes on with it after a new login
+void ResumeStake(GameServer& server);  // he fights it from its beginning after a new login: what he added comes back
 void EndStake(GameServer& server);     // somebody has told how it ended
