@@ -7,12 +7,11 @@ void UseItem(GameServer& server, Call& call) {
     constexpr const char* RAISED[] = {"questPoint", "questPointMax", "bpMax"};
     const int64_t item = call.Number("itemId"), count = call.Number("count");
     const auto type = static_cast<size_t>(call.Number("useType"));
-    const auto row = server.Table("m_item_int").Find(item);
-    if (type >= std::size(RAISED) || row["KIND"] != (type == 0 ? REFILLS : RAISES) || count < 1 ||
+    const int64_t kind = server.Table("m_item_int").Find(item)["KIND"];
+    if (type >= std::size(RAISED) || kind != (type == 0 ? REFILLS : RAISES) || count < 1 ||
         !Price::Items(item, count).Pay(server))
         return call.Forged();
-    const int64_t points = row["EFFICACY_1"];  // 0: all
-    Belongings::Add(server, RAISED[type], count * (points ? points : Belongings::Figure(server, "questPointMax")));
+    Belongings::Add(server, RAISED[type], count * Restored(server, item, Belongings::Figure(server, "questPointMax")));
 }
 void RecoverStamina(GameServer& server, Call& call) {
     if (!Price{Price::STONE, server.Setting("recoverQPNeedMagicStone")}.Pay(server)) return call.Forged();

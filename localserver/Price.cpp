@@ -36,6 +36,11 @@ bool Price::Pay(GameServer& server, const std::vector<Price>& all) {
     return std::ranges::all_of(all, isHeld) && std::ranges::all_of(all, [&](auto& one) { return one.Pay(server); });
 }
 
+int64_t Restored(GameServer& server, int64_t item, int64_t most) {
+    const auto row = server.Table("m_item_int").Find(item);
+    const int64_t points = row["EFFICACY_1"], percent = row["EFFICACY_2"];
+    return points > 0 ? points : percent > 0 ? most * percent / 100 : most;
+}
 int64_t BuyStrength(GameServer& server, const ServerCall& call, int64_t most, const std::vector<int64_t>& items,
                     const char* stones) {
     constexpr int64_t BY_STONES = 1;
@@ -44,9 +49,7 @@ int64_t BuyStrength(GameServer& server, const ServerCall& call, int64_t most, co
         return stones && Price{Price::STONE, server.Setting(stones)}.Pay(server) ? most : 0;
     if (count < 1 || !std::ranges::count(items, item) || !Price::Items(item, count).Pay(server)) return 0;
     Achievements::Count(server, "item");
-    const auto row = server.Table("m_item_int").Find(item);
-    const int64_t points = row["EFFICACY_1"], percent = row["EFFICACY_2"];
-    return count * (points > 0 ? points : percent > 0 ? most * percent / 100 : most);
+    return count * Restored(server, item, most);
 }
 
 Json Stake(const GameServer& server, int64_t points) {

@@ -14,6 +14,8 @@ struct Price {
     static bool Pay(GameServer& server, const std::vector<Price>& all);
 };
 
+// How many of `most` points one such item restores, as the game's windows say, too (UseItemKind::Amount).
+int64_t Restored(GameServer& server, int64_t item, int64_t most);
 // Strength for stones or items: takes what the request names, and says how many of `most` points that brings. None:
 // the game never asks for it. `stones` is that price's setting; without one only these items bring some.
 int64_t BuyStrength(GameServer& server, const ServerCall& call, int64_t most, const std::vector<int64_t>& items,

@@ -1,3 +1,8 @@
+#include "data/master/GameParam.h"
+#include "data/master/ParamItem.h"
+#include "data/source/SampleData.h"
+#include "engine/base/Number.h"
+#include "features/status/UseItemKinds.h"
 #include "localserver/RulesTest.h"
 
 namespace {
@@ -30,6 +35,46 @@ TEST_F(Prices, OnlyTheItemsThatAScreenOffersPayThere) {
             EXPECT_EQ(Belongings::Items(server, item), item == COIN ? 2 : 1) << one.command;
         }
     EXPECT_EQ(server.State()["deeds"]["item"].AsLong(), 6) << "missions count all that refresh";
+}
+
+// The game's windows reckon by themselves what an item will restore or raise, and what it has restored.
+TEST_F(Prices, AllFoodBringsWhatTheGamePromises) {
+    using Use = MenuUseItemStackTypes::eUseType;
+    constexpr struct {
+        Use use;
+        int32_t type;  // of its items; 0: those that its window lists
+        const char *command, *keys, *list, *figure, *most;
+    } SCREENS[] = {
+        {Use::STAMINA, eItemKind::QUEST_POINT, "/UserItem/useUserItem", R"("useType": "0")", "commonList", "questPoint",
+         "questPointMax"},
+        {Use::STAMINA, eItemKind::POINT_MAX_UP, "/UserItem/useUserItem", R"("useType": "1")", "commonList",
+         "questPointMax", ""},
+        {Use::STAMINA, eItemKind::POINT_MAX_UP, "/UserItem/useUserItem", R"("useType": "2")", "commonList", "bpMax",
+         ""},
+        {Use::RAID, 0, "/Raid/recoveryRaid", R"("kind": "2")", "raidEventList", "bp", "bpMax"},
+        {Use::PVP, 0, "/Pvp/recoveryPvp", R"("kind": "2")", "", "cost", "maxCost"},
+        {Use::TOWER, 0, "/Tower/recoveryTower", R"("kind": "2")", "stamina", "towerPoint", "towerPointMax"},
+        {Use::SCOUT_ARENA_STAMINA, 0, "/ScoutArena/recoverScoutArena", R"("kind": "2")", "", "cost", "maxCost"}};
+    ReadSampleData();
+    ASSERT_EQ(Ask("/Home/getHomeList"), 0);
+    for (auto& screen : SCREENS) {
+        const auto kind = UseItemKind::Of(screen.use);
+        for (auto& item : GameParam::m_ParamItem) {
+            const int32_t id = item.GetParam(ParamItem::DATA_ID);
+            if (screen.type ? item.GetParam(ParamItem::TYPE) != screen.type : !std::ranges::count(kind.items, id))
+                continue;
+            int64_t had = 0, has = 0, most = 0;
+            for (int32_t meal = 0; meal < 2; ++meal) {
+                Hold(id, 1);
+                const std::string keys = "{\"itemId\": \"" + ToText(id) + R"(", "count": "1", )" + screen.keys + "}";
+                ASSERT_EQ(Ask(screen.command, keys), 0) << item.m_Name;
+                const Json& told = *screen.list ? reply[screen.list][0] : reply;
+                had = std::exchange(has, told[screen.figure].AsLong()), most = told[screen.most].AsLong();
+            }
+            EXPECT_EQ(has - had, kind.Amount(id, static_cast<int32_t>(most))) << item.m_Name;
+        }
+    }
+    GameParam::Reset();
 }
 
 TEST_F(Prices, WhatIsRefusedChangesNothing) {

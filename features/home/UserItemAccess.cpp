@@ -4,22 +4,22 @@
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
+#include "features/status/UseItemKinds.h"
 #include "net/ApplyReply.h"
 #include "ui/GameUiDialogMain.h"
 
 namespace {
-constexpr int32_t FULL_RECOVERY = 10;  // restores all, as whatever names no points
-
 std::string Effect(int32_t itemId, int32_t count, int32_t type) {
-    auto* item = GameParam::GetItemFromDataIdOrNull(itemId);
-    const int32_t amount = item ? item->GetParam(ParamItem::EFFICACY1) * count : 0;
-    const auto raised = [amount](int32_t message, int32_t most) {
+    const auto raised = [&](int32_t message, int32_t most) {
+        auto* item = GameParam::GetItemFromDataIdOrNull(itemId);
+        const int32_t amount = item ? item->GetParam(ParamItem::EFFICACY1) * count : 0;
         return ComMes(message, {amount, most - amount, most});
     };
     switch (type) {
-        case 0:
-            return ComMes(common_ItemUseMessage002,
-                          {itemId == FULL_RECOVERY || !amount ? GameUser::m_MaxStamina * count : amount});
+        case 0: {
+            const auto kind = UseItemKind::Of(MenuUseItemStackTypes::eUseType::STAMINA);
+            return ComMes(common_ItemUseMessage002, {kind.Amount(itemId, GameUser::m_MaxStamina) * count});
+        }
         case 1:
             return raised(367, GameUser::m_MaxStamina);
         case 2:

@@ -11,6 +11,7 @@
 #include "features/quest/MenuQuest2Types.h"
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/SelectMaximum.h"
+#include "features/status/UseItemKinds.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/CardWideItemLayout.h"
@@ -275,9 +276,7 @@ void MenuFormUiStatusItem::ContWaitMain() {
 // --- Using it: how many, or which maximum one raises
 
 int32_t MenuFormUiStatusItem::Amount() const {
-    auto* item = ItemOf(m_ItemId);
-    const int32_t amount = item ? item->GetParam(ParamItem::EFFICACY1) : 0;
-    return amount ? amount : GameUser::m_MaxStamina;
+    return UseItemKind::Of(MenuUseItemStackTypes::eUseType::STAMINA).Amount(m_ItemId, GameUser::m_MaxStamina);
 }
 
 void MenuFormUiStatusItem::OpenUse() {
