@@ -161,8 +161,7 @@ void BtlUiBtlItem::ContStrike() {
 bool BtlUiBtlItem::ContDropItemInput() {
     if (m_CntDropItemCutin == 0) m_DropItemAttackNum = 0;
     // Nobody else acts before the last blow has landed, however fast the fight goes.
-    for (float* rest : {&Battle().m_ActionFreezeRestSec, &Battle().m_ActionActivateRestSec})
-        *rest = std::max(*rest, HOLD_SEC);
+    Battle().m_ActionFreezeRestSec = Battle().m_ActionActivateRestSec = HOLD_SEC;
     if (m_StrikeUnitPos >= 0) {
         ContStrike();
     } else if (m_DropItemAttackNum < m_DropItemAttackMax && m_FormUiMain.m_PanelInput->m_DropItemInputFg) {

@@ -126,7 +126,9 @@ TEST_F(Strikes, WhatLiesOnTheFieldTakesTheUsedOnesPlaceAtAnySpeed) {
     Touch();
     for (int32_t i = 0; i < 60; i++) Frame();
     team.SetBtlItemSkillId(10013, 1, BtlCalcTeamMain::eBtlItemType::FIELD, 1);
-    for (int32_t i = 0; i < 600 && Step() != Cutin::NONE; i++) Frame();
+    constexpr double LONGEST_FRAME = 0.25;
+    for (int32_t i = 0; i < 600 && Step() != Cutin::NONE; i++)
+        GameLoop::Frame(LONGEST_FRAME, GameLoop::eDrawing::SKIP);
     int32_t id = -1, level = 0;
     team.GetBtlItemSkillId(id, level, BtlCalcTeamMain::eBtlItemType::STOCK);
     EXPECT_EQ(id, 10013);
