@@ -331,6 +331,11 @@ void BtlRunCase::Frame(BtlCalcBattleMain& battle) {
     using Action = BtlCalcDefine::eActionType;
     using Qte = BtlCalcBattleMain::eActionQteType;
     constexpr int32_t player = eTeamNo::PLAYER;
+    // As on the screen, what has fallen goes into the empty stock.
+    auto& team = *battle.m_TeamMain[player];
+    int32_t kept, level;
+    team.GetBtlItemSkillId(kept, level, BtlCalcTeamMain::eBtlItemType::STOCK);
+    if (kept < 0) team.SetBtlItemFromFieldToStock();
     while (m_InputNo < m_InputList.size() && m_InputList[m_InputNo].m_Sec <= battle.m_Setting->m_BattleStartSec) {
         const auto& input = m_InputList[m_InputNo++];
         if (input.m_What == "heat" || input.m_What == "power")
@@ -343,8 +348,7 @@ void BtlRunCase::Frame(BtlCalcBattleMain& battle) {
         else if (input.m_What == "ally")
             battle.SetTarAllyUnitPos(player, input.m_UnitPos, false);
         else if (input.m_What == "item" || input.m_What == "stock")
-            battle.m_TeamMain[player]->SetBtlItemSkillReq(input.m_What == "item" ? Action::BTL_ITEM_SKILL
-                                                                                 : Action::BTL_STOCK_ITEM_SKILL);
+            team.SetBtlItemSkillReq(input.m_What == "item" ? Action::BTL_ITEM_SKILL : Action::BTL_STOCK_ITEM_SKILL);
         else
             Fail("unknown input " + input.m_What);
     }

@@ -143,6 +143,8 @@ struct Generator {
             rules->m_Skill.Add(MakeSkill(skills.emplace_back(10 + i), eSkillUseType::BTL_SKILL_ATTACK));
             rules->m_Skill.Add(MakeSkill(heats.emplace_back(40 + i), eSkillUseType::BTL_HEAT_ACTION));
             rules->m_Skill.Add(MakeSkill(70 + i, eSkillUseType::BTL_ABILITY));
+            rules->m_Skill.Add(MakeSkill(100 + i, eSkillUseType::BTL_SKILL_DROP_ITEM));
+            rules->m_BtlItemGroupList.push_back({1, 100 + i, 10, 1});
         }
         constexpr int32_t ABILITIES = 40;
         for (int32_t i = 1; i <= ABILITIES; i++) rules->m_Ability.Add(MakeAbility(i));
@@ -179,6 +181,7 @@ struct Generator {
         for (int32_t wave = Range(1, 3); wave > 0; wave--) {
             fill(run.m_WaveList.emplace_back());
             run.m_WinCondList.push_back({Range(0, eBattleWaveWinTerms::NUM - 1), Range(0, 60)});
+            run.m_ItemGroupList.push_back(1);
         }
         for (float sec = 2; sec < 100; sec += static_cast<float>(Range(1, 8)))
             run.m_InputList.push_back(
