@@ -77,13 +77,11 @@ struct Home : RulesTest {};
 
 // The game was closed in it, or never heard that it had begun.
 TEST_F(Home, GivesBackWhatAFightThatNobodyHasEndedCost) {
-    enum { LOST, GIVEN_UP, RESUMED_AND_GIVEN_UP, CUT_OFF, OVERNIGHT };
+    enum { GIVEN_UP, RESUMED_AND_GIVEN_UP, CUT_OFF, OVERNIGHT };
     const int64_t most = Belongings::Figure(server, "questPointMax");
-    for (auto [end, cost] :
-         {std::pair{LOST, 10}, {GIVEN_UP, 10}, {RESUMED_AND_GIVEN_UP, 10}, {CUT_OFF, 0}, {OVERNIGHT, 0}}) {
+    for (auto [end, cost] : {std::pair{GIVEN_UP, 10}, {RESUMED_AND_GIVEN_UP, 10}, {CUT_OFF, 0}, {OVERNIGHT, 0}}) {
         Belongings::Add(server, "questPoint", most - Belongings::Figure(server, "questPoint"));
         ASSERT_EQ(Ask("/Quest/startQuestBattle", R"({"userQuestId": "2", "corpsNo": "0", "cost": "10"})"), 0);
-        if (end == LOST) Ask("/Quest/endQuestBattle", R"({"userQuestId": "2", "battleResult": "1"})");
         if (end == GIVEN_UP) Ask("/Home/getHomeList");
         if (end == OVERNIGHT) server.MoveClock(36000);  // then it has come back by itself
         if (end == RESUMED_AND_GIVEN_UP) {
@@ -99,22 +97,24 @@ TEST_F(Home, GivesBackWhatAFightThatNobodyHasEndedCost) {
     }
 }
 
-// The server hears of the defeat before he pays.
+// The server hears of each defeat before he pays.
 TEST_F(Home, GivesBackWhatItCostToGoOnWithAFightThatWasCutOff) {
-    constexpr const char* LOST = R"({"userQuestId": "2", "battleResult": "1"})";
-    enum { CUT_OFF, RESUMED, ENDED };
+    enum { CUT_OFF, RESUMED, WON };
     Belongings::AddStones(server, 100, true);
     Belongings::Add(server, "questPoint", 30);
-    for (int32_t end : {CUT_OFF, RESUMED, ENDED}) {
+    for (int32_t end : {CUT_OFF, RESUMED, WON}) {
         ASSERT_EQ(Ask("/Quest/startQuestBattle", R"({"userQuestId": "2", "corpsNo": "0", "cost": "10"})"), 0);
-        ASSERT_EQ(Ask("/Quest/endQuestBattle", LOST), 0);
-        ASSERT_EQ(Ask("/Quest/continueQuest", R"({"continueKbn": "2"})"), 0);
-        EXPECT_EQ(Belongings::Figure(server, "magicStoneCharge"), 90);
-        if (end == ENDED) Ask("/Quest/endQuestBattle", LOST);
+        for (int64_t left : {90, 80}) {
+            ASSERT_EQ(Ask("/Quest/endQuestBattle", R"({"userQuestId": "2", "battleResult": "1"})"), 0);
+            ASSERT_EQ(Ask("/Quest/continueQuest", R"({"continueKbn": "2"})"), 0);
+            EXPECT_EQ(Belongings::Figure(server, "magicStoneCharge"), left);
+        }
+        Ask("/Common/getCommonList", R"({"eventCharaListFlg": "1"})");  // as after each pause
+        if (end == WON) Ask("/Quest/endQuestBattle", R"({"userQuestId": "2", "battleResult": "0"})");
         server.NewSession(server.UserId());
         if (end == RESUMED) Ask("/Common/getCommonList", R"({"eventCharaListFlg": "1"})");
         ASSERT_EQ(Ask("/Home/getHomeList"), 0);
-        EXPECT_EQ(Belongings::Figure(server, "magicStoneCharge"), end == ENDED ? 90 : 100) << end;
+        EXPECT_EQ(Belongings::Figure(server, "magicStoneCharge"), end == WON ? 80 : 100) << end;
     }
 }
 

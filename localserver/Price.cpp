@@ -81,19 +81,9 @@ bool AddToStake(GameServer& server, const Price& price) {
     server.Keep(STAKE, std::move(stake));
     return true;
 }
-static void GiveBack(GameServer& server, const Json& paid) {
-    const int64_t cost = paid["cost"].AsLong(), in = paid["in"].AsLong();
-    if (in == Price::ITEM) Belongings::AddItems(server, paid["item"].AsLong(), cost);
-    if (in == Price::STONE) Belongings::ReturnStones(server, cost, paid["charged"].AsLong());
-    if (in == Price::MONEY) Belongings::AddMoney(server, cost);
-}
-static void ReturnMore(GameServer& server, const Json& stake) {
-    if (stake["sid"].AsText() == server.State()["sid"].AsText()) return;
-    for (auto& paid : stake[MORE].Items()) GiveBack(server, paid);
-}
 void ReturnStake(GameServer& server) {
     const Json paid = server.State()[STAKE];
-    ReturnMore(server, paid);
+    ResumeStake(server);
     const int64_t item = paid["item"].AsLong(), cost = Returned(server, paid);
     const auto figure = [&](const char* name) { return Belongings::Figure(server, name); };
     if (item > 0) {
@@ -106,8 +96,13 @@ void ReturnStake(GameServer& server) {
 }
 void ResumeStake(GameServer& server) {
     const Json stake = server.State()[STAKE];
-    if (!stake) return;
-    ReturnMore(server, stake);
+    if (!stake || stake["sid"].AsText() == server.State()["sid"].AsText()) return;
+    for (auto& paid : stake[MORE].Items()) {
+        const int64_t cost = paid["cost"].AsLong(), in = paid["in"].AsLong();
+        if (in == Price::ITEM) Belongings::AddItems(server, paid["item"].AsLong(), cost);
+        if (in == Price::STONE) Belongings::ReturnStones(server, cost, paid["charged"].AsLong());
+        if (in == Price::MONEY) Belongings::AddMoney(server, cost);
+    }
     server.Keep(STAKE, MORE, Json());
     server.Keep(STAKE, "sid", server.State()["sid"]);
 }

@@ -21,7 +21,7 @@ int64_t Restored(GameServer& server, int64_t item, int64_t most);
 int64_t BuyStrength(GameServer& server, const ServerCall& call, int64_t most, const std::vector<int64_t>& items,
                     const char* stones = nullptr);
 
-// What a fight costs him, or what he had before it. It is returned when nobody has told how the fight ended and he has
+// What a fight costs him, or what he had before it. It is returned when nobody has told that the fight is over and he has
 // logged in anew: the game was closed in it, or never heard that it had begun. Who gives up has paid, and gets 0.
 Json Stake(const GameServer& server, int64_t points);
 int64_t Returned(const GameServer& server, const Json& stake);
@@ -30,4 +30,4 @@ bool PayStake(GameServer& server, const Price& price);
 bool AddToStake(GameServer& server, const Price& price);  // for what he pays while he is in it
 void ReturnStake(GameServer& server);
 void ResumeStake(GameServer& server);  // he fights it from its beginning after a new login: what he added comes back
-void EndStake(GameServer& server);     // somebody has told how it ended
+void EndStake(GameServer& server);     // it was won, or is over; who loses may still pay to go on

@@ -302,7 +302,6 @@ void Reward(GameServer& server, Call& call, const QuestBook& book, const QuestBo
 }
 
 void EndQuest(GameServer& server, Call& call) {
-    EndStake(server);
     const QuestBook book(server);
     const int64_t id = call.Number("userQuestId");
     const QuestBook::Place place = book.Find(id);
@@ -311,6 +310,7 @@ void EndQuest(GameServer& server, Call& call) {
     call.Set({{"reserveUnitStatus", int64_t(!helper || helper["unitType"].AsLong() != 0)},
               {"rsvUnitList", Helpers(server)}});  // for the next fight
     const bool won = call.Number("battleResult") == 0;
+    if (won) EndStake(server);
     if (!won || !place) {
         for (const char* list :
              {"charaExpList", "clearRewardList", "compRewardList", "rewardList", "achieveRewardList"})
