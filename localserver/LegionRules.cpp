@@ -59,14 +59,8 @@ std::vector<Json> Members(GameServer& server) {
 }
 void Tell(GameServer& server, int64_t kind, const Json& who, int64_t value, DateTime at) {
     constexpr size_t MOST = 30;
-    Json news = Json::MakeArray(), line = Json::MakeObject();
-    line.Set("kind", kind);
-    for (const char* key : {"userId", "userName"}) line.Set(key, who[key]);
-    line.Set("mCharaId", who["chara"]);
-    line.Set("value", value);
-    line.Set("beginnerDate", People::BeginnerUntil(server, who));
-    line.Set("createDt", at.ToText());
-    news.Add(std::move(line));
+    Json news = Json::MakeArray();
+    news.Add(Object({{"kind", kind}, {"userId", who["userId"]}, {"value", value}, {"createDt", at.ToText()}}));
     for (auto& earlier : Kept(server, "news").Items())
         if (news.Count() < MOST) news.Add(earlier);
     Keep(server, "news", std::move(news));
@@ -168,7 +162,15 @@ void Info(GameServer& server, Call& call) {
 }
 void News(GameServer& server, Call& call) {
     Live(server);
-    call.Set("legionNewsList", Kept(server, "news") ? Kept(server, "news") : Json::MakeArray());
+    Json news = Json::MakeArray();
+    for (Json line : Kept(server, "news").Items()) {
+        const Json who = People::Find(server, line["userId"].AsLong());  // with the name and face that he has now
+        Set(line, {{"userName", who["userName"]},
+                   {"mCharaId", who["chara"]},
+                   {"beginnerDate", People::BeginnerUntil(server, who)}});
+        news.Add(std::move(line));
+    }
+    call.Set("legionNewsList", std::move(news));
 }
 
 void Select(GameServer& server, Call& call) {

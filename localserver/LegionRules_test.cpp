@@ -69,6 +69,9 @@ TEST_F(Legion, MovingLosesNoFestivalThatIsReady) {
 TEST_F(Legion, ItsNewsAreTrue) {
     enum { NEWCOMER = 2, PROMOTION = 4 };
     ASSERT_EQ(Ask("/Legion/joinLegion", R"({"legionId": "1", "useFunds": "0"})"), 0);
+    ASSERT_EQ(Ask("/User/editUserName", R"({"userName": "ひかり"})"), 0);
+    ASSERT_EQ(Ask("/Legion/getLegionNewsList"), 0);
+    EXPECT_EQ(reply["legionNewsList"][0]["userName"].AsText(), "ひかり");
     server.MoveClock(86400 * 3);
     ASSERT_EQ(Ask("/Legion/getLegionInfo"), 0);
     std::set<int64_t> newcomers, promoted;
