@@ -10,7 +10,7 @@
 #include "ui/home/HomeBar.h"
 
 namespace {
-constexpr float SPINE_MOVE_SEC = 0.2f, ASIDE = 20;
+constexpr float SPINE_MOVE_SEC = 0.2f, ASIDE = 8, FAR_ASIDE = 20;
 constexpr Rect HALF[] = {{0.5f, 0, 0.5f, 1}, {0, 0, 0.5f, 1}};
 
 // Which way a side lies, from the middle of the screen.
@@ -68,7 +68,7 @@ void GuildLeaders::Slide(bool in) {
     for (int32_t side : {OWNER, ENEMY}) {
         auto& spine = m_Leader[side].spine;
         if (!spine) continue;
-        const Vec3 aside{Way(side) * ASIDE, 0, 0};
+        const Vec3 aside{Way(side) * (in && m_FromFar ? FAR_ASIDE : ASIDE), 0, 0};
         if (in) spine->SetActiveFg(true);
         spine->MoveSpineAnim(in ? aside : Vec3(), in ? Vec3() : aside, SPINE_MOVE_SEC, in);
     }

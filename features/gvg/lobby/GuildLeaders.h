@@ -18,6 +18,7 @@ public:
     void Attack();
     void ShowOutcome(int32_t result);  // eGvGBtlResult: who has won is glad
     void Release();
+    bool m_FromFar = false;  // they come in
 
 private:
     void TurnCameras();

@@ -135,6 +135,7 @@ void MenuGvGTopRes::ContLoad() {
     if (own == -1) own = state.GuildInfoOwner().mCharaId;
     if (enemy == -1) enemy = state.GuildInfoEnemy().mCharaId;
     m_Leaders.Load(own, enemy);
+    m_Leaders.m_FromFar = state.GvGBtlState() != Phase::BATTLE;
 }
 void MenuGvGTopRes::ContInit() {
     GvGFrontRes::ContInit();
