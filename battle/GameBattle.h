@@ -161,77 +161,93 @@ public:
     static void SetBossFakeAppearance(int32_t charaId) { m_GvGFakeAppearanceID = charaId; }
     static void SetParamGvGResult(int32_t defeated) { m_GvGDefeatNum = defeated; }
 
-    static inline OfPlayer<std::shared_ptr<BtlCalcReplayData>> m_ReplayData;
-    static inline OfPlayer<std::shared_ptr<BtlCalcResultData>> m_ResultData;
+    // --- Every kind of battle. Each sets only some of the lists' numbers.
     static inline OfPlayer<std::array<int64_t, eQuestLong::NUM>> m_QuestListLong{};
-    static inline OfPlayer<std::array<int32_t, eQuestInt::NUM>> m_QuestListInt{}, m_NextQuestListInt{};
-    static inline OfPlayer<std::array<FriendParamData, eFriendParamList::NUM>> m_FriendParamList;
+    static inline OfPlayer<std::array<int32_t, eQuestInt::NUM>> m_QuestListInt{};
+    static inline OfPlayer<std::shared_ptr<BtlCalcResultData>> m_ResultData;
+    static inline OfPlayer<eBattleResult> m_BattleResult = eBattleResult::NONE;
+    static inline OfPlayer<bool> m_BtlSleepFg = false;
+
+    // --- Quests, dispatches and the dungeon: what goes on after the game was closed
+    static inline OfPlayer<bool> m_SuspensionFg = false;
+    static inline OfPlayer<int32_t> m_SuspensionContinueNum = 0;
+
+    // --- Quests and the tower
     static inline OfPlayer<std::array<QuestParamData, eQuestParamList::NUM>> m_QuestParamList;
-    static inline OfPlayer<std::shared_ptr<std::vector<AchieveRewardList>>> m_AchieveRewardList;
+    static inline OfPlayer<bool> m_BtlAutoRepeatFg = false;
 
     // --- Quests
-    static inline OfPlayer<std::string> m_QuestName, m_TheaterId;
-    static inline OfPlayer<int32_t> m_SuspensionContinueNum = 0, m_RetryFg = 0, m_QuestRestNum = 0;
-    static inline OfPlayer<bool> m_SuspensionFg = false, m_QuestListLastFg = false, m_BtlSleepFg = false,
-                                 m_BtlAutoRepeatFg = false, m_NextQuestFg = false, m_NextQuestReq = false,
+    static inline OfPlayer<std::array<int32_t, eQuestInt::NUM>> m_NextQuestListInt{};
+    static inline OfPlayer<std::array<FriendParamData, eFriendParamList::NUM>> m_FriendParamList;
+    static inline OfPlayer<std::string> m_TheaterId, m_AreaUnlockName;
+    static inline OfPlayer<int32_t> m_RetryFg = 0, m_QuestRestNum = 0;
+    static inline OfPlayer<bool> m_QuestListLastFg = false, m_NextQuestFg = false, m_NextQuestReq = false,
                                  m_QuestClearFlg = false, m_NextWaitUnlockFlg = false, m_TheaterSkipFg = false,
-                                 m_FriendReqestFg = true, m_DisableAddParamEffect = false,
-                                 m_CirclingBonusTimeStartFg = false;
+                                 m_FriendReqestFg = true, m_CirclingBonusTimeStartFg = false,
+                                 m_MainQuestUnlockFg = false, m_UltimateUnlockFg = false;
     static inline OfPlayer<int64_t> m_NextUserQuestId = -1, m_NextUserQuestId2 = -1, m_RetryUserQuestId = -1;
     static inline OfPlayer<int32_t> m_NextQuestSallyType = 0, m_NextQuestSallyItemId = -1, m_NextQuestCost = 0;
-    static inline OfPlayer<float> m_LimitSec = 0, m_LimitBattleRestSec = 0;
-
-    // --- Results
-    static inline OfPlayer<eBattleResult> m_BattleResult = eBattleResult::NONE,
-                                          m_RaidBattleResult = eBattleResult::NONE;
     static inline OfPlayer<int16_t> m_AreaUnlockId = 0;
-    static inline OfPlayer<std::string> m_AreaUnlockName;
-    static inline OfPlayer<bool> m_MainQuestUnlockFg = false, m_UltimateUnlockFg = false;
-    static inline OfPlayer<int32_t> m_GvGReplayBattleResult = 0;
-    static inline OfPlayer<std::optional<AIGvGBattleResultDataClass>> AIGvGBattleResultData;
+    static inline OfPlayer<std::shared_ptr<std::vector<AchieveRewardList>>> m_AchieveRewardList;
+
+    // --- The dungeon
+    static inline OfPlayer<std::vector<int64_t>> m_BtlDungeonCorps;
+    static inline OfPlayer<eDungeonEndType> m_DungeonEndType = eDungeonEndType::NONE;
+    static inline OfPlayer<std::shared_ptr<std::vector<RewardList>>> m_DungeonRewardList, m_DungeonClearRewardList;
+
+    // --- Raids
+    static inline OfPlayer<int64_t> m_UserRaidId = -1, m_fingRaidUserId = -1;
+    static inline OfPlayer<int32_t> m_RaidRarity = 1, m_RaidLevel = 1;
+    static inline OfPlayer<std::string> m_QuestName, m_RaidBackImageName;
+    static inline OfPlayer<eBattleResult> m_RaidBattleResult = eBattleResult::NONE;
+
+    // --- Arenas
     static inline OfPlayer<std::shared_ptr<PvPBattleDataClass>> PvPBattleData;
     static inline OfPlayer<std::shared_ptr<ScoutArenaBattleDataClass>> ScoutArenaBattleData;
     static inline OfPlayer<std::shared_ptr<PvPBattleResultDataClass>> PvPBattleResultData;
     static inline OfPlayer<std::shared_ptr<ScoutArenaBattleResultDataClass>> ScoutArenaBattleResultData;
-    static inline OfPlayer<eDungeonEndType> m_DungeonEndType = eDungeonEndType::NONE;
-    static inline OfPlayer<std::shared_ptr<std::vector<RewardList>>> m_DungeonRewardList, m_DungeonClearRewardList;
 
-    // --- Raid and guild battles
-    static inline OfPlayer<int64_t> m_UserRaidId = -1, m_fingRaidUserId = -1;
-    static inline OfPlayer<int32_t> m_RaidRarity = 1, m_RaidLevel = 1, m_BgNo = -1;
-    static inline OfPlayer<std::string> m_RaidBackImageName;
-    static inline OfPlayer<eGvGStyle> m_GvGBattleStyle = eGvGStyle::NONE;
+    // --- Guild battles
+    static inline OfPlayer<int32_t> m_BgNo = -1;
+    static inline OfPlayer<float> m_LimitSec = 0, m_LimitBattleRestSec = 0;
     static inline OfPlayer<void (*)()> m_GvGBattleEndAction = nullptr;
     static inline OfPlayer<eGvGKachikomiType> m_GvGKachikomiType = eGvGKachikomiType::NONE;
-    static inline OfPlayer<bool> m_GvGAIBattle = false, m_GvGAIBattleRetire = false, m_GvGKachikomiOugiFg = false,
-                                 m_IsPvE = false, m_IsAIBattle = false;
+    static inline OfPlayer<bool> m_GvGKachikomiOugiFg = false;
     static inline OfPlayer<std::shared_ptr<std::vector<sUnitData1>>> m_GvGUnitData1;
     static inline OfPlayer<std::shared_ptr<std::vector<sUnitData2>>> m_GvGUnitData2;
     static inline OfPlayer<std::shared_ptr<std::vector<sUnitData3>>> m_GvGUnitData3;
-    static inline OfPlayer<std::vector<DuringOugi>> m_GvGOugiListOf, m_GvGOugiListDf;
     static inline OfPlayer<std::optional<PointInfo>> m_GvGPointInfo;
     static inline OfPlayer<std::string> m_GvGGuildNameOf, m_GvGGuildNameDf, m_GvGDfPlayerPost, m_GvGDfPlayerName;
     static inline OfPlayer<DateTime> m_GvGSetDateTime;
     static inline OfPlayer<int32_t> m_GvGGuildEmblemIdOf = 0, m_GvGGuildEmblemIdDf = 0, m_GvGGuildRestUnitOf = 0,
                                     m_GvGGuildRestUnitDf = 0, m_GvGGuildScoreOf = 0, m_GvGGuildScoreOfMax = 0,
-                                    m_GvGGuildScoreDf = 0, m_GvGGuildScoreDfMax = 0, m_GvGGuildRankOf = 1,
-                                    m_GvGGuildRankDf = 1, m_GvGRestTime = 0, m_GvGDefeatNum = 0,
-                                    m_GvGFakeAppearanceID = 0, m_GvGKachikomiOugiID = 0, m_GvGKachikomiOugiLevel = 0,
-                                    m_GvGHeatGaugeOf = 0, m_GvGChainCount = 0, m_GvGChainPer = 0,
-                                    m_GvGBossCharaMasterIDOf = 0, m_GvGBossCharaMasterIDDf = 0,
+                                    m_GvGGuildScoreDf = 0, m_GvGGuildScoreDfMax = 0, m_GvGRestTime = 0,
+                                    m_GvGDefeatNum = 0, m_GvGFakeAppearanceID = 0, m_GvGKachikomiOugiID = 0,
+                                    m_GvGKachikomiOugiLevel = 0, m_GvGHeatGaugeOf = 0, m_GvGChainCount = 0,
+                                    m_GvGChainPer = 0, m_GvGBossCharaMasterIDOf = 0, m_GvGBossCharaMasterIDDf = 0,
                                     m_GvGPlayerBackwaterFormationValue = 0, m_GvGEnemyBackWaterFormationValue = 0;
 
+    // --- Logged guild battles
+    static inline OfPlayer<std::shared_ptr<BtlCalcReplayData>> m_ReplayData;
+    static inline OfPlayer<int32_t> m_GvGReplayBattleResult = 0, m_GvGGuildRankOf = 1, m_GvGGuildRankDf = 1;
+    static inline OfPlayer<eGvGStyle> m_GvGBattleStyle = eGvGStyle::NONE;
+    static inline OfPlayer<std::vector<DuringOugi>> m_GvGOugiListOf, m_GvGOugiListDf;
+
+    // --- The own guild against itself
+    static inline OfPlayer<bool> m_GvGAIBattle = false, m_GvGAIBattleRetire = false, m_IsAIBattle = false;
+    static inline OfPlayer<std::optional<AIGvGBattleResultDataClass>> AIGvGBattleResultData;
+
     // --- Guild battles against the computer's guilds
+    static inline OfPlayer<bool> m_IsPvE = false, m_PvEEventSkip = false, m_PvEWon = false,
+                                 m_DisableAddParamEffect = false;
     static inline OfPlayer<EnPvEClass> m_PvEClass = EnPvEClass::初級;
     static inline OfPlayer<int32_t> m_PvEQuestMasterId = -1, m_PvECost = 0, m_PvECorpsUseType = 0;
     static inline OfPlayer<int64_t> m_PvEUserQuestId = 0;
     static inline OfPlayer<int16_t> m_PvECorpsNo = 0;
-    static inline OfPlayer<bool> m_PvEEventSkip = false, m_PvEWon = false;
     static inline OfPlayer<std::string> m_PvEBeforeDramaID, m_PvEAfterDramaID, m_PvEForderName, m_PvEQuestName;
     static inline OfPlayer<int32_t> m_PvEClRewardKind = -1, m_PvEClRewardValue = -1, m_PvEClRewardCount = -1,
                                     m_PvECompRewardKind = -1, m_PvECompRewardValue = -1, m_PvECompRewardCount = -1;
     static inline OfPlayer<int32_t> m_PvEAttainKind1 = 0, m_PvEAttainVal1 = 0, m_PvEAttainKind2 = 0,
                                     m_PvEAttainVal2 = 0, m_PvEAttainKind3 = 0, m_PvEAttainVal3 = 0, m_PvEAttainFlg1 = 0,
                                     m_PvEAttainFlg2 = 0, m_PvEAttainFlg3 = 0;
-    static inline OfPlayer<std::vector<int64_t>> m_BtlDungeonCorps;
 };
