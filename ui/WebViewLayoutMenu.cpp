@@ -103,8 +103,6 @@ void WebViewLayoutForm::ContWaitMain() {
 void WebViewLayoutForm::CloseLayout() {
     if (m_Step == eStep::END) return;
     m_Step = eStep::END;
-    for (auto& element : m_Res->m_RootLayout)
-        if (element) element->SetInOutAnimOutReq();
     m_BackKey.Clear();
     Page().SetCloseWebView();
     EndStack();

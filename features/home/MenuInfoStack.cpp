@@ -42,7 +42,10 @@ void InfoMainWindowForm::OnButton(int32_t type) {
     if (type == eUiBtnType::Btn00 || type == eUiBtnType::Btn01)
         SetNoticeFlg(type == eUiBtnType::Btn01);
     else if (type == eUiBtnType::Close || type == eUiBtnType::Scr)
-        CloseLayout();
+        for (auto& part : m_Res->m_RootLayout) part->SetInOutAnimOutReq();
+}
+void InfoMainWindowForm::ContWaitMain() {
+    Title().ChkInOutAnimOutComp() ? CloseLayout() : WebViewLayoutForm::ContWaitMain();
 }
 
 void InfoMainWindowForm::EndStack() {

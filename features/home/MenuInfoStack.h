@@ -27,6 +27,7 @@ public:
 class InfoMainWindowForm : public WebViewLayoutForm {
 public:
     void ContInitStart() override;
+    void ContWaitMain() override;
 
 protected:
     void OnButton(int32_t type) override;
