@@ -171,7 +171,7 @@ void RaidTopMenu::Renew() {
     if (!NetRaidCache::raidEventList()) return LeaveHome();
     // It has ended meanwhile: the same screen, with what is still to be seen.
     if (!m_res->m_isClose && NetRaidCache::raidEventList_IsClose()) {
-        SceneHome::Transition(Tab::SCENE_RAID, {}, true);
+        SceneHome::Transition(Tab::SCENE_RAID);
         return SceneHome::ResetPrevList();
     }
     m_form->Root_Renew();
