@@ -21,8 +21,8 @@ int64_t Restored(GameServer& server, int64_t item, int64_t most);
 int64_t BuyStrength(GameServer& server, const ServerCall& call, int64_t most, const std::vector<int64_t>& items,
                     const char* stones = nullptr);
 
-// What a fight costs him, or what he had before it. It is returned when nobody has told that the fight is over and he has
-// logged in anew: the game was closed in it, or never heard that it had begun. Who gives up has paid, and gets 0.
+// What a fight costs him, or what he had before it. It is returned when he logs in anew before anybody has told that it
+// is over: the game was closed in it, or never heard that it had begun. Who gives up has paid, and gets 0.
 Json Stake(const GameServer& server, int64_t points);
 int64_t Returned(const GameServer& server, const Json& stake);
 // The same for stamina or an item: pays for the one quest, game or talk in which he is. Home returns it.
