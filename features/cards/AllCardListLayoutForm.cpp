@@ -89,8 +89,7 @@ void AllCardListLayoutForm::CallbackPage(eBtnTab tab) {
 void AllCardListLayoutForm::ChangeItem(eBtnTab tab) {
     const BtnTab before = Argument().page;
     if (tab == before || !ScrollList() || m_ListLayout->IsSale) return;
-    if (auto last = MenuListStack::NowArgument(); last && ScrollList()->ScrollRect())
-        last->SetScrollAmount(before, ScrollList()->ScrollRect()->NormalizedPosition().y);
+    RememberPlace();
     m_IsReady = m_IsEndAnim = false;
     ScrollList()->ScrollSupport()->RemoveAllView(false);
     ScrollList()->ContReleaseMain();

@@ -337,10 +337,13 @@ void CardListLayoutForm::BuildEquipUnits(bool need_make_obj) {
 void CardListLayoutForm::ContWaitMain() {
     if (!MenuListStack::NowArgument() || !m_ListLayout || !ScrollList()) return;
     if (MenuListStack::NowArgument() != m_List) {  // the list over this one has the cells
-        m_CellsAreAway = true;
+        if (!std::exchange(m_CellsAreAway, true)) RememberPlace();
         return;
     }
-    if (std::exchange(m_CellsAreAway, false)) UpdateListByExSkill();
+    if (std::exchange(m_CellsAreAway, false)) {
+        m_IsEndAnim = false;
+        UpdateListByExSkill();
+    }
     if (m_Status.HasClosed() && m_UpdateStep >= eUpdateStep::CONT_MAIN) ScrollList()->ForceUpdateCells();
     if (!m_IsReady) {
         m_UpdateStep = eUpdateStep::NONE;
@@ -422,7 +425,10 @@ void CardListLayoutForm::SetItems() {
                : tab == BtnTab::ITEM_LIST     ? at(res->ItemList())
                                               : at(res->Unit01List());
     };
-    for (auto& cell : ScrollList()->Cells()) cell->Hide();
+    for (auto& cell : ScrollList()->Cells()) {
+        cell->Hide();
+        if (auto* card = dynamic_cast<AllCardListCell*>(cell.Get())) card->SetOugiDispFlag(m_IsOugiSelect);
+    }
     ScrollList()->SetItemList(m_DispListCount, entry, true, false, std::move(sizes));
 }
 

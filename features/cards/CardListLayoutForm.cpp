@@ -269,9 +269,11 @@ void CardListLayoutForm::SetRootLayoutInOutAnim(bool is_in, bool setAmount) {
     if (!m_ListLayout) return;
     if (m_ListLayout->IsSale && m_ListLayout->SellTableLayout())
         m_ListLayout->SellTableLayout()->SetInOutAnimReq("s_02", "e_02");
-    auto last = MenuListStack::NowArgument();
-    if (!is_in && setAmount && last && ScrollList() && ScrollList()->ScrollRect())
-        last->SetScrollAmount(Argument().page, ScrollList()->ScrollRect()->NormalizedPosition().y);
+    if (!is_in && setAmount) RememberPlace();
+}
+void CardListLayoutForm::RememberPlace() {
+    if (m_List && ScrollList() && ScrollList()->ScrollRect())
+        m_List->SetScrollAmount(m_List->page, ScrollList()->ScrollRect()->NormalizedPosition().y);
 }
 
 // --- Choosing by secret skill
@@ -295,7 +297,6 @@ void CardListLayoutForm::SetOugiSelect(bool in_isActive, bool in_isUpdateCard) {
     m_IsOugiSelect = in_isActive;
     if (auto* open = Root("TL") ? Root("TL")->GetButton(Btn::Btn16) : nullptr) open->SetVisible(!in_isActive);
     StartInOutAnim_OugiForm(in_isActive);
-    for (auto& cell : m_SmallCardList) static_cast<AllCardListCell&>(*cell).SetOugiDispFlag(in_isActive);
     if (!m_ListLayout) return;
     auto& icons = m_ListLayout->ILayout();
     if (in_isActive && !icons.empty()) m_DispStatusType_BeforeOugiSelect = icons[0]->DispStatusType();
@@ -312,10 +313,7 @@ void CardListLayoutForm::SetOugiSelect(bool in_isActive, bool in_isUpdateCard) {
 void CardListLayoutForm::KeepCells() {
     if (auto* list = ScrollList(); list && list->ScrollSupport()) list->ScrollSupport()->RemoveAllView(false);
     for (auto* cells : {&m_SmallCardList, &m_LargeCardList, &m_EquipList, &m_ItemList, &m_EquipUnitList})
-        for (auto& cell : *cells) {
-            if (auto* card = dynamic_cast<AllCardListCell*>(cell.Get())) card->SetOugiDispFlag(false);
-            cell->Hide();
-        }
+        for (auto& cell : *cells) cell->Hide();
     PoolCard();
 }
 

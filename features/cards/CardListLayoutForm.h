@@ -114,6 +114,7 @@ protected:
     void OpenEquipStatusWindow(int64_t id);
     void ShowBand(const std::string& text);
     void RestoreReverse();  // as the player last had it on this page
+    void RememberPlace();   // how far down the player is
 
     Ref<CardListLayoutRes> m_ListLayout;
     HomeResource::eModeType m_InitHeadderType = HomeResource::eModeType::LIST;

@@ -157,9 +157,7 @@ void CardListLayoutForm::ContStatus() {
     }
     m_UpdateStep = eUpdateStep::CHK_STATUS;
     SetLayoutTouchEnable(true);
-    auto last = MenuListStack::NowArgument();
-    if (!items && !equips && last && ScrollList()->ScrollRect())
-        last->SetScrollAmount(tab, ScrollList()->ScrollRect()->NormalizedPosition().y);
+    if (!items && !equips) RememberPlace();
 }
 
 // --- What they report

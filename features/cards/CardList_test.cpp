@@ -154,6 +154,22 @@ TEST_F(CardLists, GivesTheChosenOneBack) {
     EXPECT_EQ(seen(), before);
 }
 
+// The list over it has used its cells.
+TEST_F(CardLists, ComesBackWithItsCards) {
+    Open();
+    auto& form = static_cast<AllCardListLayoutForm&>(TheForm());
+    form.ChangeSaleMode(true);
+    form.SetSelectCount(99);
+    int64_t sold = 1;
+    while (!GameUser::IsEnableSellUnit(sold)) ++sold;
+    ASSERT_TRUE(form.CallbackPanelTouch(sold, true, false, false));
+    Ask({.use = Use::CHANGE_AVATER});
+    GameUser::m_UserAvaterId = sold;
+    HeaderBack::Newest()();
+    ASSERT_TRUE(Wait([&] { return Panel(1) && heard && Rests(); }));
+    EXPECT_TRUE(form.SellArry().empty()) << "he stands for the player now";
+}
+
 TEST_F(CardLists, FillsTheFirstFreePlace) {
     Ask({.use = Use::FAVORITE_CHARA, .count = 4, .chosen = {3, 0, 2}});
     Form& form = TheForm();
