@@ -242,7 +242,6 @@ void AllCardListLayoutForm::ChangeSaleMode(bool is_sale) {
     const Btn own = tab == BtnTab::ITEM_LIST ? Btn::Btn02 : tab == BtnTab::EQUIP_LIST ? Btn::Btn01 : Btn::Btn00;
     for (Btn type : {Btn::Btn00, Btn::Btn01, Btn::Btn02})
         if (type != own) Root("TR")->SetButtonForceOff(type, !is_sale);
-    const auto& check = Argument().limits;
     if (tab == BtnTab::EQUIP_LIST)
         ChkEnableEquipList(is_sale);
     else if (tab == BtnTab::ITEM_LIST)
@@ -252,9 +251,7 @@ void AllCardListLayoutForm::ChangeSaleMode(bool is_sale) {
             value->m_Enable = !is_sale || (item && item->GetParam(ParamItem::PRICE) > 0);
         }
     else
-        for (auto& value : m_ListLayout->Unit01List())
-            SetEnable(*value, is_sale ? GameUser::IsEnableSellUnit(value->m_DbId)
-                                      : !check || CheckSelectCharacter(check(value->m_DbId)));
+        for (auto& value : m_ListLayout->Unit01List()) SetEnable(*value, m_ListLayout->IsEnabled(value->m_DbId));
     ScrollList()->ForceUpdateCells();
     auto* header = HomeResource::Instance();
     if (header && is_sale) header->SetSubLayoutMode(HomeResource::eModeType::SELL_SELECT);

@@ -180,9 +180,13 @@ AllCardListCell::Value CardListLayoutRes::UnitValue(const OwnerChara& chara, int
         return value;
     }
     value->m_NewFlag = chara.AcquisitionDt() > GameUser::m_LastCharacterData;
-    value->m_Enable = IsSale ? GameUser::IsEnableSellUnit(chara.DbId())
-                             : !list.limits || CardListLayoutForm::CheckSelectCharacter(list.limits(chara.DbId()));
+    value->m_Enable = IsEnabled(chara.DbId());
     return value;
+}
+bool CardListLayoutRes::IsEnabled(int64_t dbid) const {
+    const auto& limits = Argument().limits;
+    return IsSale ? GameUser::IsEnableSellUnit(dbid)
+                  : !limits || CardListLayoutForm::CheckSelectCharacter(limits(dbid));
 }
 
 void CardListLayoutRes::SetUnitList() {

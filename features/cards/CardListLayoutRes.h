@@ -61,6 +61,7 @@ public:
     void UpdateCharaNum(int32_t num);
 
     bool IsSale = false;  // entries can be chosen when they can be sold
+    bool IsEnabled(int64_t dbid) const;
 
 private:
     void LoadCorners();

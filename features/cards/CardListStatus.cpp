@@ -166,7 +166,7 @@ void CardListLayoutForm::UnitFavorite_at_Status(int64_t dbid) {
     auto* value = FindUnit(dbid);
     if (!value || !MenuListStack::NowArgument()) return;
     if (m_ListLayout->IsSale || Argument().m_UseTabType == Use::LIMIT_BREAK)
-        SetEnable(*value, GameUser::IsEnableSellUnit(dbid));
+        SetEnable(*value, m_ListLayout->IsEnabled(dbid));
     if (auto* panel = PanelOf(*value)) panel->CardUpdate();
 }
 
