@@ -9,6 +9,7 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
 #include "features/cards/MenuListStack.h"
+#include "features/events/ScoutArenaMgr.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/skills/learn/SkillInheritance.h"
@@ -234,7 +235,9 @@ void MenuUiStatusUnitForm::ContWaitMain() {
         const bool covered = (player && player->IsOpen()) || (other && other->IsOpen(false));
         if (!covered && !m_Active) {
             MenuUiStatusUnit::SetActiveSpine(true);
-            MenuUiStatusUnit::Instance()->SetSellButton();  // who has become the player's face there is not sold
+            // From there lists lead to this card, too, and make it the player's face: then it is not sold.
+            if (m_UnitDbId > 0 && !ScoutArenaMgr::IsCardFromArena()) Open(m_UnitDbId);
+            MenuUiStatusUnit::Instance()->SetSellButton();
         }
         m_Active = !covered;
         PlayChkAndShowVoiceButton();
@@ -261,7 +264,7 @@ void MenuUiStatusUnitForm::Close() {
     SetActive(false);
     if (!window || !window->IsMenuListStackDoubled()) return;
     // A list over a screen that may hold what is not saved yet stays.
-    if (SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_ALL_LIST)
+    if (auto list = MenuMan::FindStackType<MenuListStack>(); list && !list->IsOver())
         return SceneHome::Transition(SceneHome::GetNowScene(), SceneHome::NowSceneArgment(), true);
     window->SetIsMenuListStackDoubled(false);
 }
