@@ -22,6 +22,7 @@
 namespace {
 using Opening = BtlFormUiMain::eStepOpening;
 constexpr float WAVE_LOGO_SEC = 1, LEADER_ABILITY_OUT_SEC = 2;
+constexpr const char* TOGETHER = "root_btl_enemy_bc_sub_btl_enemy_kizuna";  // who has to fall at once
 }  // namespace
 
 void BtlFormUiMain::ContInitWaveStart() {
@@ -38,7 +39,7 @@ void BtlFormUiMain::ContInitWaveStart() {
     }
     for (auto& panel : m_PanelEnemy) panel->SetPanelEnemyStart();
     bool together = m_BattleMain->m_WinTermsType == eBattleWaveWinTerms::SIMULTANEOUS;
-    res.m_UiEnemyBaseObject->SetLayerDisp("root_btl_enemy_bc_sub_btl_enemy_kizuna", together);
+    res.m_UiEnemyBaseObject->SetLayerDisp(TOGETHER, together);
     if (together)
         res.m_UiEnemyKizunaObject->SetLayerAnime("sub_btl_enemy_kizuna_img_btl_enemy_kizuna", "e_00", "e_00", false);
     m_Header->SetWaveNumber();
@@ -214,6 +215,7 @@ void BtlFormUiMain::ContResultMain() {
             m_Header->SetHeaderOutAnimeStart();
             SetFooterAnime("e_00", "s_00");
             res.m_UiFooterBC3Object->SetActive(false);
+            res.m_UiEnemyBaseObject->SetLayerDisp(TOGETHER, false);
             m_Damage->SetDeathAgonyClearAll();
             m_SkillCutin->SetSkillCutinClearAll();
             for (auto& panel : m_PanelPlayer) {
