@@ -91,14 +91,18 @@ void ReadKey(const SDL_KeyboardEvent& event) {
 
 void Read(const SDL_Event& event) {
     switch (event.type) {
-        case SDL_QUIT:
-            // A minimised one comes back: the game may ask first.
-            (SDL_GetWindowFlags(g_Window) & SDL_WINDOW_MINIMIZED ? SDL_RestoreWindow : SDL_ShowWindow)(g_Window);
-            Application::RequestQuit();
+        case SDL_QUIT:  // the display has gone: nobody could answer
+            LogError("the display has gone");
+            Application::Quit();
             break;
         case SDL_WINDOWEVENT:
             DeviceWork::SetPaused(SDL_GetWindowFlags(g_Window) & SDL_WINDOW_MINIMIZED);
             if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) ReadSize();
+            if (event.window.event == SDL_WINDOWEVENT_CLOSE) {
+                // A minimised one comes back: the game may ask first.
+                (SDL_GetWindowFlags(g_Window) & SDL_WINDOW_MINIMIZED ? SDL_RestoreWindow : SDL_ShowWindow)(g_Window);
+                Application::RequestQuit();
+            }
             // The input method forgets what it has not converted yet.
             if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST && !TextEntry::Composition().empty()) {
                 TextEntry::AddText(TextEntry::Composition());
@@ -166,6 +170,7 @@ bool MainWindow::Open(const std::string& title, int32_t width, int32_t height) {
     SDL_SetHint(SDL_HINT_IME_SHOW_UI, "1");
     SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // else more than ten kana come in pieces
     SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");         // Ctrl+C in the terminal ends the game, it does not ask
+    SDL_SetHint(SDL_HINT_QUIT_ON_LAST_WINDOW_CLOSE, "0");  // closing it asks
     if (SDL_Init(SDL_INIT_VIDEO)) {
         LogError("there is no display");
         return false;
@@ -208,7 +213,9 @@ void MainWindow::ReadEvents() {
 }
 
 void MainWindow::Present() {
-    if (g_Window) SDL_GL_SwapWindow(g_Window);
+    if (!g_Window) return;
+    SDL_PumpEvents();  // ends the program when the display has gone: drivers that draw without a GPU would never return
+    SDL_GL_SwapWindow(g_Window);
 }
 
 void MainWindow::Close() {
