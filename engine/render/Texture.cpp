@@ -99,6 +99,9 @@ uint32_t Texture::Upload() {
         if (pixels.empty()) pixels.assign(size_t(m_Width) * m_Height, Color32(0, 0, 0, 0));
         pixels = Premultiplied(std::move(pixels));
         glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, m_Width, m_Height, 0, GL_RGBA, GL_UNSIGNED_BYTE, pixels.data());
+        if (glGetError() != GL_NO_ERROR)
+            LogError("the graphics card has no room for the picture " + m_Name + " of " + std::to_string(m_Width) +
+                     " x " + std::to_string(m_Height));
         m_Dirty = false;
     }
     GLint filter = m_Filter == eTextureFilter::POINT ? GL_NEAREST : GL_LINEAR;

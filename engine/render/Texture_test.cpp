@@ -85,6 +85,19 @@ TEST(Texture, PicturesThatNobodyShowsAreDecodedAgainLater) {
     Clock::Reset();
 }
 
+TEST(Texture, OneThatTheGraphicsCardRefusesIsTold) {
+    if (!Graphics::StartOffScreen(8, 8)) GTEST_SKIP() << "no OpenGL ES here";
+    GLint most = 0;
+    glGetIntegerv(GL_MAX_TEXTURE_SIZE, &most);
+    LogCapture log;
+    Texture fits(most, 1), large(most + 1, 1);
+    fits.Upload();
+    EXPECT_EQ(log.Count(), 0);
+    large.Upload();
+    EXPECT_TRUE(log.Has("has no room"));
+    Graphics::Stop();
+}
+
 TEST(Texture, DamagedPicturesGiveNone) {
     auto whole = EncodePng({100, 64, std::vector<Color32>(100 * 64, {1, 2, 3})});
     for (size_t size : {size_t(0), size_t(3), size_t(20), whole.size() / 2}) {
