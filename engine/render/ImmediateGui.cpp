@@ -135,6 +135,7 @@ void Draw() {
     }
     ImGui::Render();
     ImDrawData* data = ImGui::GetDrawData();
+    const Rect window = Screen::Window();  // the picture can lie between bars
     Graphics::SetView(Graphics::PixelView());
     glEnable(GL_SCISSOR_TEST);
     for (int i = 0; i < data->CmdListsCount; ++i) {
@@ -148,8 +149,8 @@ void Draw() {
         for (const ImDrawCmd& command : list.CmdBuffer) {
             if (command.UserCallback || command.ElemCount == 0) continue;
             const ImVec4& clip = command.ClipRect;
-            glScissor(ToInt(clip.x), ToInt(data->DisplaySize.y - clip.w), std::max(ToInt(clip.z - clip.x), 0),
-                      std::max(ToInt(clip.w - clip.y), 0));
+            glScissor(ToInt(clip.x - window.x), ToInt(data->DisplaySize.y - clip.w - window.y),
+                      std::max(ToInt(clip.z - clip.x), 0), std::max(ToInt(clip.w - clip.y), 0));
             auto* from = list.IdxBuffer.Data + command.IdxOffset;
             mesh.m_Indices.assign(from, from + command.ElemCount);
             auto* texture = static_cast<Texture*>(command.GetTexID());
