@@ -335,7 +335,7 @@ bool Graphics::Start() {
     glEnable(GL_BLEND);
     glPixelStorei(GL_UNPACK_ALIGNMENT, 1);
     glPixelStorei(GL_PACK_ALIGNMENT, 1);
-    return true;
+    return CanvasProgram(1, false, false).id != 0;  // else nothing at all would be seen
 }
 
 bool Graphics::StartOffScreen(int32_t width, int32_t height) {
@@ -353,10 +353,9 @@ bool Graphics::StartOffScreen(int32_t width, int32_t height) {
         LogError("OpenGL ES 3 is not to be had without a screen (the package libegl-mesa0 has it)");
         return false;
     }
-    Start();
     g.offScreen = true;
     g.screen = std::make_unique<RenderTexture>(width, height);
-    return true;
+    return Start();
 }
 
 void Graphics::Stop() {
