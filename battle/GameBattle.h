@@ -168,7 +168,7 @@ public:
     static inline OfPlayer<eBattleResult> m_BattleResult = eBattleResult::NONE;
     static inline OfPlayer<bool> m_BtlSleepFg = false;
 
-    // --- Quests, dispatches and the dungeon: what goes on after the game was closed
+    // --- Quests and dispatches: what goes on after the game was closed
     static inline OfPlayer<bool> m_SuspensionFg = false;
     static inline OfPlayer<int32_t> m_SuspensionContinueNum = 0;
 
