@@ -88,7 +88,11 @@ void CardListLayoutForm::OpenUnitStatusWindow(int64_t dbid) {
     auto* window = MenuUiStatusUnit::Instance();
     if (!window) return;
     const auto& list = Argument();
-    if (list.m_UseTabType == Use::LIMIT_BREAK) window->SetIsCloseUnitEditBtn(true);
+    // The chat leads to the own page, and from there to its lists, over screens that still need their cards.
+    const bool ofProfile = list.use == Mode::CHANGE_AVATER || list.use == Mode::CHANGE_HELPER ||
+                           list.m_UseTabType == Use::FAVORITE_CHARA;
+    if (list.m_UseTabType == Use::LIMIT_BREAK || (ofProfile && SceneHome::GetNowScene() != Tab::SCENE_HOME))
+        window->SetIsCloseUnitEditBtn(true);
     if (list.fromTower) window->SetIsTower(true);
     // In the arena it is marked here, and not on the rows; with those who may help others it is the other way round.
     window->SetDispEventIconFlg(list.use != Mode::CHANGE_HELPER &&

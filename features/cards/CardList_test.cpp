@@ -168,6 +168,10 @@ TEST_F(CardLists, ComesBackWithItsCards) {
     HeaderBack::Newest()();
     ASSERT_TRUE(Wait([&] { return Panel(1) && heard && Rests(); }));
     EXPECT_TRUE(form.SellArry().empty()) << "he stands for the player now";
+    Ask({.use = Use::CHANGE_AVATER});
+    Panel(2)->m_ButtonList[0]->OnDown();
+    ASSERT_TRUE(Wait([] { return MenuUiStatusUnit::Instance()->IsOpen(); }));
+    EXPECT_TRUE(MenuUiStatusUnit::Instance()->IsCloseUnitEditBtn()) << "who is chosen below is not used up here";
 }
 
 TEST_F(CardLists, FillsTheFirstFreePlace) {

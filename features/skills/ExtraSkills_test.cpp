@@ -8,9 +8,7 @@
 #include "features/skills/ExtraWindowForm.h"
 #include "features/skills/MenuSoulBoardTopTypes.h"
 #include "features/skills/MenuStackOpenExtraSkillAccess.h"
-#include "features/skills/MenuStackSoulBoardTopTypes.h"
 #include "features/skills/SkillLearnWindow.h"
-#include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuMan.h"
 #include "net/Records.h"
 #include "scenes/HomeSceneTest.h"
@@ -96,15 +94,6 @@ TEST_F(ExtraSkills, NeverUseUpWhomThePlayerNeeds) {
     EXPECT_EQ(refused(6), 0);
     GameUser::m_UserReserveId = 6;
     EXPECT_EQ(refused(6), 1);
-    GameUser::m_UserReserveId = 0;
-    // Whom the player looks at below the list.
-    const auto window = New<MenuUiStatusUnit>();
-    window->Open(6, GameUpdateTypes::eCanvasType::OVER);
-    EXPECT_EQ(refused(6), 0) << "in the list's own window";
-    const auto newer = New<MenuUiStatusUnit>();
-    EXPECT_EQ(refused(6), 1);
-    SceneHome::SetNowSceneArgment(New<MenuStackSoulBoardTopTypes::sSoulBoardTransitionArgument>(5));
-    EXPECT_EQ(refused(5), 1);
 }
 
 // Why a switch was refused is told, and then the window closes.

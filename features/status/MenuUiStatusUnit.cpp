@@ -33,11 +33,6 @@ using Root = MenuUiStatusUnitRes::eRootLayout;
 MenuUiStatusUnit::MenuUiStatusUnit() { m_Living.Add(this); }
 MenuUiStatusUnit::~MenuUiStatusUnit() = default;
 
-bool MenuUiStatusUnit::ShowsBelow(int64_t unitDbId) {
-    return m_Living.Any([=, newest = Instance()](auto& window) {
-        return &window != newest && window.IsOpen() && window.m_UnitDbId == unitDbId;
-    });
-}
 void MenuUiStatusUnit::Request(Action task) {
     if (!Instance())
         MenuMan::MenuStackPush(New<MenuUnitStack>(std::move(task)));

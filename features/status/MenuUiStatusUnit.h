@@ -25,7 +25,6 @@ public:
     MenuUiStatusUnit();
     ~MenuUiStatusUnit() override;
     static MenuUiStatusUnit* Instance() { return m_Living.Newest(); }
-    static bool ShowsBelow(int64_t unitDbId);  // a window under the screen that has the newest one
     // Runs the task with the window there: pushes a stack that makes it; drops the task while the window is open.
     static void Request(Action task);
 

@@ -15,10 +15,6 @@ public:
         std::erase_if(m_Menus, [](auto& one) { return !one; });
         return m_Menus.empty() ? nullptr : m_Menus.back().Get();
     }
-    template <class F>
-    bool Any(F is) const {
-        return std::ranges::any_of(m_Menus, [&](auto& one) { return one && is(*one); });
-    }
 
 private:
     std::vector<Ref<Menu>> m_Menus;
