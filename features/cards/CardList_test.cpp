@@ -6,6 +6,7 @@
 #include "data/player/OwnerChara.h"
 #include "data/source/SampleData.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/ScrollArea.h"
 #include "features/cards/AllCardListLayoutForm.h"
 #include "features/cards/CardListLayoutRes.h"
 #include "features/cards/ListPanelUnit01Layout.h"
@@ -152,6 +153,20 @@ TEST_F(CardLists, GivesTheChosenOneBack) {
     EXPECT_TRUE(Settle());
     EXPECT_FALSE(heard);
     EXPECT_EQ(seen(), before);
+}
+
+TEST_F(CardLists, ComesBackWhereThePlayerWas) {
+    std::vector<UserCharaList> cards(60);
+    for (int64_t id = 1; auto& card : cards) card.userCharaId = id++, card.mCharaId = card.level = 1;
+    GameUser::SetParamCharaAccess(cards);
+    Open();
+    auto* area = static_cast<AllListCell&>(*Form::m_SmallCardList[0]).GetPanelObject()->GetAbove<ScrollArea>();
+    area->SetVerticalPosition(0.5f);
+    Ask({.use = Use::CHANGE_AVATER});
+    HeaderBack::Newest()();
+    ASSERT_TRUE(Wait([&] { return heard.has_value(); }));
+    Run(60);
+    EXPECT_NEAR(area->NormalizedPosition().y, 0.5f, 0.01f);
 }
 
 // The list over it has used its cells.
