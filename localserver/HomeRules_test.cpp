@@ -75,12 +75,12 @@ TEST_F(Tutorials, BeginWithTheFirstFightUntilTheyAreOver) {
 
 struct Home : RulesTest {};
 
-// The game was closed in it, or never heard that it had begun.
+// The game was closed in it, or never heard that it had begun. The title offers a lost one once more, too.
 TEST_F(Home, GivesBackWhatAFightThatNobodyHasEndedCost) {
     enum { LOST, GIVEN_UP, RESUMED_AND_GIVEN_UP, CUT_OFF, OVERNIGHT };
     const int64_t most = Belongings::Figure(server, "questPointMax");
     for (auto [end, cost] :
-         {std::pair{LOST, 10}, {GIVEN_UP, 10}, {RESUMED_AND_GIVEN_UP, 10}, {CUT_OFF, 0}, {OVERNIGHT, 0}}) {
+         {std::pair{LOST, 0}, {GIVEN_UP, 10}, {RESUMED_AND_GIVEN_UP, 10}, {CUT_OFF, 0}, {OVERNIGHT, 0}}) {
         Belongings::Add(server, "questPoint", most - Belongings::Figure(server, "questPoint"));
         ASSERT_EQ(Ask("/Quest/startQuestBattle", R"({"userQuestId": "2", "corpsNo": "0", "cost": "10"})"), 0);
         if (end == LOST) Ask("/Quest/endQuestBattle", R"({"userQuestId": "2", "battleResult": "1"})");
@@ -101,24 +101,22 @@ TEST_F(Home, GivesBackWhatAFightThatNobodyHasEndedCost) {
 
 // The server hears of each defeat before he pays.
 TEST_F(Home, GivesBackWhatItCostToGoOnWithAFightThatWasCutOff) {
-    constexpr const char* DEFEAT = R"({"userQuestId": "2", "battleResult": "1"})";
-    enum { CUT_OFF, RESUMED, WON, LOST };
+    enum { CUT_OFF, RESUMED, WON };
+    Belongings::AddStones(server, 100, true);
     Belongings::Add(server, "questPoint", 30);
-    for (int32_t end : {CUT_OFF, RESUMED, WON, LOST}) {
-        Belongings::AddStones(server, 100 - Belongings::Figure(server, "magicStoneCharge"), true);
+    for (int32_t end : {CUT_OFF, RESUMED, WON}) {
         ASSERT_EQ(Ask("/Quest/startQuestBattle", R"({"userQuestId": "2", "corpsNo": "0", "cost": "10"})"), 0);
         for (int64_t left : {90, 80}) {
-            ASSERT_EQ(Ask("/Quest/endQuestBattle", DEFEAT), 0);
+            ASSERT_EQ(Ask("/Quest/endQuestBattle", R"({"userQuestId": "2", "battleResult": "1"})"), 0);
             ASSERT_EQ(Ask("/Quest/continueQuest", R"({"continueKbn": "2"})"), 0);
             EXPECT_EQ(Belongings::Figure(server, "magicStoneCharge"), left);
         }
         Ask("/Common/getCommonList", R"({"eventCharaListFlg": "1"})");  // as after each pause
         if (end == WON) Ask("/Quest/endQuestBattle", R"({"userQuestId": "2", "battleResult": "0"})");
-        if (end == LOST) Ask("/Quest/endQuestBattle", DEFEAT);
         server.NewSession(server.UserId());
         if (end == RESUMED) Ask("/Common/getCommonList", R"({"eventCharaListFlg": "1"})");
         ASSERT_EQ(Ask("/Home/getHomeList"), 0);
-        EXPECT_EQ(Belongings::Figure(server, "magicStoneCharge"), end >= WON ? 80 : 100) << end;
+        EXPECT_EQ(Belongings::Figure(server, "magicStoneCharge"), end == WON ? 80 : 100) << end;
     }
 }
 

@@ -7,7 +7,7 @@
 
 namespace {
 constexpr const char* FIGURES[] = {"", "magicStone", "magicStoneCharge", "funds", "", "virtues", "questPoint"};
-constexpr const char *MORE = "more", *CHARGED = "magicStoneCharge";
+constexpr const char *STAKE = "fightPaid", *MORE = "more", *CHARGED = "magicStoneCharge";
 }  // namespace
 
 bool Price::IsHeld(GameServer& server) const {

@@ -26,9 +26,8 @@ int64_t BuyStrength(GameServer& server, const ServerCall& call, int64_t most, co
 Json Stake(const GameServer& server, int64_t points);
 int64_t Returned(const GameServer& server, const Json& stake);
 // The same for stamina or an item: pays for the one quest, game or talk in which he is. Home returns it.
-constexpr const char* STAKE = "fightPaid";  // kept under that name
 bool PayStake(GameServer& server, const Price& price);
 bool AddToStake(GameServer& server, const Price& price);  // for what he pays while he is in it
 void ReturnStake(GameServer& server);
 void ResumeStake(GameServer& server);  // he fights it from its beginning after a new login: what he added comes back
-void EndStake(GameServer& server);     // somebody has told how it ended
+void EndStake(GameServer& server);     // it was won, or is over; who loses may still pay to go on

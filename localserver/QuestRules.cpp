@@ -230,13 +230,11 @@ void GrowPlayer(GameServer& server, int64_t experience) {
 
 namespace {
 
-// Going on after a defeat: with a charm, if he has one. All that the fight has cost is at stake again.
-constexpr const char* LOST = "fightLost";
+// Going on after a defeat: with a charm, if he has one.
 void Continue(GameServer& server, Call& call) {
     constexpr int64_t CHARM = 2;
     const Price price = call.Number("continueKbn") == 1 ? Price::Items(CHARM)
                                                         : Price{Price::STONE, server.Setting("retryNeedMagicStone")};
-    server.Keep(STAKE, server.State()[LOST]);
     if (!AddToStake(server, price)) call.Forged();
 }
 
@@ -312,8 +310,7 @@ void EndQuest(GameServer& server, Call& call) {
     call.Set({{"reserveUnitStatus", int64_t(!helper || helper["unitType"].AsLong() != 0)},
               {"rsvUnitList", Helpers(server)}});  // for the next fight
     const bool won = call.Number("battleResult") == 0;
-    server.Keep(LOST, won ? Json() : server.State()[STAKE]);
-    EndStake(server);
+    if (won) EndStake(server);
     if (!won || !place) {
         for (const char* list :
              {"charaExpList", "clearRewardList", "compRewardList", "rewardList", "achieveRewardList"})
