@@ -4,7 +4,7 @@
 
 #include "assets/ComAssetBundle.h"
 #include "assets/CriDataMan.h"
-#include "assets/DataKeys.h"
+#include "data/DataKeys.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Codec.h"
 #include "engine/base/File.h"

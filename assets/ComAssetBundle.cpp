@@ -8,12 +8,11 @@
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "engine/render/PictureWorkers.h"
+#include "framework/screen/ErrorPage.h"
 #include "framework/util/CsvReader.h"
 #include "framework/util/UtilResource.h"
 #include "net/web/AssetBundleFile.h"
 #include "net/web/WebRequestManager.h"
-#include "scenes/GameSceneBase.h"
-#include "ui/GameUiLoadingMain.h"
 
 namespace {
 constexpr double FRAME_SECONDS = 0.004;  // so long a frame reads the assets of one bundle
@@ -108,9 +107,7 @@ Task ComAssetBundleCache::CoLoad(Entry entry) {
     CountAsMade(std::max<int64_t>(ComAssetBundle::GetAssetBundleDataSize(entry->m_BundleName), 0));
     entry->ABFile = std::make_shared<AssetBundleFile>();
     entry->m_NetFile = New<ComNetFile>(entry->ABFile, entry->URL, entry->Hash);
-    auto* loading = GameUiLoadingMain::Instance();
-    if (loading && UtilAssetBundle::ShippedFile(entry->URL).empty())
-        loading->SetLoadingGaugeDisp(true, entry->m_NetFile);
+    if (UtilAssetBundle::ShippedFile(entry->URL).empty()) entry->m_NetFile->ShowGauge();
     while (!entry->ABFile->mAssetBundleData && !entry->m_NetFile->IsGivenUp()) co_await NextFrame();
     if (auto bundle = entry->ABFile->mAssetBundleData; bundle && !bundle->IsStreamedScene()) {
         double begun = Clock::RealSeconds();
@@ -325,7 +322,7 @@ bool ComAssetBundle::GetAssetBundleList(bool required) {
             if (my->m_ListNames.empty() && !Trim(my->m_ListDownloadFile->mStringData).empty()) {
                 // Something else has come in its place; without a list every later screen would lack its pictures.
                 using Text = GameTextData::eTextNo;
-                GameSceneBase::SetErrorPage(-5, GameTextData::GetTextData(Text::TITLE_DIALOG_ERROR_DATALOAD));
+                ErrorPage::SetErrorPage(-5, GameTextData::GetTextData(Text::TITLE_DIALOG_ERROR_DATALOAD));
                 my->m_ListDownloadStep = eListDownloadStep::START;
             }
             return false;

@@ -4,9 +4,8 @@
 #include "engine/base/Clock.h"
 #include "engine/base/Text.h"
 #include "engine/render/Texture.h"
+#include "framework/screen/ErrorPage.h"
 #include "net/GameAddress.h"
-#include "scenes/GameSceneBase.h"
-#include "ui/GameUiLoadingMain.h"
 
 namespace {
 class LateTexture : public Texture {
@@ -76,8 +75,7 @@ void ComImageLoad::Begin(sAccessData& data) {
     data.com = New<ComNetFile>(data.request, data.image_url);
     const Vec2 size = data.request->mTextureData ? data.request->mTextureData->Size() : Vec2();
     m_BegunPixels += std::max(int64_t(size.x * size.y), AT_LEAST);
-    if (data.com->GetProgress() < 1 && GameUiLoadingMain::Instance())
-        GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(true, data.com);
+    data.com->ShowGauge();
 }
 
 Ptr<ComImageLoad::sAccessData> ComImageLoad::GetRequest(int32_t id) {
@@ -123,7 +121,7 @@ void ComImageLoad::Update() {
         if (!data->com || !data->request->mIsErrorTexture) Keep(data->image_url, data->com ? texture : nullptr);
         if (data->act) data->act(texture);
     }
-    if (GameSceneBase::ChkErrorAccess()) m_RequestList.clear();
+    if (ErrorPage::ChkErrorAccess()) m_RequestList.clear();
 }
 
 // Notes the use, and keeps a texture that has just come.

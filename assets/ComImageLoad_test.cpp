@@ -4,10 +4,10 @@
 #include "assets/AssetsTest.h"
 #include "assets/LayoutCache.h"
 #include "assets/UiDLTexture.h"
+#include "assets/UiTexture.h"
 #include "data/player/GameOption.h"
 #include "engine/canvas/CanvasImage.h"
 #include "framework/layout/LayoutTemplates.h"
-#include "ui/UiTexture.h"
 
 namespace {
 struct Images : AssetsTest {

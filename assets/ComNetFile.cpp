@@ -11,12 +11,12 @@
 #include "engine/base/Text.h"
 #include "engine/render/PictureWorkers.h"
 #include "engine/render/Texture.h"
+#include "framework/screen/ErrorPage.h"
+#include "framework/screen/GameUpdateTypes.h"
 #include "framework/sys/SystemManager.h"
-#include "game/GameUpdate.h"
 #include "net/GameAddress.h"
 #include "net/web/AssetBundleFile.h"
 #include "net/web/WebRequestManager.h"
-#include "scenes/GameSceneBase.h"
 
 namespace {
 using eBinLoadType = GameUpdateTypes::eBinLoadType;
@@ -54,11 +54,6 @@ TexturePtr StoredTexture(const std::string& path, const std::string& name) {
             return pixels;
         },
         name);
-}
-
-int32_t LoadType() {
-    const GameUpdate* update = GameUpdate::Instance();
-    return update ? update->BinLoadType() : eBinLoadType::ENCRYPT_DOWNLOAD_AND_STORAGE;
 }
 
 // Where the copy of an address is kept: its path behind the server's address. Nothing for any other address.
@@ -142,8 +137,9 @@ void ComNetFile::StartBundle() {
 
 void ComNetFile::StartData(bool retry_off) {
     if (SystemManager::BinaryEncryptFg) mActionName = Replace(mActionName, BINARY_FILE_EXT, "_conv.bytes");
-    if (LoadType() != eBinLoadType::DOWNLOAD_ONLY) m_StoragePath = StoredPath(mActionName);
-    if (LoadType() != eBinLoadType::ENCRYPT_DOWNLOAD && !m_StoragePath.empty() && FileExists(m_StoragePath)) {
+    if (GameUpdateTypes::m_BinLoadType != eBinLoadType::DOWNLOAD_ONLY) m_StoragePath = StoredPath(mActionName);
+    if (GameUpdateTypes::m_BinLoadType != eBinLoadType::ENCRYPT_DOWNLOAD && !m_StoragePath.empty() &&
+        FileExists(m_StoragePath)) {
         auto stored = ReadFile(m_StoragePath);
         if (stored && Decode(*stored)) {
             mIsThrough = m_SuccessFg = true;
@@ -169,7 +165,7 @@ void ComNetFile::Queue() {
 float ComNetFile::GetProgress() const { return m_SuccessFg ? 1.0f : std::min(Progress(), 0.9f); }
 
 bool ComNetFile::IsEncrypted() const {
-    return SystemManager::BinaryEncryptFg && LoadType() != eBinLoadType::DOWNLOAD_ONLY &&
+    return SystemManager::BinaryEncryptFg && GameUpdateTypes::m_BinLoadType != eBinLoadType::DOWNLOAD_ONLY &&
            Contains(mActionName, "_conv.bytes");
 }
 
@@ -207,7 +203,7 @@ void ComNetFile::DoResult() {
             if (!std::exchange(m_Again, true)) return Queue();
             m_GivenUp = true;
             using Text = GameTextData::eTextNo;
-            return GameSceneBase::SetErrorPage(-5, GameTextData::GetTextData(Text::TITLE_DIALOG_ERROR_DATALOAD));
+            return ErrorPage::SetErrorPage(-5, GameTextData::GetTextData(Text::TITLE_DIALOG_ERROR_DATALOAD));
         }
         PictureWorkers::Add([path = m_StoragePath, received = std::move(received)] { Store(path, received); });
     }

@@ -18,6 +18,7 @@ public:
     float GetProgress() const;                    // at most 0.9 until the result is there
     bool IsGivenUp() const { return m_GivenUp; }  // it will never be there
     void DeleteStoredCopy();                      // of a file whose content turned out to be damaged
+    void ShowGauge();                             // the player sees how far it is (ui/GameUiLoadingMain.cpp)
 
     static std::string DataServerAddress();
     static std::string StoragePath();

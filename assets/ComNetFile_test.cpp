@@ -2,8 +2,8 @@
 
 #include "assets/AssetsTest.h"
 #include "assets/CryptoUtils.h"
+#include "data/GameDefine.h"
 #include "engine/render/PictureWorkers.h"
-#include "game/GameDefine.h"
 
 namespace {
 struct DataFiles : AssetsTest {

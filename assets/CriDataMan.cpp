@@ -6,11 +6,9 @@
 #include "engine/base/Number.h"
 #include "engine/base/Path.h"
 #include "engine/base/Text.h"
+#include "framework/screen/ErrorPage.h"
 #include "framework/util/UtilResource.h"
 #include "net/web/WebRequestManager.h"
-#include "scenes/GameAssetInstall.h"
-#include "scenes/GameSceneBase.h"
-#include "ui/GameUiLoadingMain.h"
 
 namespace {
 std::map<std::string, Hash128> ReadShippedList(const std::string& path) {
@@ -39,7 +37,7 @@ void CriDataMan::Update() {
     if (m_Mode == CriDataMode::DOWNLOAD_BREAK) {
         DropUnowned();
         m_Mode = CriDataMode::IDLE;
-    } else if (!GameSceneBase::ChkErrorAccess()) {
+    } else if (!ErrorPage::ChkErrorAccess()) {
         StartTransfers();
     }
 }
@@ -90,7 +88,7 @@ void CriDataMan::ReadList() {
     if (m_CriDataNames.empty() && !Trim(m_StringFile->mStringData).empty()) {
         // Something else has come in its place; without a list the game would be silent.
         using Text = GameTextData::eTextNo;
-        GameSceneBase::SetErrorPage(-5, GameTextData::GetTextData(Text::TITLE_DIALOG_ERROR_DATALOAD));
+        ErrorPage::SetErrorPage(-5, GameTextData::GetTextData(Text::TITLE_DIALOG_ERROR_DATALOAD));
         m_Mode = CriDataMode::WAIT;
     }
     m_NetStringFile = nullptr;
@@ -126,8 +124,8 @@ void CriDataMan::StartTransfers() {
         file->status = DownloadStatus::WAIT;
         transfer.net = New<ComNetFile>(std::make_shared<FileDownloadFile>(), file->download_path, file->install_path);
         transfer.file = file;
-        if (!file->is_streaming_asset && !GameAssetInstall::InstallMain() && GameUiLoadingMain::Instance())
-            GameUiLoadingMain::Instance()->SetLoadingGaugeDisp(true, transfer.net);
+        // While everything is fetched, that screen has its own.
+        if (!file->is_streaming_asset && m_Mode != CriDataMode::DOWNLOAD_WAIT) transfer.net->ShowGauge();
     }
 }
 

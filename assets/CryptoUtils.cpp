@@ -1,9 +1,9 @@
 #include "assets/CryptoUtils.h"
 
-#include "assets/DataKeys.h"
+#include "data/DataKeys.h"
+#include "data/GameDefine.h"
 #include "engine/base/Codec.h"
 #include "framework/sys/SystemManager.h"
-#include "game/GameDefine.h"
 
 constexpr std::string_view CryptoUtils::AesKey = DATA_AES_KEY;
 

@@ -1,6 +1,7 @@
 #include "assets/UiDLTexture.h"
 
 #include "assets/ComAssetBundle.h"
+#include "assets/UiTexture.h"
 #include "data/player/GameOption.h"
 #include "engine/base/Error.h"
 #include "engine/canvas/CanvasImage.h"
@@ -8,7 +9,6 @@
 #include "framework/layout/LayoutUGUIUtility.h"
 #include "framework/layout/MissingParts.h"
 #include "framework/layout/TexUVList.h"
-#include "ui/UiTexture.h"
 
 UiDLTexture::~UiDLTexture() { Release(); }
 

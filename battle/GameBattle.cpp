@@ -6,6 +6,7 @@
 #include "battle/core/BtlCalcDefine.h"
 #include "battle/core/BtlCalcReplayCont.h"
 #include "battle/core/BtlCalcResultData.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamFeature.h"
@@ -22,9 +23,8 @@
 #include "features/gvg/GvGBtlEventQueue.h"
 #include "features/gvg/GvGBtlOfflineCmdManager.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "features/gvg/GvGUnitData.h"
 #include "features/gvg/MenuGvGBtlFormErrorHandler.h"
-#include "net/Records.h"
+#include "features/gvg/core/GvGUnitData.h"
 #include "scenes/SusDataMain.h"
 
 namespace {

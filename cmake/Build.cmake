@@ -163,13 +163,17 @@ function(static_values_say_their_life)
   endif()
 endfunction()
 
-# What lies in a folder includes only the others that are named here.
-function(only_includes folder)
-  string(REPLACE ";" "|" allowed "${ARGN}")
-  execute_process(COMMAND grep -rnE "^#include \"[a-z]+/" ${folder} --include=*.h --include=*.cpp --exclude=*_test.cpp
-                  COMMAND grep -vE "\"(${folder}|${allowed})/"
-                  WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE wrong)
-  if(wrong)
-    message(FATAL_ERROR "${folder}/ must not include what lies above it:\n${wrong}")
-  endif()
+# Folders of which each includes only itself and those named before it. Tests and their fixtures may include everything.
+function(floors)
+  foreach(folder ${ARGN})
+    list(APPEND known ${folder})
+    list(JOIN known "|" below)
+    execute_process(COMMAND grep -rnE "^#include \"[a-z]+/" ${folder} --include=*.h --include=*.cpp
+                            --exclude=*_test.cpp --exclude=*Test.h --exclude=*Fixture.h
+                    COMMAND grep -vE "\"(${below})/"
+                    WORKING_DIRECTORY ${CMAKE_SOURCE_DIR} OUTPUT_VARIABLE wrong)
+    if(wrong)
+      message(FATAL_ERROR "${folder}/ must not include what lies above it:\n${wrong}")
+    endif()
+  endforeach()
 endfunction()

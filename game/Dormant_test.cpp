@@ -2,13 +2,13 @@
 
 #include <thread>
 
+#include "data/UtilSave.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/sys/DebugScreen.h"
 #include "game/GameInstaller.h"
 #include "game/Pool.h"
-#include "game/UtilSave.h"
 #include "localserver/HttpServer.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include "game/GameInstaller.h"
 
+#include "data/UtilSave.h"
 #include "engine/base/Error.h"
 #include "engine/base/File.h"
 #include "engine/base/Number.h"
 #include "engine/base/Path.h"
 #include "engine/http/HttpClient.h"
 #include "engine/scene/SceneObject.h"
-#include "game/UtilSave.h"
 #include "net/web/IWebRequest.h"
 
 void GameInstaller::Begin(const std::string& listUrl, const std::string& server, const std::string& client) {

@@ -1,6 +1,5 @@
 #pragma once
-#include "engine/base/Math.h"
-#include "engine/scene/Component.h"
+#include "framework/sys/SystemManager.h"
 #include "scenes/SceneHomeTypes.h"
 
 class Canvas;
@@ -61,7 +60,8 @@ public:
     static inline std::function<void()> AwakeNeglectTask;               // on resume after more than 60 seconds
     static inline std::function<void(float sec)> AwakeSleepForGVGTask;  // on resume, with the seconds away
     static inline bool m_IsEnableAwakeTask = true;
-    static inline bool m_LowMemoryPhone = false, m_HalfResolution = false;
+    static inline bool& m_LowMemoryPhone = SystemManager::LowMemoryPhone;
+    static inline bool m_HalfResolution = false;
     static inline Ref<Canvas> m_SysCanvasOver;
 
 private:

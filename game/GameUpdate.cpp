@@ -5,6 +5,7 @@
 #include "assets/ComAssetBundle.h"
 #include "assets/CriDataMan.h"
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
@@ -16,9 +17,8 @@
 #include "engine/scene/ScenePlayer.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/SystemManager.h"
+#include "framework/util/FullDisk.h"
 #include "framework/util/GameSetting.h"
-#include "game/FullDisk.h"
-#include "game/GameClock.h"
 #include "game/GameManager.h"
 #include "net/GameAddress.h"
 #include "net/web/WebRequestManager.h"
@@ -183,6 +183,7 @@ void GameUpdate::OnPause(bool paused) {
 }
 
 void GameUpdate::OnDestroy() {
+    m_BinLoadType = eBinLoadType::ENCRYPT_DOWNLOAD_AND_STORAGE;
     auto* sound = GameSound::Instance();
     sound->UnloadAcb(GameSound::AcbType::SYS);
     sound->UnloadSeDataTalk();

@@ -3,7 +3,7 @@
 
 #include "engine/base/Math.h"
 #include "engine/scene/Component.h"
-#include "game/GameUpdateTypes.h"
+#include "framework/screen/GameUpdateTypes.h"
 
 class Camera;
 class Canvas;
@@ -108,7 +108,6 @@ private:
     eRetry m_RetryAnswer = eRetry::WAIT;
     bool m_FileIoErrorFlg = false;
     std::string m_FileIoError;
-    eBinLoadType m_BinLoadType = eBinLoadType::ENCRYPT_DOWNLOAD_AND_STORAGE;
     bool m_AppleServerFg = false, m_DebugMenuButtonFg = false;
 };
 

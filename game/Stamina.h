@@ -1,8 +1,8 @@
 #pragma once
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 
 // Strength for fights, the header's or an event's. It comes back by itself up to its most. `next`: when a point does;
 // none when nothing is missing, or the server has told no interval.

@@ -2,6 +2,8 @@
 
 #include <numeric>
 
+#include "data/GameClock.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamItem.h"
@@ -14,9 +16,6 @@
 #include "features/gacha/MenuGacha2Types.h"
 #include "features/quest/MenuQuest2Types.h"
 #include "framework/screen/MenuMan.h"
-#include "framework/util/UtilMes.h"
-#include "game/GameClock.h"
-#include "net/Records.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/WebViewLayoutStack.h"
@@ -128,22 +127,7 @@ Vec2 UtilGame::GetAspect(float width, float height) {
 
 std::string UtilGame::GetSkillContext(int32_t contextType, int32_t lv, int32_t lv_1_value, int32_t lv_add_value,
                                       int32_t lv_1_time_value, int32_t lv_add_time_value) {
-    auto* row = GameParam::GetSkillContextParam(contextType);
-    if (!row) return {};
-    TextArgs args;
-    // At this level and at the next. Divided last: sums of rounded parts would show as 9.000001.
-    auto add = [&](int32_t first, int32_t more, float divisor) {
-        for (int32_t level : {lv - 1, lv}) args.push_back(static_cast<float>(first + more * level) / divisor);
-    };
-    args.push_back(lv_1_value + lv_add_value * (lv - 1));
-    args.push_back(lv_1_value + lv_add_value * lv);
-    add(lv_1_value, lv_add_value, 1000);
-    if (contextType == ParamSkillContext::DODGE_PLUS)
-        add(std::abs(lv_1_value), std::abs(lv_add_value), 10);
-    else
-        add(lv_1_value, lv_add_value, 10);
-    for (int i = 0; i < 2; ++i) add(lv_1_time_value, lv_add_time_value, 1000);
-    return UtilMes::SetTextSubstitution(row->GetParam(ParamSkillContext::eParam::LEVEL_UP_CONTEXT), args);
+    return ParamSkillContext::GetText(contextType, lv, lv_1_value, lv_add_value, lv_1_time_value, lv_add_time_value);
 }
 
 bool UtilGame::IsValidEquipAbility(int32_t equip_id) {

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
+#include "data/Records.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Json.h"
 #include "framework/util/ActMode.h"
@@ -9,10 +12,7 @@
 #include "framework/util/RandomUtil.h"
 #include "framework/util/Timer.h"
 #include "framework/util/UtilMath.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
-#include "net/Records.h"
 
 namespace {
 TEST(Math, RepeatsWithoutEndlessSteps) {

@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "data/GameClock.h"
+#include "data/Records.h"
+#include "data/UtilSave.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamSkill.h"
 #include "data/messages/GameMessage.h"
@@ -14,10 +17,7 @@
 #include "framework/util/UtilMes.h"
 #include "framework/util/Utility.h"
 #include "framework/util/XmlUtil.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
-#include "game/UtilSave.h"
-#include "net/Records.h"
 #include "scenes/SceneHomeTypes.h"
 
 namespace {

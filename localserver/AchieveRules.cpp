@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/LegionRules.h"
 #include "localserver/PresentRules.h"
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
 #include "localserver/ShopRules.h"
-#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;

@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/Bonds.h"
@@ -10,7 +11,6 @@
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 #include "localserver/ShopRules.h"
-#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;

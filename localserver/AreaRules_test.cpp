@@ -1,5 +1,5 @@
+#include "data/RewardKind.h"
 #include "localserver/RulesTest.h"
-#include "net/RewardKind.h"
 
 namespace {
 struct Areas : RulesTest {

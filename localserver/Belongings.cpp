@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <map>
 
+#include "data/RewardKind.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Log.h"
 #include "localserver/Bonds.h"
-#include "net/RewardKind.h"
 
 namespace {
 constexpr const char *FIGURES = "commonList", *ITEMS = "userItemList", *EQUIPMENT = "userEquipList",

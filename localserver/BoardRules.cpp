@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/Favourites.h"
@@ -8,7 +9,6 @@
 #include "localserver/QuestBook.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
-#include "net/RewardKind.h"
 
 // The dice event. Its board and what lies on it stand in content/server/rules/board.json, its fights in the book of
 // quests; where the player is, and what he has done on this lap, in State()["board"].

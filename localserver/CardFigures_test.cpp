@@ -1,10 +1,10 @@
 #include "localserver/CardFigures.h"
 
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/source/SampleData.h"
 #include "localserver/RulesTest.h"
-#include "net/Records.h"
 
 namespace {
 struct Figures : RulesTest {};

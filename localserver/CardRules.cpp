@@ -1,9 +1,9 @@
 #include <algorithm>
 #include <set>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/WarDay.h"
-#include "net/RewardKind.h"
 
 namespace {
 using namespace JsonValues;

@@ -1,8 +1,8 @@
 #ifdef DEVTOOLS
+#include "data/RewardKind.h"
 #include "localserver/AccountRules.h"
 #include "localserver/PresentRules.h"
 #include "localserver/QuestRules.h"
-#include "net/RewardKind.h"
 
 namespace {
 using namespace JsonValues;

@@ -1,8 +1,8 @@
 #include <algorithm>
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/Moves.h"
 #include "localserver/WarDay.h"
-#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;

@@ -2,6 +2,7 @@
 #include <random>
 #include <set>
 
+#include "data/RewardKind.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
@@ -10,7 +11,6 @@
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
 #include "localserver/WarDay.h"
-#include "net/RewardKind.h"
 
 namespace {
 using namespace JsonValues;

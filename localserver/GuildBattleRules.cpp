@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <array>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/GuildLeagueRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/PresentRules.h"
 #include "localserver/WarDay.h"
-#include "net/RewardKind.h"
 
 using namespace GuildState;
 using namespace GuildLeagues;

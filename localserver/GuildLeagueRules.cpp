@@ -5,12 +5,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/PresentRules.h"
 #include "localserver/RankingRules.h"
-#include "net/RewardKind.h"
 
 using namespace GuildState;
 using namespace GuildLeagues;

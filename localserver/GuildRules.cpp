@@ -1,6 +1,7 @@
 // A guild's own affairs: its members and their posts, what it says about itself, investing and cheering.
 #include <algorithm>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/FriendRules.h"
@@ -8,7 +9,6 @@
 #include "localserver/GuildState.h"
 #include "localserver/Moves.h"
 #include "localserver/WarDay.h"
-#include "net/RewardKind.h"
 
 using namespace GuildState;
 using namespace GuildLeagues;

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "data/Records.h"
 #include "engine/base/Number.h"
 #include "localserver/CardFigures.h"
 #include "localserver/GuildLeagueRules.h"
 #include "localserver/PresentRules.h"
-#include "net/Records.h"
 
 namespace GuildState {
 constexpr int64_t ONES_OWN = 10000000000;  // and a person's id: his guild as long as he is in no other

@@ -1,3 +1,4 @@
+#include "data/UrlDefine.h"
 #include "localserver/GuildLeagueRules.h"
 #include "localserver/GuildState.h"
 #include "localserver/PresentRules.h"
@@ -6,7 +7,6 @@
 #include "localserver/RulesTest.h"
 #include "localserver/ShopRules.h"
 #include "localserver/WarDay.h"
-#include "scenes/UrlDefine.h"
 
 namespace {
 struct Tutorials : RulesTest {};

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/Moves.h"
 #include "localserver/People.h"
 #include "localserver/QuestRules.h"
 #include "localserver/ServerRules.h"
-#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;

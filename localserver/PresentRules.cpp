@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <set>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
-#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;

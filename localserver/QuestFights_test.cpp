@@ -5,11 +5,11 @@
 #include "battle/calc/BtlCalcUnitDataUtil.h"
 #include "battle/calc/BtlMasterRules.h"
 #include "battle/core/BtlRun.h"
+#include "data/Records.h"
 #include "data/source/SampleData.h"
 #include "localserver/FriendRules.h"
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
-#include "net/Records.h"
 
 namespace {
 // The sample quests as an average player fights them: the first companions at one level, and the helper who is offered.

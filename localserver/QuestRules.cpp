@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/Bonds.h"
@@ -15,7 +16,6 @@
 #include "localserver/ServerRules.h"
 #include "localserver/ShopRules.h"
 #include "localserver/WarDay.h"
-#include "net/RewardKind.h"
 
 using namespace JsonValues;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/Favourites.h"
@@ -12,7 +13,6 @@
 #include "localserver/PresentRules.h"
 #include "localserver/QuestBook.h"
 #include "localserver/RankingRules.h"
-#include "net/RewardKind.h"
 
 using namespace JsonValues;
 

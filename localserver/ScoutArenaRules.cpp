@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/ArenaGround.h"
@@ -8,7 +9,6 @@
 #include "localserver/People.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
-#include "net/RewardKind.h"
 
 // The scout arena. Its event stands in content/server/rules/scout_arena.json; the characters that it lends the player
 // are kept apart from his own, in State()["scoutCards"].

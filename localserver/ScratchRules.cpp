@@ -1,12 +1,12 @@
 #include <algorithm>
 #include <map>
 
+#include "data/RewardKind.h"
 #include "engine/base/Number.h"
 #include "localserver/AchieveRules.h"
 #include "localserver/Moves.h"
 #include "localserver/RankingRules.h"
 #include "localserver/ServerRules.h"
-#include "net/RewardKind.h"
 
 // The cards of the scratch event. What they cost and bring stands in content/server/rules/scratch.json; how many have
 // been drawn, in State()["scratch"]. Their points and those of the event's fights are the same.

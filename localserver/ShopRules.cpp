@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "data/RewardKind.h"
 #include "engine/base/Codec.h"
 #include "engine/base/DateTime.h"
 #include "engine/base/Number.h"
 #include "localserver/Moves.h"
 #include "localserver/QuestBook.h"
 #include "localserver/ServerRules.h"
-#include "net/RewardKind.h"
 
 namespace {
 using Call = ServerCall;

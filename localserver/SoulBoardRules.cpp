@@ -2,9 +2,9 @@
 #include <iterator>
 #include <set>
 
+#include "data/RewardKind.h"
 #include "localserver/QuestRules.h"
 #include "localserver/WarDay.h"
-#include "net/RewardKind.h"
 
 namespace {
 using namespace JsonValues;

@@ -1,7 +1,7 @@
 #pragma once
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/player/GameUser.h"
-#include "net/Records.h"
 
 // Takes what many replies carry of the player's state into it: his figures, cards, items, equipment and bonds. A list
 // that the reply lacks changes nothing.

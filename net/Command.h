@@ -1,6 +1,6 @@
 #pragma once
+#include "data/Records.h"
 #include "net/GameNetPostBase.h"
-#include "net/Records.h"
 
 // A server command is its path, request keys, reply and result codes:
 //     COMMAND(NetRaidStartRaid, "/Raid/startRaid",

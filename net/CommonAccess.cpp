@@ -3,10 +3,9 @@
 #include "data/master/GameParamLoad.h"
 #include "data/player/OwnerCorps.h"
 #include "data/player/ScoutArenaGameUser.h"
-#include "game/GameUpdate.h"
+#include "framework/screen/ErrorPage.h"
 #include "net/ApplyReply.h"
 #include "net/GameNetGeneral.h"
-#include "scenes/GameSceneBase.h"
 
 GameCharacterChargeCharacterMaxAccess::GameCharacterChargeCharacterMaxAccess(std::function<void()> ComEndFunc)
     : Access({}, [ComEndFunc](NetCharacterChargeCharacterMax& command) {
@@ -53,10 +52,7 @@ void CommonAccessCom::ExecJob() {
     }
     if (m_Mode == MODE::IDLE) {
         int32_t status = m_Access->ContMain();
-        if (status == 0) {
-            if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();
-            return;
-        }
+        if (status == 0) return;
         m_Access = nullptr;
         m_Mode = MODE::FINISH;
         Ended(status);
@@ -65,7 +61,7 @@ void CommonAccessCom::ExecJob() {
 }
 
 bool CommonAccessCom::IsReady() {
-    if (GameSceneBase::ChkErrorAccess()) return true;
+    if (ErrorPage::ChkErrorAccess()) return true;
     if (m_FinishReq) ExecJob();
     return m_Mode == MODE::FINISH;
 }

@@ -7,8 +7,8 @@
 #include "engine/scene/RecordAsset.h"
 #include "framework/sys/SystemManager.h"
 #include "framework/util/GameSetting.h"
+#include "net/QeldCertificationHandler.h"
 #include "net/web/IWebRequest.h"
-#include "platform/QeldCertificationHandler.h"
 
 void GameAddress::ReadSettings() {
     ResourceStore::AddMaker(".addresses", &MakeRecordAsset<Settings>);

@@ -1,10 +1,10 @@
 #include "net/GameNetGeneral.h"
 
-#include "scenes/GameSceneBase.h"
+#include "framework/screen/ErrorPage.h"
 
 GameNetComGeneral::GameNetComGeneral() { JobAdd(&GameNetComGeneral::CallbackContAccess); }
 
-bool GameNetComGeneral::IsReady() { return GameSceneBase::ChkErrorAccess() || m_StepAccess == eStepAccess::COMPLETE; }
+bool GameNetComGeneral::IsReady() { return ErrorPage::ChkErrorAccess() || m_StepAccess == eStepAccess::COMPLETE; }
 
 void GameNetComGeneral::Destroy() {
     m_StepAccess = eStepAccess::COMPLETE;

@@ -1,15 +1,14 @@
 #include "net/GameNetPostBase.h"
 
+#include "data/GameClock.h"
 #include "data/messages/GameTextData.h"
+#include "data/messages/PlainText.h"
 #include "engine/base/Codec.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "framework/util/GameSetting.h"
-#include "game/GameClock.h"
-#include "game/GameUpdate.h"
 #include "net/ComNetUtil.h"
 #include "net/GameAddress.h"
-#include "net/PlainText.h"
 #include "net/web/WebRequestManager.h"
 #include "net/web/WebSocketExtention.h"
 
@@ -150,8 +149,7 @@ void GameNetPostBase::ResultEvent() {
         m_SeqId = ComNetUtil::GetJsonLong(m_ResultJson, "seq");
         if (m_SeqId > 0) ++m_SeqId;
     }
-    if (auto* update = GameUpdate::Instance(); update && update->Clock())
-        update->Clock()->SetServerClockJdata(m_ResultJson, "st");
+    if (auto* clock = GameClock::Instance()) clock->SetServerClockJdata(m_ResultJson, "st");
 }
 
 void GameNetPostBase::CheckHeader(bool skip) {

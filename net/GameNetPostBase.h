@@ -1,6 +1,6 @@
 #pragma once
+#include "engine/base/RecordMacros.h"
 #include "net/GameNetErrorCode.h"
-#include "net/Record.h"
 #include "net/web/NetBase.h"
 
 // What every reply carries beside the command's own keys.

@@ -1,8 +1,6 @@
 #include "net/GameNetStepBase.h"
 
-#include "game/GameUpdate.h"
-#include "scenes/GameSceneBase.h"
-#include "ui/GameUiLoadingMain.h"
+#include "framework/screen/ErrorPage.h"
 
 int32_t GameNetStepBase::ContMain() {
     if (m_Step != m_StepReq) {
@@ -37,7 +35,7 @@ int32_t GameNetStepBase::ContMain() {
         }
         case eStep::CONT_ERROR_PAGE:
             if (m_CntStep == 0)
-                GameSceneBase::SetErrorPage(m_NetAccess ? m_NetAccess->ResultCode() : GameNetErrorCode::ERR_NULL,
+                ErrorPage::SetErrorPage(m_NetAccess ? m_NetAccess->ResultCode() : GameNetErrorCode::ERR_NULL,
                                             m_NetAccess ? m_NetAccess->ErrorMessage() : std::string());
             return 0;
         case eStep::END_ALL:
@@ -46,10 +44,7 @@ int32_t GameNetStepBase::ContMain() {
         default:
             break;
     }
-    if (auto* update = GameUpdate::Instance()) {
-        update->SetCanvasRaycastOffReq();
-        if (auto* loading = GameUiLoadingMain::Instance()) loading->SetAccessDispReq();
-    }
+    ShowWaiting();
     return 0;
 }
 

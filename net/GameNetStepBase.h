@@ -19,6 +19,7 @@ public:
     void SetStepNext() { m_StepReq = static_cast<eStep>(m_Step + 1); }
     void ContEndAll() { m_StepReq = eStep::INIT_START; }
     int32_t ContErrorAll(bool& errorPage, bool& retry);
+    static void ShowWaiting();  // in this frame: the connecting mark, and no touches (ui/GameUiLoadingMain.cpp)
 
     Ptr<GameNetPostBase> m_NetAccess;
     int32_t m_CntStep = -1;

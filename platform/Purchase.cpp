@@ -11,9 +11,9 @@
 #include "engine/device/Device.h"
 #include "engine/device/Services.h"
 #include "engine/scene/ScenePlayer.h"
+#include "framework/screen/ErrorPage.h"
 #include "framework/util/JsonUtil.h"
 #include "framework/util/Utility.h"
-#include "scenes/GameSceneBase.h"
 
 namespace {
 constexpr const char* KEY_RECEIPT_RANGE = "Purchase.ReceiptRange";
@@ -310,8 +310,8 @@ bool Purchase::CanSendReceipt(PurchaseBase& store) {
         return true;
     }
     m_WaitTime += Clock::FrameSeconds();
-    if (m_WaitTime >= NO_NETWORK_SECONDS && !GameSceneBase::ChkErrorPage()) {
-        GameSceneBase::SetErrorPage(-5, GameTextData::GetTextData(GameTextData::eTextNo::ERROR_PAGE_TIMEOUT));
+    if (m_WaitTime >= NO_NETWORK_SECONDS && !ErrorPage::ChkErrorPage()) {
+        ErrorPage::SetErrorPage(-5, GameTextData::GetTextData(GameTextData::eTextNo::ERROR_PAGE_TIMEOUT));
         m_WaitTime = 0;
     }
     return false;
@@ -357,7 +357,7 @@ void Purchase::Update() {
         }
         case eStep::WAIT_CONSUME:
             if (store->IsConsuming()) break;
-            if (!GameSceneBase::ChkErrorAccess()) store->DequeueReceipt();
+            if (!ErrorPage::ChkErrorAccess()) store->DequeueReceipt();
             m_Step = eStep::NEXT;
             break;
         case eStep::NEXT:

@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/render/MeshCollider.h"
-#include "game/GameUpdateTypes.h"
+#include "framework/screen/GameUpdateTypes.h"
 
 class RawImageEx;
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamChara.h"
@@ -18,7 +19,6 @@
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/pvp/PvPRankingDeckWindow.h"
 #include "features/status/StatusWindows.h"
-#include "net/Records.h"
 #include "presentation/CardRank.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiBadges.h"

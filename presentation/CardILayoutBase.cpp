@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/LayoutCache.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -20,7 +21,6 @@
 #include "features/events/NetTowerCache.h"
 #include "features/status/CardDataUtil.h"
 #include "game/UtilGame.h"
-#include "net/Records.h"
 #include "presentation/CardRank.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiBadges.h"

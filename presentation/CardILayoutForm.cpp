@@ -1,6 +1,7 @@
 #include "presentation/CardILayoutForm.h"
 
 #include "assets/LayoutCache.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/player/GameCardDataAdapter.h"
@@ -11,7 +12,6 @@
 #include "features/status/StatusWindows.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/layout/Layout.h"
-#include "net/Records.h"
 #include "presentation/CardRank.h"
 #include "ui/BoostForms.h"
 #include "ui/GameUiObject.h"

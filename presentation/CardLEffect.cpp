@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "assets/ComAssetBundle.h"
+#include "assets/UiTexture.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasRect.h"
@@ -14,7 +15,6 @@
 #include "presentation/CardLSpineParent.h"
 #include "presentation/CardShaders.h"
 #include "ui/GameUiSpine.h"
-#include "ui/UiTexture.h"
 
 namespace {
 constexpr int32_t LAYER = GameUiSpine::SET_RT_LAYER;

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "assets/ComAssetBundle.h"
+#include "data/Records.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
 #include "data/player/GameCardDataAdapter.h"
@@ -15,7 +16,6 @@
 #include "engine/scene/ResourceStore.h"
 #include "features/cards/MenuListStack.h"
 #include "features/status/StatusWindows.h"
-#include "net/Records.h"
 #include "presentation/AdvScreenColor.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardILayoutForm.h"

@@ -1,16 +1,9 @@
 #pragma once
+#include "data/master/EffectParam.h"
 #include "engine/render/Renderer.h"
 #include "engine/scene/Listeners.h"
 #include "framework/sys/Singleton.h"
 #include "presentation/EffectSetting.h"
-
-// One kind of effect; its number is its place in the table.
-struct EffectParam {
-    int32_t m_EffId = -1;
-    std::string m_PrefabPath;
-    bool m_GachaFg = false;  // its template ships with the program
-    Ref<SceneObject> m_EffectPrefab;
-};
 
 // One live effect. Who asked for it may keep it to move, pause, hide or end it.
 class EffectObject : public Object {
@@ -76,7 +69,7 @@ public:
     static SceneObject* GetSpineEffectPrefab(const std::string& name);
     static SpineEffectSetting::FrameData GetFrameData(const std::string& name);  // the first for an unknown name
 
-    static inline std::vector<EffectParam> m_EffectParam;
+    static inline auto& m_EffectParam = EffectParam::Table;
     static inline std::shared_ptr<const EffectSetting> m_OtherEffectSetting;
     static inline std::shared_ptr<const SpineEffectSetting> m_SpineEffectSetting;
     static inline float m_EffectSpeed = 1;

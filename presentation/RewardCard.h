@@ -1,6 +1,6 @@
 #pragma once
+#include "data/RewardKind.h"
 #include "engine/base/Base.h"
-#include "net/RewardKind.h"
 
 class CardILayout;
 class CardItemLayout;

@@ -1,12 +1,5 @@
 #pragma once
-#include "framework/screen/MenuStackBase.h"
 #include "scenes/GameSceneBase.h"
-
-// What went wrong, in one dialog; then the game starts over at the title.
-class ErrorPageStackBase : public MenuStackBase {
-public:
-    void MenuInsert() override;
-};
 
 class ErrorPageMenuMain : public MenuBase {
 public:

@@ -2,10 +2,10 @@
 
 #include <cmath>
 
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
 #include "data/player/GameOption.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "platform/LocalNotificationManager.h"
 

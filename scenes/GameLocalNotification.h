@@ -1,9 +1,7 @@
 #pragma once
 #include <array>
 
-#include "engine/base/Base.h"
-#include "engine/base/DateTime.h"
-#include "framework/util/OfPlayer.h"
+#include "data/player/GameUser.h"
 
 // Plans the reminders that the device shows while the game is away, as far as the player wants them.
 class GameLocalNotification : public Object {
@@ -21,7 +19,8 @@ public:
     void SetNotificationCancelAll();
     void SetStaminaRecorveryTime(const DateTime& time) { m_StaminaRecorveryTime = time; }
 
-    static inline OfPlayer<DateTime> m_StaminaRecorveryTime;  // when the stamina will be full; the default = not known
+    // When the stamina will be full; the default = not known.
+    static inline DateTime& m_StaminaRecorveryTime = GameUser::m_StaminaFullTime;
 
 private:
     std::array<bool, 4> m_IsEnable{};  // as last read from the options

@@ -15,17 +15,6 @@
 #include "story/GameEventScriptMain.h"
 #include "ui/GameUiMoviePlayer.h"
 
-void GameSceneBase::SetErrorPage(int32_t code, const std::string& message) {
-    m_ErrorCode = code;
-    m_ErrorMessage = message;
-    m_ErrorPageReq = true;
-}
-
-void GameSceneBase::SetErrorPageClear() {
-    m_CntErrorPageReq = -1;
-    m_ErrorPageReq = m_ErrorPageStartFg = false;
-}
-
 void GameSceneBase::DoUpdateMain() {
     DoUpdateGameMain();
     if (std::exchange(m_ErrorPageReq, false) && m_CntErrorPageReq < 0) m_CntErrorPageReq = 0;

@@ -6,7 +6,7 @@
 #include "engine/base/File.h"
 #include "engine/base/Log.h"
 #include "engine/base/Path.h"
-#include "platform/DeviceCipher.h"
+#include "framework/util/DeviceCipher.h"
 
 namespace {
 std::string PathIn(const std::string& storage) {

@@ -4,6 +4,7 @@
 
 #include "assets/ComAssetBundle.h"
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Number.h"
 #include "engine/device/Device.h"
@@ -14,7 +15,6 @@
 #include "features/home/MenuHome2Types.h"
 #include "framework/screen/MenuMan.h"
 #include "game/BackKey.h"
-#include "game/GameClock.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "scenes/HomeMenuBase.h"

@@ -1,5 +1,7 @@
 #include "scenes/SceneHome.h"
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
@@ -17,8 +19,6 @@
 #include "features/presents/MenuPresent2Types.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/sys/SystemManager.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
 #include "scenes/MenuBootStack.h"

@@ -8,6 +8,7 @@
 
 #include "assets/ComAssetBundle.h"
 #include "assets/SecretlyDownload.h"
+#include "data/GameClock.h"
 #include "data/master/GameParamLoad.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
@@ -26,7 +27,6 @@
 #include "features/legion/LegionMgr.h"
 #include "features/raid/NetRaidCache.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "localserver/GameServer.h"
 #include "net/GameAddress.h"

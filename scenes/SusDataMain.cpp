@@ -1,5 +1,6 @@
 #include "scenes/SusDataMain.h"
 
+#include "data/GameClock.h"
 #include "data/player/GameUser.h"
 #include "engine/base/File.h"
 #include "engine/base/Json.h"
@@ -9,9 +10,8 @@
 #include "engine/base/Text.h"
 #include "features/dispatch/DispatchStack.h"
 #include "framework/util/Cipher.h"
-#include "game/GameClock.h"
+#include "framework/util/DeviceCipher.h"
 #include "net/GameNetPostBase.h"
-#include "platform/DeviceCipher.h"
 
 namespace {
 constexpr std::string_view BATTLE = "GameBattle[", QUEST = "QuestParam[[<", FRIEND = "FriendParam[[<",

@@ -15,8 +15,8 @@
 #include "engine/base/Text.h"
 #include "features/dispatch/DispatchStack.h"
 #include "framework/util/Cipher.h"
+#include "framework/util/DeviceCipher.h"
 #include "net/GameNetPostBase.h"
-#include "platform/DeviceCipher.h"
 #include "scenes/GameUuid.h"
 
 namespace {

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Codec.h"
@@ -11,8 +13,6 @@
 #include "engine/device/Device.h"
 #include "features/legion/LegionDramaMgr.h"
 #include "framework/util/GameSetting.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/GameUpdate.h"
 #include "net/GameAddress.h"
 #include "net/commands/Login.h"

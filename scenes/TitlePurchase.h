@@ -1,8 +1,8 @@
 #pragma once
 #include <deque>
 
+#include "features/shop/PurchaseManager.h"
 #include "net/commands/Shop.h"
-#include "platform/PurchaseManager.h"
 #include "ui/Ask.h"
 
 class GameUiInstallMain;

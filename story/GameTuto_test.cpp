@@ -3,10 +3,10 @@
 #include <filesystem>
 
 #include "assets/ComImageLoad.h"
+#include "data/Records.h"
 #include "engine/canvas/Canvas.h"
 #include "game/BackKey.h"
 #include "net/GameNetGeneral.h"
-#include "net/Records.h"
 #include "scenes/GameSceneBase.h"
 #include "story/GameEventScriptMain.h"
 #include "story/MenuTutoPictureStack.h"

@@ -1,6 +1,6 @@
 #include "story/MenuTutoPictureStack.h"
 
-#include "scenes/UrlDefine.h"
+#include "data/UrlDefine.h"
 
 MenuTutoPictureStack::MenuTutoPictureStack(Texts texture_path, std::string detail_url)
     : m_TextureList(std::move(texture_path)), m_DetailUrl(std::move(detail_url)) {}

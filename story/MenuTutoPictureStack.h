@@ -1,6 +1,6 @@
 #pragma once
+#include "data/Records.h"
 #include "framework/screen/MenuStackBase.h"
-#include "net/Records.h"
 #include "story/TutoPictureLayoutMenu.h"
 
 // A window that explains something in pictures, page by page, pushed over the current screen:

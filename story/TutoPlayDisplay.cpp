@@ -2,6 +2,7 @@
 
 #include "assets/GameSound.h"
 #include "assets/UiDLTexture.h"
+#include "data/UrlDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/GameParamSpine.h"
 #include "data/master/ParamChara.h"
@@ -15,7 +16,6 @@
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "presentation/ModSpine.h"
-#include "scenes/UrlDefine.h"
 #include "story/EventMaterial.h"
 #include "story/TutoPlayMain.h"
 #include "ui/GameUiObject.h"

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "data/messages/GameTextData.h"
+#include "data/messages/PlainText.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Path.h"
 #include "engine/canvas/Canvas.h"
@@ -12,7 +13,6 @@
 #include "framework/sys/SystemManager.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
-#include "net/PlainText.h"
 #include "scenes/GameExitDialog.h"
 #include "ui/ComMesDisp.h"
 #include "ui/GameUiDialogMain.h"

@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "assets/UiDLTexture.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -17,7 +18,6 @@
 #include "features/events/UtilEvent.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
-#include "net/Records.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"

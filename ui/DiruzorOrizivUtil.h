@@ -1,6 +1,6 @@
 #pragma once
 #include "engine/canvas/EventTrigger.h"
-#include "game/GameUpdateTypes.h"
+#include "framework/screen/GameUpdateTypes.h"
 
 class CanvasRect;
 class CanvasText;

@@ -1,9 +1,9 @@
 #include "ui/DiruzorOrizivUtil.h"
 
+#include "data/Records.h"
 #include "features/batting/DiruzorOrizivParamMgr.h"
 #include "features/events/ImageName.h"
 #include "features/home/MenuHomeStack.h"
-#include "net/Records.h"
 #include "ui/DialogsFixture.h"
 
 using Util = DiruzorOrizivUtil;

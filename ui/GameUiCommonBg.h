@@ -1,5 +1,5 @@
 #pragma once
-#include "game/GameUpdateTypes.h"
+#include "framework/screen/GameUpdateTypes.h"
 
 class GameUiObject;
 class UiDLTexture;

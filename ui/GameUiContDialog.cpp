@@ -1,6 +1,7 @@
 #include "ui/GameUiContDialog.h"
 
 #include "assets/GameSound.h"
+#include "assets/UiTexture.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameNgWord.h"
 #include "data/messages/GameTextData.h"
@@ -18,7 +19,6 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiScrollList.h"
-#include "ui/UiTexture.h"
 
 namespace {
 using Size = GameUiContDialog::eDialogSize;

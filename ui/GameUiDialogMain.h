@@ -4,9 +4,9 @@
 
 #include "assets/SoundTypes.h"
 #include "engine/render/TextLayout.h"
+#include "framework/screen/GameUpdateTypes.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "game/BackKey.h"
-#include "game/GameUpdateTypes.h"
 
 class GameUiStackDialog;
 

@@ -1,5 +1,6 @@
 #include "ui/GameUiDialogMain.h"
 
+#include "data/Records.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
 #include "data/player/GameCardDataAdapter.h"
@@ -7,7 +8,6 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "game/BackKey.h"
-#include "net/Records.h"
 #include "scenes/GameExitDialog.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"

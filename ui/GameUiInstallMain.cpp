@@ -7,7 +7,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/scene/AssetBundle.h"
 #include "engine/scene/ResourceStore.h"
-#include "game/GameUpdateTypes.h"
+#include "framework/screen/GameUpdateTypes.h"
 #include "game/UtilGame.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiObject.h"

@@ -6,6 +6,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "game/GameUpdate.h"
+#include "net/GameNetStepBase.h"
 #include "story/AdvBgEffectManager.h"
 #include "ui/GameUiObject.h"
 
@@ -65,6 +66,16 @@ void GameUiLoadingMain::SetLoadingGaugeDisp(bool fg1, Ptr<ComNetFile> net) {
     m_DispLoadingGauge = true;
     m_NetFile.push_back(net);
     m_CntLoadingGauge = 1;
+}
+
+void GameNetStepBase::ShowWaiting() {
+    if (auto* update = GameUpdate::Instance()) {
+        update->SetCanvasRaycastOffReq();
+        if (auto* loading = GameUiLoadingMain::Instance()) loading->SetAccessDispReq();
+    }
+}
+void ComNetFile::ShowGauge() {
+    if (auto* loading = GameUiLoadingMain::Instance()) loading->SetLoadingGaugeDisp(true, this);
 }
 
 bool GameUiLoadingMain::IsFading() const {

@@ -2,8 +2,8 @@
 #include <map>
 
 #include "engine/scene/Component.h"
+#include "framework/screen/GameUpdateTypes.h"
 #include "framework/util/NewShape.h"
-#include "game/GameUpdateTypes.h"
 
 class GameUiObject;
 class MovieImage;

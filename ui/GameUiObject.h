@@ -2,8 +2,8 @@
 #include <map>
 
 #include "engine/canvas/CanvasRect.h"
+#include "framework/screen/GameUpdateTypes.h"
 #include "framework/screen/UiButtonTypes.h"
-#include "game/GameUpdateTypes.h"
 
 class AbsoluteLayout;
 class CanvasText;

@@ -1,4 +1,5 @@
 // Looking up the parts of an element and changing them.
+#include "assets/UiTexture.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/Canvas.h"
 #include "engine/canvas/CanvasImage.h"
@@ -16,7 +17,6 @@
 #include "ui/UiButtonNotifyBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiPasteMarking.h"
-#include "ui/UiTexture.h"
 
 namespace {
 constexpr std::string_view IMAGE = " (ImageView)", GROUP = " (AbsoluteLayout)", TEXT = " (TextView)";

@@ -3,6 +3,7 @@
 
 #include <gtest/gtest.h>
 
+#include "assets/UiTexture.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
@@ -27,7 +28,6 @@
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/UiPasteMarking.h"
-#include "ui/UiTexture.h"
 
 namespace {
 using eCanvasType = GameUpdate::eCanvasType;

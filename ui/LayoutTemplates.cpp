@@ -1,5 +1,6 @@
 #include "framework/layout/LayoutTemplates.h"
 
+#include "assets/UiTexture.h"
 #include "engine/base/File.h"
 #include "engine/base/Json.h"
 #include "engine/base/Path.h"
@@ -17,7 +18,6 @@
 #include "framework/layout/PictureAtlas.h"
 #include "framework/sys/FontManager.h"
 #include "ui/LayoutScripts.h"
-#include "ui/UiTexture.h"
 
 namespace {
 constexpr std::string_view PREFIX = "Layout/", SAMPLES = "Sample/Layout/", SUFFIX = "_layout_root";

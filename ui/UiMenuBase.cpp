@@ -1,6 +1,7 @@
 #include "ui/UiMenuBase.h"
 
 #include "assets/ComAssetBundle.h"
+#include "assets/UiTexture.h"
 #include "data/player/GameOption.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
@@ -12,7 +13,6 @@
 #include "framework/layout/MissingParts.h"
 #include "game/GameManager.h"
 #include "ui/UiSoundWrap.h"
-#include "ui/UiTexture.h"
 
 bool UiMenuBase::InitializeFromLayout(Layout* layout, TexUVListManager* uvMan) {
     m_LayoutData = layout;

@@ -2,13 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "assets/UiTexture.h"
 #include "data/player/GameOption.h"
 #include "engine/canvas/CanvasImage.h"
 #include "engine/render/Texture.h"
 #include "engine/scene/AssetBundle.h"
 #include "engine/scene/ScenePlayer.h"
 #include "framework/layout/LayoutTemplates.h"
-#include "ui/UiTexture.h"
 
 namespace {
 struct Menu : UiMenuBase {

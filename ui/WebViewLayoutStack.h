@@ -1,6 +1,6 @@
 #pragma once
+#include "data/UrlDefine.h"
 #include "framework/screen/MenuStackBase.h"
-#include "scenes/UrlDefine.h"
 
 // Shows a web page over the game, or hands its address to the device's browser.
 class WebViewLayoutStack : public MenuStackBase {

@@ -18,7 +18,7 @@
 #include "data/player/OwnerCorps.h"
 #include "engine/base/Random.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "features/gvg/GvGUnitData.h"
+#include "features/gvg/core/GvGUnitData.h"
 #include "features/pvp/PvpResult.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"

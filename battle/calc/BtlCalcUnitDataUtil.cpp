@@ -1,14 +1,14 @@
 #include "battle/calc/BtlCalcUnitDataUtil.h"
 
 #include "battle/core/BtlCalcBattleMain.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamFeature.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerEquip.h"
 #include "data/player/ScoutArenaGameUser.h"
-#include "features/gvg/GvGUnitData.h"
-#include "net/Records.h"
+#include "features/gvg/core/GvGUnitData.h"
 
 namespace {
 using Card = GameCardDataAdapter::SkillKind;

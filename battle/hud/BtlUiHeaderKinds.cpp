@@ -19,7 +19,7 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "features/gvg/GvGOugiBuf.h"
-#include "features/gvg/GvGUnitData.h"
+#include "features/gvg/core/GvGUnitData.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/layout/ViewBase.h"
 #include "game/GameUpdate.h"

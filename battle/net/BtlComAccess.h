@@ -1,7 +1,7 @@
 #pragma once
+#include "data/Records.h"
 #include "framework/screen/ComBase.h"
 #include "net/GameNetStepBase.h"
-#include "net/Records.h"
 
 // A request of the battle scene: runs its access until that has succeeded or answered a refusal that the battle knows.
 // All other failures end on the error page.

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "assets/DataKeys.h"
+#include "data/DataKeys.h"
 #include "data/player/GameOption.h"
 #include "data/source/SampleData.h"
 #include "engine/base/Clock.h"

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/core/BtlMasterEnums.h"
+#include "data/Records.h"
 #include "data/master/GameParamSpine.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamAbilityFund.h"
@@ -16,7 +17,6 @@
 #include "engine/base/Log.h"
 #include "engine/scene/SceneObject.h"
 #include "engine/skeleton/SkelPlayer.h"
-#include "net/Records.h"
 
 namespace {
 struct Master : testing::Test {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/master/EffectParam.h"
 #include "data/master/GameParam.h"
 #include "data/master/GameParamExSkill.h"
 #include "data/master/GameParamSpine.h"
@@ -16,7 +17,6 @@
 #include "data/master/PvPParam.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
-#include "presentation/EffectManager.h"
 
 namespace {
 using Ints = std::function<void(const IntTable&)>;
@@ -318,7 +318,7 @@ Text SpineOthers() {
     };
 }
 Text Effects() {
-    return List(EffectManager::m_EffectParam, 4, [](EffectParam& effect, TextTable& table) {
+    return List(EffectParam::Table, 4, [](EffectParam& effect, TextTable& table) {
         effect.m_EffId = table.Number();
         effect.m_PrefabPath = table.Line();
         (effect.m_PrefabPath += "/") += table.Line();

@@ -1,12 +1,12 @@
 #include "data/master/ParamAbility.h"
 
+#include "battle/core/BtlCalcDefine.h"
 #include "battle/core/BtlMasterEnums.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamSkill.h"
 #include "data/master/RichCut.h"
 #include "data/player/GameUser.h"
 #include "engine/base/TextArg.h"
-#include "game/UtilGame.h"
 
 int32_t ParamAbility::GetParamAddLevel(int32_t item, int32_t level) const {
     switch (item) {
@@ -38,9 +38,9 @@ std::string ParamAbility::GetContentText(int32_t level, bool easy) const {
         const float v = static_cast<float>(value), f = static_cast<float>(fix);
         auto avoid = [](float number) {
             auto constant = [](int32_t slot) { return static_cast<float>(GameParam::GetBtlOtherData(slot)); };
-            return TextF1(UtilGame::GetPerConv(number, 0, constant(BtlOtherData::AVOID_PARAM_MAX),
-                                               constant(BtlOtherData::AVOID_PER_LOW),
-                                               constant(BtlOtherData::AVOID_PER_HIGH), true));
+            return TextF1(BtlCalcDefine::GetPerConv(number, 0, constant(BtlOtherData::AVOID_PARAM_MAX),
+                                                    constant(BtlOtherData::AVOID_PER_LOW),
+                                                    constant(BtlOtherData::AVOID_PER_HIGH), true));
         };
         args[first] = value, args[first + 1] = v * 0.001f, args[first + 2] = fix, args[first + 3] = f * 0.001f;
         args[tenths] = v * 0.1f, args[tenths + 1] = f * 0.1f;
@@ -103,7 +103,7 @@ std::string ParamAbility::GetLevelUpContext(int32_t lv, int32_t type) const {
     const bool sameTime = m_Param[EFF_A_EFFECT_TIME] == m_Param[EFF_B_EFFECT_TIME] &&
                           m_Param[EFF_A_EFFECT_TIME_ADD] == m_Param[EFF_B_EFFECT_TIME_ADD];
     const bool showTime = context == ParamSkillContext::EFFECT_TIME_ADD && !(b && sameTime);
-    return UtilGame::GetSkillContext(context, lv, value, add, showTime ? time : 0, showTime ? timeAdd : 0);
+    return ParamSkillContext::GetText(context, lv, value, add, showTime ? time : 0, showTime ? timeAdd : 0);
 }
 
 std::string ParamOugi::GetContentCommon(const std::string& content, int32_t level) const {

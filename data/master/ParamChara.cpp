@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "battle/core/BtlMasterEnums.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -13,7 +14,6 @@
 #include "data/player/OwnerEquip.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
-#include "net/Records.h"
 
 void ParamChara::SetParam(int32_t item, int32_t param) {
     if (item < 0 || item >= static_cast<int32_t>(m_Param.size())) return;

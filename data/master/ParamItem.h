@@ -1,6 +1,6 @@
 #pragma once
+#include "data/RewardKind.h"
 #include "data/master/ParamRecord.h"
-#include "net/RewardKind.h"
 
 class ParamAbility;
 

@@ -2,10 +2,10 @@
 
 #include <set>
 
+#include "battle/core/BtlCalcDefine.h"
 #include "battle/core/BtlMasterEnums.h"
 #include "data/master/GameParam.h"
 #include "engine/base/TextArg.h"
-#include "game/UtilGame.h"
 
 namespace {
 int32_t Block(int32_t type) {
@@ -43,9 +43,9 @@ std::string ParamSkill::GetContentText(int32_t level) const {
         const float v = static_cast<float>(value), f = static_cast<float>(fix), t = static_cast<float>(time);
         auto avoid = [](float number) {
             auto constant = [](int32_t slot) { return static_cast<float>(GameParam::GetBtlOtherData(slot)); };
-            return TextF1(UtilGame::GetPerConv(number, 0, constant(BtlOtherData::AVOID_PARAM_MAX),
-                                               constant(BtlOtherData::AVOID_PER_LOW),
-                                               constant(BtlOtherData::AVOID_PER_HIGH), true));
+            return TextF1(BtlCalcDefine::GetPerConv(number, 0, constant(BtlOtherData::AVOID_PARAM_MAX),
+                                                    constant(BtlOtherData::AVOID_PER_LOW),
+                                                    constant(BtlOtherData::AVOID_PER_HIGH), true));
         };
         const TextArg numbers[] = {value,
                                    v * 0.001f,
@@ -66,8 +66,8 @@ std::string ParamSkill::GetContentText(int32_t level) const {
 
 std::string ParamSkill::GetLevelUpContext(int32_t lv, int32_t type) const {
     auto column = [&](int32_t ofA) { return m_Param[Block(type) + OfEffectA(ofA)]; };
-    return UtilGame::GetSkillContext(column(EFF_A_CONTEXT_TYPE), lv, column(EFF_A_VALUE_LV), column(EFF_A_VALUE_ADD),
-                                     column(EFF_A_TIME_MIN), column(EFF_A_TIME_ADD));
+    return ParamSkillContext::GetText(column(EFF_A_CONTEXT_TYPE), lv, column(EFF_A_VALUE_LV), column(EFF_A_VALUE_ADD),
+                                      column(EFF_A_TIME_MIN), column(EFF_A_TIME_ADD));
 }
 
 int32_t ParamSkill::GetSkillQteType() const {
@@ -134,4 +134,24 @@ bool ParamSkill::GetAttackAttributeZan() const {
     for (int32_t i = 0; i < count && i < static_cast<int32_t>(GameParam::m_BtlOtherDataList.size()); ++i)
         if (GameParam::GetBtlOtherData(BtlOtherData::BTL_ITEM_ZAN_ICON_ID_A + i) == GetIconNo()) return true;
     return false;
+}
+
+std::string ParamSkillContext::GetText(int32_t contextType, int32_t lv, int32_t lv_1_value, int32_t lv_add_value,
+                                       int32_t lv_1_time_value, int32_t lv_add_time_value) {
+    auto* row = GameParam::GetSkillContextParam(contextType);
+    if (!row) return {};
+    TextArgs args;
+    // At this level and at the next. Divided last: sums of rounded parts would show as 9.000001.
+    auto add = [&](int32_t first, int32_t more, float divisor) {
+        for (int32_t level : {lv - 1, lv}) args.push_back(static_cast<float>(first + more * level) / divisor);
+    };
+    args.push_back(lv_1_value + lv_add_value * (lv - 1));
+    args.push_back(lv_1_value + lv_add_value * lv);
+    add(lv_1_value, lv_add_value, 1000);
+    if (contextType == ParamSkillContext::DODGE_PLUS)
+        add(std::abs(lv_1_value), std::abs(lv_add_value), 10);
+    else
+        add(lv_1_value, lv_add_value, 10);
+    for (int i = 0; i < 2; ++i) add(lv_1_time_value, lv_add_time_value, 1000);
+    return FillText(row->GetParam(ParamSkillContext::eParam::LEVEL_UP_CONTEXT), args);
 }

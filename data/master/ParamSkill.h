@@ -88,4 +88,8 @@ public:
     void SetTypeId(int32_t id) { m_id = id; }
     const std::string& GetParam(int32_t item) const { return m_Param[item]; }
     void SetParam(int32_t item, std::string text) { m_Param[item] = std::move(text); }
+
+    // The line of that type: the figures at this level and at the next.
+    static std::string GetText(int32_t contextType, int32_t lv, int32_t lv_1_value, int32_t lv_add_value,
+                               int32_t lv_1_time_value, int32_t lv_add_time_value);
 };

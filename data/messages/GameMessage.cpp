@@ -2,8 +2,6 @@
 
 #include <cstdlib>
 
-#include "data/master/DataFile.h"
-#include "data/messages/GameNgWord.h"
 #include "data/messages/GameTextData.h"
 #include "engine/base/Number.h"
 #include "framework/util/MessageManager.h"
@@ -18,8 +16,6 @@ std::array<MessageBank*, GameMessage::eMesType::NUM> GameMessage::m_MsgBank;
 std::vector<int32_t> GameMessage::m_ErrorCodeList;
 
 namespace {
-DataFile s_File;
-
 MessageBank* Bank(int32_t type) {
     return type >= 0 && type < GameMessage::eMesType::NUM ? GameMessage::m_MsgBank[type] : nullptr;
 }
@@ -64,24 +60,3 @@ std::optional<std::string> GameMessage::GetCycleAreaMes(int32_t eventId, int32_t
     return bank->GetMessageOrNullByLabel("Area_" + ToTextPadded(eventId, 3) + "_" + ToTextPadded(lap, 2) + "_" +
                                          ToTextPadded(id, 3) + "_" + ToTextPadded(page, 1));
 }
-
-float GameMessage::ContMessageLoad(int32_t type) {
-    const std::string name = std::string(m_MessageFileName[type]) + "_jp";
-    if (!s_File.IsStarted()) s_File.Start(DataFile::MESSAGE, name);
-    while (s_File.GetProgress() >= 1) {
-        try {
-            m_MsgBank[type] = MessageManager::Create()->RegisterBank(m_BankName[type], s_File.GetBytes(), true);
-        } catch (const std::exception& error) {
-            LogError(name + ": " + error.what());
-            if (s_File.FetchAgain()) continue;
-            return -1;
-        }
-        s_File.Reset();
-        if (type == eMesType::CHATNGWORD) GameNgWord::InitStart();
-        if (type == eMesType::ERRORCODE) InitErrorCodeData();
-        return 1;
-    }
-    return s_File.GetProgress();
-}
-
-void GameMessage::SetResetAll() { s_File.Reset(); }

@@ -4,9 +4,9 @@
 
 #include "data/messages/GameNgWord.h"
 #include "data/messages/GameTextData.h"
+#include "data/messages/PlainText.h"
 #include "data/source/SampleData.h"
 #include "engine/base/Text.h"
-#include "net/PlainText.h"
 
 namespace {
 using Type = GameMessage::eMesType;

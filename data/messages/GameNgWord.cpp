@@ -4,9 +4,9 @@
 #include <set>
 
 #include "data/messages/GameMessage.h"
+#include "data/messages/PlainText.h"
 #include "engine/base/Text.h"
 #include "framework/util/MessageManager.h"
-#include "net/PlainText.h"
 
 int32_t GameNgWord::m_NgWordNum, GameNgWord::m_NgNameWordNum, GameNgWord::m_NgChatWordNum;
 std::vector<std::string> GameNgWord::m_NgList, GameNgWord::m_ChatNgList;

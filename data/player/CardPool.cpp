@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "data/Records.h"
 #include "data/master/ParamChara.h"
-#include "net/Records.h"
 
 GameCardDataAdapter* CardPool::FromDbId(int64_t id) {
     if (id < 0) return nullptr;

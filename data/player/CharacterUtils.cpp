@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/GameDefine.h"
+#include "data/Records.h"
 #include "data/master/ParamChara.h"
 #include "data/master/PoolSearch.h"
 #include "data/master/RichCut.h"
@@ -14,11 +16,8 @@
 #include "data/player/OwnerGvGCorps.h"
 #include "data/player/OwnerRaidCorps.h"
 #include "data/player/OwnerTown.h"
+#include "data/player/VipUtils.h"
 #include "engine/base/Number.h"
-#include "features/shop/VipUtils.h"
-#include "game/GameDefine.h"
-#include "net/Records.h"
-#include "ui/GameUiObject.h"
 
 int32_t CharacterUtils::GetSupportAdd(int32_t atkType, int32_t item, int32_t pos, int32_t value) {
     if (item < ParamChara::HP || item > ParamChara::DEFENSE) return 0;
@@ -49,10 +48,10 @@ std::string CharacterUtils::GetCharaCapacityUpAfterText() {
     const int32_t vip = VipCapacity();
     return ToText(BoughtCapacity()) + (vip >= 1 ? GameMessage::GetComMes(common_CharaVipHaveNumFormat, {vip}) : "");
 }
-void CharacterUtils::UpdateCharaHaveNumText(GameUiObject& target, int32_t textNo, int32_t haveNum) {
+std::string CharacterUtils::GetCharaHaveNumText(int32_t haveNum) {
     const int32_t vip = VipCapacity(), format = GameUser::GetHaveCharaNum() > GameUser::m_UnitCapacity ? 2582 : 2579;
-    target.SetText(textNo, GameMessage::GetComMes(format, {haveNum, BoughtCapacity()}) +
-                               (vip > 0 ? GameMessage::GetComMes(common_CharaVipHaveNumFormat, {vip}) : ""));
+    return GameMessage::GetComMes(format, {haveNum, BoughtCapacity()}) +
+           (vip > 0 ? GameMessage::GetComMes(common_CharaVipHaveNumFormat, {vip}) : "");
 }
 
 namespace {

@@ -1,7 +1,6 @@
 #pragma once
 #include "engine/base/Base.h"
 
-class GameUiObject;
 struct UserSupportCharaList;
 
 // Shared questions about the player's owned characters.
@@ -19,7 +18,10 @@ public:
     static bool IsCapacityLimited();  // no more can be bought
     static std::string GetCharaCapacityUpMessage(int32_t additionalCapacity);
     static std::string GetCharaCapacityUpAfterText();
-    static void UpdateCharaHaveNumText(GameUiObject& target, int32_t textNo, int32_t haveNum);
+    static std::string GetCharaHaveNumText(int32_t haveNum);
+    static void UpdateCharaHaveNumText(auto& target, int32_t textNo, int32_t haveNum) {
+        target.SetText(textNo, GetCharaHaveNumText(haveNum));
+    }
 
     static bool IsSameDeck(int64_t unitDbId1, int64_t unitDbId2);
     static bool CheckEnableSetSupportCharaInDeck(int64_t baseUnitDbId, int32_t charaId);

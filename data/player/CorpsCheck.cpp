@@ -1,11 +1,11 @@
 #include "data/player/CorpsCheck.h"
 
+#include "data/Records.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
-#include "net/Records.h"
 
 bool CorpsCheck::CheckCharacterCoop(int64_t chara_dbid) const {
     for (auto& deck : Decks())

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamSkill.h"
 #include "data/player/OwnerChara.h"
-#include "net/Records.h"
 
 namespace {
 using SkillKind = GameCardDataAdapter::SkillKind;

@@ -1,10 +1,10 @@
 #include "data/player/GameOption.h"
 
+#include "data/UrlDefine.h"
+#include "data/UtilSave.h"
 #include "data/player/GameUser.h"
-#include "game/GameManager.h"
-#include "game/UtilSave.h"
-#include "platform/DeviceCipher.h"
-#include "scenes/UrlDefine.h"
+#include "framework/sys/SystemManager.h"
+#include "framework/util/DeviceCipher.h"
 
 #define DEFINE(Type, Field, Name, Key, Default) decltype(GameOption::Field) GameOption::Field = Default;
 GAME_OPTIONS(DEFINE, DEFINE)
@@ -144,7 +144,7 @@ void GameOption::ContLoad() {
     GameUser::m_LoginId = m_LoginId;
     if (!UtilSave::HasKey("m_BtlSpeedGvG")) m_BtlSpeedGvG = m_BtlSpeed;
     if (!UtilSave::HasKey("m_BtlSpeedPvP")) m_BtlSpeedPvP = m_BtlSpeed;
-    if (m_LowModeType == 0) m_LowModeType = GameManager::LowMemoryPhone() ? 2 : 1;
+    if (m_LowModeType == 0) m_LowModeType = SystemManager::LowMemoryPhone ? 2 : 1;
     for (size_t i = 0; i < PUSH_NOTICE.size(); ++i) m_PushNoticeFg[i] = UtilSave::GetBool(PUSH_NOTICE[i]);
     for (auto& pair : PAIRS) {
         const int32_t value = UtilSave::GetInt(pair.key);

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -14,12 +17,6 @@
 #include "data/player/OwnerRaidCorps.h"
 #include "data/player/OwnerTown.h"
 #include "framework/util/OfPlayer.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
-#include "game/GameUpdate.h"
-#include "net/Records.h"
-#include "scenes/GameLocalNotification.h"
-#include "ui/home/HomeResource.h"
 
 #define FIELD(Type, Field, Name, First) Type GameUser::Field = First;
 GAME_USER_FIELDS(FIELD)
@@ -184,11 +181,11 @@ void GameUser::SetCommonParamAccess(const std::vector<CommonList>& list) {
     m_GuildName = common.guildName;
     m_GuildPost = common.guilPostType;
     m_DaimonId = common.emblemId;
-    if (m_GuildFlag && HomeResource::IsExist()) HomeResource::Instance()->SetDaimon(m_DaimonId);
+    ShowDaimon();
     if (DateTimeExtension::isDefaultValue(common.questPointUpdDt)) return;
     // The next point comes at that time, each further one needs the full while.
     const int64_t seconds = int64_t{GameDefine::QuestPointRecoverySec()} * (int64_t{m_MaxStamina} - m_Stamina - 1);
-    GameLocalNotification::m_StaminaRecorveryTime = common.questPointUpdDt.AddSeconds(static_cast<double>(seconds));
+    m_StaminaFullTime = common.questPointUpdDt.AddSeconds(static_cast<double>(seconds));
 }
 
 void GameUser::SetProfileParamAccess(const std::vector<ProfileList>& list) {

@@ -48,6 +48,7 @@ using SharedList = std::shared_ptr<std::vector<T>>;
     FIELD(int32_t, m_Stamina, Stamina, -1)                                    \
     FIELD(int32_t, m_MaxStamina, MaxStamina, -1)                              \
     FIELD(DateTime, m_StaminaRecoverTime, StaminaRecoverTime, DateTime())     \
+    FIELD(DateTime, m_StaminaFullTime, StaminaFullTime, DateTime())           \
     FIELD(int32_t, m_MaxBP, MaxBP, -1)                                        \
     FIELD(int32_t, m_DaimonId, DaimonId, -1)                                  \
     FIELD(std::string, m_GuildName, GuildName, "")                            \
@@ -183,6 +184,7 @@ public:
     static void SetItemParamAccess(const ReplyList<UserItemList>& list);
     static void SetEquipParamAccess(const ReplyList<UserEquipList>& list);
     static void SetCommonParamAccess(const std::vector<CommonList>& list);
+    static void ShowDaimon();  // his guild's emblem in the header (ui/home/HomeResource.cpp)
     static void SetProfileParamAccess(const std::vector<ProfileList>& list);
     static void SetVipList(const ::VipList* vipList);
     static void SetFollowListAccess(const ReplyList<UserDataList>& list);

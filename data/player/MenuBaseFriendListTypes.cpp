@@ -1,6 +1,6 @@
 #include "data/player/MenuBaseFriendListTypes.h"
 
-#include "net/Records.h"
+#include "data/Records.h"
 
 void MenuBaseFriendListTypes::sBaseFollowList::Set(const UserDataList& user) {
     userId = user.userId;

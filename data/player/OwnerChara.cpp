@@ -1,5 +1,6 @@
 #include "data/player/OwnerChara.h"
 
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamChara.h"
@@ -10,7 +11,6 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerEquip.h"
-#include "net/Records.h"
 
 OwnerChara::OwnerChara(int32_t list_id) : m_ListId(list_id) { SetClear(); }
 OwnerChara::~OwnerChara() = default;

@@ -1,10 +1,10 @@
 #include "data/player/OwnerCorps.h"
 
+#include "data/Records.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/ScoutArenaGameUser.h"
-#include "net/Records.h"
 
 namespace {
 constexpr int32_t DECKS = 5;

@@ -1,8 +1,8 @@
 #include "data/player/OwnerEquip.h"
 
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
-#include "net/Records.h"
 
 void OwnerEquip::SetParam(int32_t item, int32_t value) {
     m_Param[item] = value;

@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "data/Records.h"
 #include "data/master/ParamChara.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
-#include "net/commands/Corps.h"
 
 const std::array<const char*, OwnerGvGCorps::eRank::NUM> OwnerGvGCorps::RANK_NAME_LIST = {
     "S+", "S", "S-", "A", "A-", "B+", "B", "B-", "C+", "C", "C-", "D+", "D", "D-", "E+", "E", "E-", "F+", "F", "F-"};
@@ -148,20 +148,6 @@ void OwnerGvGCorps::SetCorps(const std::vector<GvgCorpsList>& gvgCorpsList) {
     for (size_t i = 0; i < std::min(reply.corpsList.size(), m_CorpsList.size()); ++i)
         m_CorpsList[i].SetCorps(reply.corpsList[i]);
     GameUser::m_SelectGvGCorpsNo = m_ActiveDataNo;
-}
-
-Ptr<NetCorpsEditGvgCorps> OwnerGvGCorps::CreateEditRequest() const {
-    NetCorpsEditGvgCorps::Keys keys;
-    keys.activeNo = GameUser::GvGCorps().m_ActiveDataNo;
-    std::vector<int64_t>* slots[] = {&keys.ucharaId1, &keys.ucharaId2, &keys.ucharaId3, &keys.ucharaId4,
-                                     &keys.ucharaId5, &keys.ucharaId6, &keys.ucharaId7, &keys.ucharaId8,
-                                     &keys.ucharaId9, &keys.ucharaId10};
-    for (auto& deck : m_CorpsList) {
-        keys.corpsNo.push_back(deck.m_ListId);
-        keys.corpsNm.push_back(deck.m_CorpsName);
-        for (size_t i = 0; i < std::size(slots); ++i) slots[i]->push_back(deck.m_CharaDbId[i]);
-    }
-    return Send<NetCorpsEditGvgCorps>(std::move(keys));
 }
 
 bool OwnerGvGCorps::CheckCharacterCoop(eCorpType corpType, int64_t chara_dbid) const {

@@ -28,7 +28,7 @@ public:
     PROPERTY(int32_t, ActiveDataNo, m_ActiveDataNo)
     void SetClear();
     void SetCorps(const std::vector<GvgCorpsList>& gvgCorpsList);
-    Ptr<NetCorpsEditGvgCorps> CreateEditRequest() const;
+    Ptr<NetCorpsEditGvgCorps> CreateEditRequest() const;  // features/gvg/org/GvGCorpsCom.cpp
 
     using CorpsCheck::CheckCharacterCoop;
     bool CheckCharacterCoop(eCorpType corpType, int64_t chara_dbid) const;

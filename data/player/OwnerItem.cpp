@@ -1,7 +1,7 @@
 #include "data/player/OwnerItem.h"
 
+#include "data/Records.h"
 #include "data/master/GameParam.h"
-#include "net/Records.h"
 
 ParamItem* OwnerItem::GetMasterParam() const { return GameParam::GetItemFromDataId(m_Param[DATA_ID]); }
 

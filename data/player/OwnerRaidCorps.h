@@ -34,8 +34,8 @@ class RaidCorpsData : public EventCorpsData {
 public:
     explicit RaidCorpsData(int32_t id) : EventCorpsData(id) {}
     int32_t GetTotalCost() const;
-    int32_t GetToalCost() const;  // counts the first card in place of one that is gone
-    int32_t GetTotalDropUpRate() const;
+    int32_t GetToalCost() const;         // counts the first card in place of one that is gone
+    int32_t GetTotalDropUpRate() const;  // features/raid/UtilRaid.cpp
     void SetCorps(const CorpsList& corps);
 };
 

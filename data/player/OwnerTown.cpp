@@ -2,13 +2,12 @@
 
 #include <algorithm>
 
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "engine/base/Number.h"
-#include "net/Records.h"
-#include "story/GameTuto.h"
 
 void TownRewards::ClearReward() { m_RewardList.clear(); }
 void TownRewards::SetReward(int32_t index, int32_t kind, int32_t value) {
@@ -134,10 +133,6 @@ OwnerArea* OwnerTown::GetAreafromDataId(int32_t id) {
 bool OwnerTown::IsAnyDispatch() const {
     return std::any_of(m_DispatchCorp.begin(), m_DispatchCorp.end(),
                        [](auto& party) { return party->status != sDispatchStatus::WAIT; });
-}
-bool OwnerTown::IsOpenEvent() const {
-    if (GameTuto::Instance() && GameTuto::Instance()->ChkPlay()) return false;
-    return std::any_of(m_OwnerArea.begin(), m_OwnerArea.end(), [](auto& area) { return area.m_EventFlag; });
 }
 std::optional<std::vector<std::string>> OwnerTown::GetEventDetailPath() const {
     for (auto& area : m_OwnerArea) {

@@ -132,7 +132,7 @@ public:
     OwnerArea* GetAreaOrNull(int32_t list_id);
     OwnerArea* GetAreafromDataId(int32_t id);
     bool IsAnyDispatch() const;
-    bool IsOpenEvent() const;
+    bool IsOpenEvent() const;                                            // features/dispatch/DispatchTown.cpp
     std::optional<std::vector<std::string>> GetEventDetailPath() const;  // none without an event area
 
 protected:

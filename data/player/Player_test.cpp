@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/GameDefine.h"
 #include "data/master/ParamArea.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -15,7 +16,6 @@
 #include "engine/base/File.h"
 #include "engine/base/Json.h"
 #include "engine/base/Log.h"
-#include "game/GameDefine.h"
 #include "net/ApplyReply.h"
 #include "net/commands/Home.h"
 #include "scenes/GameLocalNotification.h"

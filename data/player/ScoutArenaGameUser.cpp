@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
+#include "data/Records.h"
 #include "data/master/ParamChara.h"
 #include "data/player/CardPool.h"
 #include "data/player/OwnerCorps.h"
 #include "framework/util/OfPlayer.h"
-#include "net/Records.h"
 
 std::vector<OwnerChara> ScoutArenaGameUser::m_OwnerChara = MakePool<OwnerChara>(OWNER_CHARA_MAX);
 std::vector<GameCardDataAdapter> ScoutArenaGameUser::m_OwnerCardData = MakeCards(m_OwnerChara);

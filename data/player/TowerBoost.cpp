@@ -1,10 +1,10 @@
 #include "data/player/TowerBoost.h"
 
+#include "data/Records.h"
 #include "data/master/ParamChara.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
-#include "net/Records.h"
 
 TowerBoost::TowerBoost(bool inTower, GameCardDataAdapter* card) {
     using Kind = GameCardDataAdapter::SkillKind;

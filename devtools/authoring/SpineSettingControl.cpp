@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "assets/GameSound.h"
+#include "data/UtilSave.h"
 #include "engine/base/Clock.h"
 #include "engine/base/File.h"
 #include "engine/base/Number.h"
@@ -17,7 +18,6 @@
 #include "engine/scene/ScenePlayer.h"
 #include "framework/sys/DebugGui.h"
 #include "framework/sys/SystemConst.h"
-#include "game/UtilSave.h"
 #include "ui/InputManager.h"
 
 namespace {

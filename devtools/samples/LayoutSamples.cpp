@@ -1,5 +1,6 @@
 #include "devtools/samples/LayoutSamples.h"
 
+#include "assets/UiTexture.h"
 #include "devtools/DevScene.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
@@ -11,7 +12,6 @@
 #include "framework/util/UtilResource.h"
 #include "game/GameUpdate.h"
 #include "ui/UiButtonAnimeBase.h"
-#include "ui/UiTexture.h"
 
 // --- The bar and its windows
 

@@ -2,9 +2,9 @@
 
 #include "engine/base/Number.h"
 #include "engine/device/Device.h"
+#include "features/shop/InAppPurcaseHandler.h"
 #include "game/GameUpdate.h"
 #include "net/commands/Shop.h"
-#include "platform/InAppPurcaseHandler.h"
 #include "platform/Platform.h"
 
 // --- SampleInAppPurchase

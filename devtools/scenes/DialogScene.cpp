@@ -1,5 +1,6 @@
 #include "devtools/scenes/DialogScene.h"
 
+#include "data/Records.h"
 #include "data/master/ParamItem.h"
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
@@ -12,7 +13,6 @@
 #include "framework/sys/SystemManager.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
-#include "net/Records.h"
 #include "ui/Ask.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiObject.h"

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -20,7 +21,6 @@
 #include "features/dispatch/DispatchRewardCell.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/layout/AbsoluteLayout.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "story/GameTuto.h"

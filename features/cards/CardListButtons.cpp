@@ -1,5 +1,6 @@
 // The card list's own buttons: its order, and room for more.
 #include "assets/GameSound.h"
+#include "data/GameDefine.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/CharacterUtils.h"
@@ -10,7 +11,6 @@
 #include "features/cards/SortEquipLayoutRoot.h"
 #include "features/cards/SortItemLayoutRoot.h"
 #include "features/cards/SortUnitLayoutRoot.h"
-#include "game/GameDefine.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/Records.h"
 #include "data/master/ParamItem.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameCardDataAdapter.h"
@@ -16,7 +17,6 @@
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "net/Records.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiObject.h"

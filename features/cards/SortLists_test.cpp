@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/player/GameOption.h"
@@ -14,7 +15,6 @@
 #include "features/cards/SortItemLayoutRoot.h"
 #include "features/cards/SortNoteLayoutRoot.h"
 #include "features/cards/SortUnitLayoutRoot.h"
-#include "net/Records.h"
 #include "scenes/HomeSceneTest.h"
 #include "scenes/MenuBootStack.h"
 

@@ -1,6 +1,7 @@
 #include "features/chat/ChatCellBase.h"
 
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -10,7 +11,6 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/layout/ViewBase.h"
 #include "framework/util/AllReady.h"
-#include "game/GameClock.h"
 
 namespace {
 // Its upper left corner stays.

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -11,7 +12,6 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/chat/ChatProfile.h"
 #include "features/guild/MenuGuild.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -1,7 +1,7 @@
 #pragma once
+#include "data/Records.h"
 #include "features/chat/ChatPanelGuildCell.h"
 #include "framework/screen/UiButtonTypes.h"
-#include "net/Records.h"
 
 class MenuGuild;
 class UiNoticeLayout;

@@ -5,6 +5,8 @@
 
 #include "assets/ComImageLoad.h"
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/LegionParam.h"
 #include "data/master/ParamItem.h"
@@ -19,8 +21,6 @@
 #include "features/events/ImageName.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/OfPlayer.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "data/Records.h"
 #include "features/chat/ChatCellBase.h"
-#include "net/Records.h"
 #include "net/commands/Msg.h"
 
 // Rows of the chat window that tell something: a balloon on the left, most with a button that leads there.

@@ -1,10 +1,10 @@
 #include "features/chat/ChatPanelGuildCell.h"
 
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
 #include "data/player/GameUser.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/chat/ChatProfile.h"
-#include "game/GameClock.h"
 #include "ui/UiButtonAnimeBase.h"
 
 namespace {

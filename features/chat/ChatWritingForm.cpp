@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -11,7 +12,6 @@
 #include "features/chat/ChatPaletteCells.h"
 #include "framework/screen/MenuButton.h"
 #include "game/GameUpdate.h"
-#include "net/Records.h"
 #include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
 #include "ui/UiButtonAnimeBase.h"

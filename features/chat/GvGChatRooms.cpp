@@ -1,6 +1,7 @@
 // The three tabs of the guild battle's chat and what they list.
 #include <algorithm>
 
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
@@ -13,7 +14,6 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/battle/MenuGvGBtlCom.h"
-#include "game/GameClock.h"
 #include "ui/UiVariableSizeScrollList.h"
 
 using Type = eUiBtnType;

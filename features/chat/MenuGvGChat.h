@@ -1,6 +1,6 @@
 #pragma once
+#include "data/Records.h"
 #include "features/chat/GvGChatLayoutForm.h"
-#include "net/Records.h"
 #include "ui/home/HomeBar.h"
 
 // The guild's chat while guilds fight, shared by the stacks of that screen:

@@ -1,12 +1,12 @@
 #include "features/chat/MenuGvGChat.h"
 
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/CanvasText.h"
 #include "engine/scene/SceneObject.h"
-#include "game/GameClock.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiDialogMain.h"

@@ -1,12 +1,12 @@
 #include "features/cropro/CroproCells.h"
 
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/home/HomeBanner.h"
-#include "game/GameClock.h"
 #include "ui/GameUiObject.h"
 
 using Btn = eUiBtnType_;

@@ -1,6 +1,6 @@
 #include "features/cropro/CroproConfig.h"
 
-#include "game/GameClock.h"
+#include "data/GameClock.h"
 
 bool CroproConfig::ValidRelationType(const Campaign& campaign, eTabKind tab) {
     const int32_t type = campaign.relationType;

@@ -4,6 +4,7 @@
 
 #include "assets/ComImageLoad.h"
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
@@ -14,7 +15,6 @@
 #include "features/presents/MenuTextListDialog.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "net/CommandCom.h"
 #include "scenes/GameSceneBase.h"

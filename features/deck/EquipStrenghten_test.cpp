@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/core/BtlMasterEnums.h"
+#include "data/Records.h"
 #include "data/master/ParamItem.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerEquip.h"
@@ -8,7 +9,6 @@
 #include "features/deck/EquipChangeForm.h"
 #include "features/deck/EquipConfWindow.h"
 #include "features/deck/MenuStackEquipStrenghten.h"
-#include "net/Records.h"
 
 namespace {
 using Rules = EquipStrenghtenRules;

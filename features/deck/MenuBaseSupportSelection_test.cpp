@@ -1,5 +1,6 @@
 #include "features/deck/MenuBaseSupportSelection.h"
 
+#include "data/Records.h"
 #include "data/master/ParamChara.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameOption.h"
@@ -8,7 +9,6 @@
 #include "data/player/OwnerCorps.h"
 #include "data/source/SampleData.h"
 #include "features/deck/SlipOnSupportCharacterCom.h"
-#include "net/Records.h"
 #include "scenes/HomeSceneTest.h"
 #include "scenes/MenuBootStack.h"
 #include "ui/GameUiDialogMain.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "data/Records.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
@@ -13,7 +14,6 @@
 #include "features/cards/MenuListStack.h"
 #include "features/deck/MenuDeckEditStack.h"
 #include "game/GameUpdate.h"
-#include "net/Records.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"

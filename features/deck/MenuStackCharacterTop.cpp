@@ -1,6 +1,7 @@
 #include "features/deck/MenuStackCharacterTop.h"
 
 #include "assets/GameSound.h"
+#include "data/GameDefine.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameUser.h"
@@ -9,7 +10,6 @@
 #include "features/deck/MenuDeckEdit2.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/screen/MenuButton.h"
-#include "game/GameDefine.h"
 #include "game/GameUpdate.h"
 #include "net/CommandCom.h"
 #include "net/commands/Character.h"

@@ -1,5 +1,6 @@
 #include "features/deck/MenuStackEquipChange.h"
 
+#include "data/Records.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
@@ -7,7 +8,6 @@
 #include "data/source/SampleData.h"
 #include "features/deck/EquipChangeForm.h"
 #include "features/deck/EquipConfWindow.h"
-#include "net/Records.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "assets/GameSound.h"
+#include "data/Records.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/CharacterUtils.h"
@@ -17,7 +18,6 @@
 #include "features/deck/MenuBaseSupportSelection.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameUpdate.h"
-#include "net/Records.h"
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"

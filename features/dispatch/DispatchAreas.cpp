@@ -1,12 +1,12 @@
 #include "features/dispatch/DispatchAreas.h"
 
+#include "data/GameClock.h"
 #include "data/master/ParamArea.h"
 #include "data/messages/GameMessage.h"
+#include "data/player/VipUtils.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "features/dispatch/DispatchTown.h"
-#include "features/shop/VipUtils.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "ui/UiBadges.h"
 

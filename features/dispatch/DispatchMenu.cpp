@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
+#include "data/UrlDefine.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/CharacterUtils.h"
@@ -15,12 +17,10 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/missions/MenuMission2Types.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
 #include "net/CommandCom.h"
 #include "scenes/SceneHome.h"
-#include "scenes/UrlDefine.h"
 
 using Tab = SceneHome::SceneTab;
 using Tutorial = DispatchTutorial;

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamArea.h"
 #include "data/master/ParamItem.h"
@@ -10,7 +11,6 @@
 #include "features/dispatch/DispatchStack.h"
 #include "features/dispatch/DispatchTown.h"
 #include "features/dispatch/DispatchTutorial.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <cmath>
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamArea.h"
 #include "data/master/ParamItem.h"
@@ -10,8 +12,12 @@
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/dispatch/DispatchTutorial.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
+#include "story/GameTuto.h"
+
+bool OwnerTown::IsOpenEvent() const {
+    if (GameTuto::Instance() && GameTuto::Instance()->ChkPlay()) return false;
+    return std::any_of(m_OwnerArea.begin(), m_OwnerArea.end(), [](auto& area) { return area.m_EventFlag; });
+}
 
 namespace DispatchTown {
 void TakeAreas(const std::vector<NetAreaGetDispatchList::sUserAreaList>& areas) {

@@ -2,6 +2,7 @@
 
 #include "assets/GameSound.h"
 #include "battle/GameBattle.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamArea.h"
 #include "data/master/ParamItem.h"
@@ -12,7 +13,6 @@
 #include "features/dispatch/DispatchMenu.h"
 #include "features/dispatch/DispatchTutorial.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"

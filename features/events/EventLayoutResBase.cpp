@@ -2,6 +2,7 @@
 
 #include "assets/ComImageLoad.h"
 #include "assets/UiDLTexture.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "engine/canvas/CanvasImage.h"
@@ -9,7 +10,6 @@
 #include "features/events/ImageName.h"
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
-#include "net/Records.h"
 #include "presentation/CardItemLayout.h"
 
 using Picture = ImageName::Event::eFormat;

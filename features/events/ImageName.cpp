@@ -1,10 +1,10 @@
 #include "features/events/ImageName.h"
 
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "engine/base/Number.h"
 #include "engine/base/Text.h"
 #include "features/events/MenuEventStack.h"
-#include "net/Records.h"
 
 namespace {
 struct Element {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/ComImageLoad.h"
+#include "data/UrlDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -19,7 +20,6 @@
 #include "net/ApplyReply.h"
 #include "net/AskServer.h"
 #include "presentation/CardItemLayout.h"
-#include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"

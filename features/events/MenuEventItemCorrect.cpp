@@ -4,6 +4,7 @@
 
 #include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
+#include "data/UrlDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -22,7 +23,6 @@
 #include "net/AskServer.h"
 #include "net/BannerPlace.h"
 #include "net/commands/Home.h"
-#include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/BoostForms.h"
 #include "ui/UiMenuBase.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/UrlDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -17,7 +18,6 @@
 #include "features/ranking/NetRankingCache.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
-#include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"

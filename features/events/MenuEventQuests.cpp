@@ -1,7 +1,7 @@
 #include "features/events/MenuEventQuests.h"
 
+#include "data/GameClock.h"
 #include "features/quest/MenuQuestDetails.h"
-#include "game/GameClock.h"
 #include "net/AskServer.h"
 #include "scenes/SceneHome.h"
 

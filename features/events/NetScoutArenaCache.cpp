@@ -1,6 +1,6 @@
 #include "features/events/NetScoutArenaCache.h"
 
-#include "game/GameClock.h"
+#include "data/GameClock.h"
 
 void NetScoutArenaCache::Create() { MakeKept("NetScoutArenaCache"); }
 

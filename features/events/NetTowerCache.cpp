@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "data/GameDefine.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerRaidCorps.h"
 #include "features/events/tower/MenuEventTower.h"
 #include "features/ranking/RankingPage.h"
 #include "features/shop/MenuMiniShop.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameDefine.h"
 
 void NetTowerCache::Create() { MakeKept("NetTowerCache"); }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/GameDefine.h"
 #include "data/master/ParamChara.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/OwnerChara.h"
@@ -10,7 +11,6 @@
 #include "features/cards/MenuListStack.h"
 #include "features/events/NetScoutArenaCache.h"
 #include "features/shop/MenuShop2Types.h"
-#include "game/GameDefine.h"
 
 namespace {
 CorpsData& Corps(GameOwnerScoutArenaCorps::DeckType type, int32_t no) {

@@ -4,6 +4,7 @@
 
 #include "assets/GameSound.h"
 #include "assets/UiDLTexture.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -13,7 +14,6 @@
 #include "features/gacha/GachaMoney.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/layout/ViewBase.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"

@@ -1,6 +1,6 @@
 #pragma once
+#include "data/Records.h"
 #include "features/gacha/MenuGacha2Types.h"
-#include "net/Records.h"
 
 // One offer of the lottery: the server's record, with what the lobby notes on it.
 struct MenuGacha2Types::sGachaList : GachaList {

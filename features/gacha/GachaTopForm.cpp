@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/gacha/GachaLayoutForm.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/UiButtonAnimeBase.h"

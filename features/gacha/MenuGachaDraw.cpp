@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
@@ -13,7 +14,6 @@
 #include "features/gacha/MenuGacha2.h"
 #include "features/shop/MenuMiniShop.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"

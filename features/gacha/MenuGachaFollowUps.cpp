@@ -1,3 +1,4 @@
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "features/events/scoutarena/ScoutArenaScout.h"
@@ -10,7 +11,6 @@
 #include "features/presents/MenuRewardGetWindow.h"
 #include "features/quest/CharaQuestUnlockDialog.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "scenes/StoreReview.h"
 #include "ui/Ask.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -13,7 +14,6 @@
 #include "features/shop/MenuShopHistory.h"
 #include "features/shop/ShopRoll.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "net/AskServer.h"
 #include "presentation/CardItemLayout.h"

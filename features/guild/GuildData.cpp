@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
 #include "features/guild/MenuGuildTournamentTypes.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "ui/GameUiObject.h"
 
 GuildData::GuildData(DecodeData reply) : DecodeData(std::move(reply)) {

@@ -1,6 +1,6 @@
 #pragma once
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
-#include "game/GameClock.h"
 #include "ui/Ask.h"
 
 struct GuildProxyEntry {

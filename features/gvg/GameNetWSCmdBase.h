@@ -1,7 +1,7 @@
 #pragma once
+#include "data/messages/PlainText.h"
 #include "engine/base/Json.h"
 #include "features/gvg/GvGOffline.h"
-#include "net/PlainText.h"
 
 // A command of the guild battle's connection. Who receives its messages derives from it and takes m_ParamRecv.
 class GameNetWSCmdBase {

@@ -1,7 +1,7 @@
 #pragma once
 #include <deque>
 
-#include "features/gvg/GvGRecords.h"
+#include "features/gvg/core/GvGRecords.h"
 #include "framework/util/OfPlayer.h"
 
 // Answers to the commands of a guild battle without a server. One is delivered a call, to the command's receiver.

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "battle/GameBattle.h"
+#include "data/GameClock.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamChara.h"
@@ -11,8 +13,6 @@
 #include "data/player/OwnerChara.h"
 #include "engine/base/Random.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "game/GameClock.h"
-#include "net/Records.h"
 
 namespace {
 using State = GvGBtlStateContext;

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamFeature.h"
@@ -16,8 +18,6 @@
 #include "features/gvg/battle/MenuGvGBtlCom.h"
 #include "features/gvg/battle/MenuGvGBtlFormStage.h"
 #include "framework/util/MessageBank.h"
-#include "game/GameClock.h"
-#include "net/Records.h"
 #include "story/GameTuto.h"
 
 namespace {

@@ -4,6 +4,7 @@
 
 #include "assets/GameSound.h"
 #include "battle/core/BtlMasterEnums.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamChara.h"
@@ -19,7 +20,6 @@
 #include "features/gvg/MenuGvGBtl.h"
 #include "features/gvg/org/GvGOrgWindows.h"
 #include "framework/util/MessageBank.h"
-#include "net/Records.h"
 
 namespace {
 using Corps = OwnerGvGCorps::eCorpType;

@@ -1,7 +1,7 @@
 #pragma once
 #include <optional>
 
-#include "features/gvg/GvGRecords.h"
+#include "features/gvg/core/GvGRecords.h"
 #include "framework/util/OfPlayer.h"
 
 // Special moves in effect, by guild, in a battle without a server. It is made with the battle screen and lasts; the

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "battle/GameBattle.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
@@ -10,7 +11,6 @@
 #include "features/gvg/GvGBtlOfflineManager.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/GvGBtlStateOfflineContext.h"
-#include "net/Records.h"
 
 namespace {
 using State = GvGBtlStateContext;

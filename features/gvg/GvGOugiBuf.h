@@ -1,7 +1,7 @@
 #pragma once
 #include <vector>
 
-#include "features/gvg/GvGUnitData.h"
+#include "features/gvg/core/GvGUnitData.h"
 
 // What special moves add to both sides of a guild battle, in percent.
 struct GvGOugiBuf {

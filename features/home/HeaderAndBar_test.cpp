@@ -1,9 +1,9 @@
 #include "ui/home/HeaderAndBar.h"
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/player/GameUser.h"
 #include "features/home/HomeLayoutRootRes.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
-#include "game/GameClock.h"
 #include "scenes/SceneHomeTypes.h"
 #include "ui/GameUiObject.h"
 

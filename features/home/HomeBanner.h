@@ -1,6 +1,6 @@
 #pragma once
+#include "data/Records.h"
 #include "engine/base/DateTime.h"
-#include "net/Records.h"
 
 class GameUiObject;
 class Texture;

@@ -1,5 +1,8 @@
 #include "features/home/HomeGetListAccess.h"
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
+#include "data/UrlDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -8,14 +11,11 @@
 #include "data/player/OwnerGvGCorps.h"
 #include "data/player/OwnerRaidCorps.h"
 #include "data/player/OwnerTown.h"
-#include "features/shop/VipUtils.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
+#include "data/player/VipUtils.h"
 #include "game/GameUpdate.h"
 #include "net/ApplyReply.h"
 #include "scenes/GameLocalNotification.h"
 #include "scenes/GameSceneBase.h"
-#include "scenes/UrlDefine.h"
 #include "story/GameTuto.h"
 
 using Reply = NetHomeGetHomeList::DecodeData;

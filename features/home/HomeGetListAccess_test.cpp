@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "data/GameClock.h"
 #include "engine/base/Clock.h"
-#include "game/GameClock.h"
 
 TEST(HomeList, BelongsToTheServersDayWhereverThePlayerIs) {
     Clock::Reset();

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/ComImageLoad.h"
+#include "data/GameClock.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
@@ -12,7 +13,6 @@
 #include "engine/render/Texture.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/util/AllReady.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "net/BannerPlace.h"
 #include "presentation/CardILayout.h"

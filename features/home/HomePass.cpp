@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <map>
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "engine/canvas/CanvasImage.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -1,6 +1,8 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
@@ -20,8 +22,6 @@
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/GameSetting.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "story/GameTuto.h"
 #include "story/MenuTutoPictureStack.h"
 #include "story/TutoCommandStepList.h"

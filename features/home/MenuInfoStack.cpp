@@ -1,14 +1,14 @@
 #include "features/home/MenuInfoStack.h"
 
+#include "data/GameClock.h"
+#include "data/UrlDefine.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/GameSetting.h"
-#include "game/GameClock.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
-#include "scenes/UrlDefine.h"
 #include "ui/home/HomeResource.h"
 #include "ui/home/SleepTask.h"
 

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <numeric>
 
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Random.h"
 #include "features/legion/LegionMgr.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 
 LegionDramaMgr::LegionDramaMgr() {

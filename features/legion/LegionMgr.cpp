@@ -4,6 +4,7 @@
 
 #include "assets/GameSound.h"
 #include "battle/core/BtlMasterEnums.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
@@ -12,7 +13,6 @@
 #include "engine/scene/SceneObject.h"
 #include "features/events/ImageName.h"
 #include "features/legion/LegionDramaMgr.h"
-#include "game/GameClock.h"
 #include "story/GameTuto.h"
 
 using Other = BtlOtherData_;

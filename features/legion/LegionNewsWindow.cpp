@@ -1,12 +1,12 @@
 #include "features/legion/LegionNewsWindow.h"
 
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "engine/base/Text.h"
 #include "features/legion/LegionScreen.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "ui/GameUiObject.h"
 
 // --- A line

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -9,7 +10,6 @@
 #include "engine/base/Number.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "net/AskServer.h"
 #include "presentation/CardILayout.h"

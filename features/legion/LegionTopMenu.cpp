@@ -4,6 +4,7 @@
 
 #include "assets/ComImageLoad.h"
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -19,7 +20,6 @@
 #include "features/legion/LegionWasshoiMenuTypes.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "scenes/SceneHome.h"

@@ -1,9 +1,9 @@
 #pragma once
 #include <array>
 
+#include "data/GameDefine.h"
 #include "features/missions/MenuMission2Types.h"
 #include "framework/screen/FormBase.h"
-#include "game/GameDefine.h"
 #include "ui/home/HomeResBase.h"
 #include "ui/home/SideModel.h"
 

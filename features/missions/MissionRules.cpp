@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <set>
 
+#include "data/GameClock.h"
 #include "engine/base/Number.h"
-#include "game/GameClock.h"
 
 using Com = MenuMission2Types::eComAchieveKbn;
 using Tab = MissionLayoutFormTypes::eAchieveKbn;

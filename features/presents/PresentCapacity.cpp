@@ -1,12 +1,12 @@
 #include "features/presents/PresentCapacity.h"
 
+#include "data/GameDefine.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/CharacterUtils.h"
 #include "data/player/GameUser.h"
 #include "features/presents/PresentAccess.h"
 #include "features/shop/MenuShop2Types.h"
-#include "game/GameDefine.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 

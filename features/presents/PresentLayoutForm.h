@@ -1,7 +1,7 @@
 #pragma once
+#include "data/GameDefine.h"
 #include "features/presents/MenuPresent2Types.h"
 #include "framework/screen/FormBase.h"
-#include "game/GameDefine.h"
 #include "net/commands/Home.h"
 #include "ui/home/HomeResBase.h"
 #include "ui/home/SideModel.h"

@@ -1,11 +1,11 @@
 #include "features/presents/PresentPanelForm.h"
 
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/presents/PresentCapacity.h"
-#include "game/GameClock.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
 #include "presentation/RewardCard.h"

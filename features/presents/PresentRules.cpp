@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
-#include "game/GameDefine.h"
 
 using eFilter = PresentSortLayoutFormTypes::eFilter;
 using eAlignment = PresentSortLayoutFormTypes::eAlignmentSequence;

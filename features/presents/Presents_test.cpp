@@ -1,3 +1,4 @@
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/player/GameOption.h"
@@ -9,7 +10,6 @@
 #include "features/presents/PresentPanelForm.h"
 #include "features/presents/PresentSellWindow.h"
 #include "features/presents/PresentSortLayoutForm.h"
-#include "game/GameDefine.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"

@@ -1,6 +1,7 @@
 #include "features/profile/MenuFormFriendList.h"
 
 #include "assets/GameSound.h"
+#include "data/GameDefine.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
@@ -9,7 +10,6 @@
 #include "engine/canvas/ScrollArea.h"
 #include "engine/device/Input.h"
 #include "features/profile/sFollowListData.h"
-#include "game/GameDefine.h"
 #include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"

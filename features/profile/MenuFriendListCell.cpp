@@ -1,6 +1,8 @@
 #include "features/profile/MenuFriendListCell.h"
 
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -9,8 +11,6 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/profile/MenuBaseFriendList.h"
 #include "features/profile/MenuFormFriendList.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
 

@@ -4,6 +4,7 @@
 
 #include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/GameParamExSkill.h"
 #include "data/master/ParamAbility.h"
@@ -28,7 +29,6 @@
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"

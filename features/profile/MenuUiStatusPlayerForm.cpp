@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -23,7 +24,6 @@
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "game/GameClock.h"
+#include "data/GameClock.h"
 
 void ArenaState::SetCost(int32_t cost, int32_t max, DateTime updated, int32_t recoverySeconds) {
     m_BattleCost = cost, m_MaxBattleCost = max, m_CostRecoveryTime = updated;

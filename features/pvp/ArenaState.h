@@ -1,7 +1,7 @@
 #pragma once
+#include "data/Records.h"
 #include "engine/base/Base.h"
 #include "engine/base/DateTime.h"
-#include "net/Records.h"
 
 // What both arenas keep between their screens: the points that a fight costs and how they refill, and whom the player
 // has chosen to fight.

@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "engine/scene/SceneObject.h"
 #include "framework/layout/Layout.h"
 #include "framework/layout/LayoutUGUIRuntime.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"

@@ -3,12 +3,12 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/PvPParam.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/pvp/PvPMgr.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "ui/Ask.h"
 #include "ui/GameUiSpine.h"

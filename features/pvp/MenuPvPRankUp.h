@@ -1,7 +1,7 @@
 #pragma once
+#include "data/Records.h"
 #include "features/guild/shows/GuildShowMenu.h"
 #include "framework/screen/MenuStackBase.h"
-#include "net/Records.h"
 
 // The player has risen in the arena, or a season has ended: then also what he reached, and his rewards. Class indexes
 // count from 0, the highest.

@@ -1,12 +1,12 @@
 #include "features/pvp/PvPCorpBonusWindow.h"
 
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "engine/canvas/CanvasText.h"
 #include "features/pvp/PvPMgr.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"

@@ -4,6 +4,7 @@
 
 #include "assets/UiDLTexture.h"
 #include "battle/core/BtlMasterEnums.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamFeature.h"
@@ -16,7 +17,6 @@
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
 #include "features/events/ImageName.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/master/PvPParam.h"
@@ -17,7 +18,6 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "net/AskServer.h"
 #include "presentation/CardILayout.h"

@@ -1,3 +1,4 @@
+#include "data/GameClock.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
@@ -8,7 +9,6 @@
 #include "features/pvp/PvpDeckEditMenu.h"
 #include "features/pvp/PvpResult.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "presentation/CardILayout.h"
 #include "scenes/HomeSceneTest.h"
 

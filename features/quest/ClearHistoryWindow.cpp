@@ -1,6 +1,7 @@
 #include "features/quest/ClearHistoryWindow.h"
 
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -19,7 +20,6 @@
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/AllReady.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"

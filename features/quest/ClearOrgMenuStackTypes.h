@@ -1,5 +1,5 @@
 #pragma once
-#include "net/Records.h"
+#include "data/Records.h"
 #include "scenes/SceneHomeTypes.h"
 
 struct ClearOrgMenuStackTypes {

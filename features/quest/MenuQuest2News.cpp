@@ -3,6 +3,7 @@
 
 #include "assets/GameSound.h"
 #include "battle/GameBattle.h"
+#include "data/UrlDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -23,7 +24,6 @@
 #include "framework/screen/MenuMan.h"
 #include "framework/util/OfPlayer.h"
 #include "scenes/SceneHome.h"
-#include "scenes/UrlDefine.h"
 #include "story/GameEventScriptCommandList.h"
 #include "story/GameEventScriptMain.h"
 #include "story/GameTuto.h"

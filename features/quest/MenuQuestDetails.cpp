@@ -1,6 +1,8 @@
 #include "features/quest/MenuQuestDetails.h"
 
 #include "battle/GameBattle.h"
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -20,8 +22,6 @@
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/CachedResourcesManager.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "presentation/CardILayoutForm.h"

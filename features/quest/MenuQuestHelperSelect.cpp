@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -15,7 +16,6 @@
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
-#include "net/Records.h"
 #include "presentation/CardILayoutForm.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"

@@ -1,7 +1,7 @@
 #pragma once
+#include "data/Records.h"
 #include "features/quest/MenuQuest2Types.h"
 #include "framework/screen/MenuStackBase.h"
-#include "net/Records.h"
 
 // Fetches the quests with which the map opens.
 class MenuQuestStack : public MenuStackBase, public MenuQuest2Types {

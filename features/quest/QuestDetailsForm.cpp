@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamChara.h"
@@ -18,8 +20,6 @@
 #include "features/quest/ClearHistoryWindow.h"
 #include "features/status/CardDataUtil.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"

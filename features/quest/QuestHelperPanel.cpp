@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/LayoutCache.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -17,7 +18,6 @@
 #include "features/status/CardDataUtil.h"
 #include "features/status/StatusWindows.h"
 #include "game/UtilGame.h"
-#include "net/Records.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardRank.h"
 #include "story/GameTuto.h"

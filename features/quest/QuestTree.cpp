@@ -1,8 +1,8 @@
 #include <algorithm>
 
+#include "data/GameClock.h"
 #include "engine/base/Number.h"
 #include "features/quest/MenuQuest2Types.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "net/commands/Quest.h"
 

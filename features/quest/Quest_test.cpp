@@ -1,3 +1,4 @@
+#include "data/GameClock.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerCorps.h"
 #include "data/player/OwnerItem.h"
@@ -15,7 +16,6 @@
 #include "features/quest/QuestHelperPanel.h"
 #include "features/quest/QuestRoad.h"
 #include "features/status/MenuUseItemStack.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
 #include "story/GameTuto.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/player/GameUser.h"
@@ -9,7 +10,6 @@
 #include "features/raid/RaidTopMenu.h"
 #include "features/shop/MenuMiniShop.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameDefine.h"
 #include "net/ApplyReply.h"
 
 void NetRaidCache::Create() { MakeKept("NetRaidCache"); }

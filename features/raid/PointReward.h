@@ -1,5 +1,5 @@
 #pragma once
-#include "net/Records.h"
+#include "data/Records.h"
 #include "ui/home/HomeWindow.h"
 
 // What the points bring that a fight has reached; in fights that repeat themselves the window closes after a while.

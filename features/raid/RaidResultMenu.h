@@ -1,8 +1,8 @@
 #pragma once
+#include "data/Records.h"
 #include "features/raid/RaidBossModels.h"
 #include "framework/screen/MenuStackBase.h"
 #include "game/BackKey.h"
-#include "net/Records.h"
 #include "ui/home/HomeBar.h"
 #include "ui/home/HomeFormBase.h"
 #include "ui/home/MenuHomeBase.h"

@@ -1,5 +1,6 @@
 #include "features/raid/RaidTopMenu.h"
 
+#include "data/UrlDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -25,7 +26,6 @@
 #include "framework/screen/MenuMan.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"
-#include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/MenuUseItemGaugeWindowStack.h"

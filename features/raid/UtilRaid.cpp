@@ -6,9 +6,12 @@
 #include "assets/LayoutCache.h"
 #include "assets/UiDLTexture.h"
 #include "data/master/GameParam.h"
+#include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
+#include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
+#include "data/player/OwnerChara.h"
 #include "data/player/OwnerRaidCorps.h"
 #include "engine/base/Number.h"
 #include "features/events/ImageName.h"
@@ -44,6 +47,31 @@ void UtilRaid::SetBobticketItemIcon(GameUiObject* uiObj, const std::string& laye
 std::string UtilRaid::GetBobticketItemName() {
     const auto* item = Ticket();
     return item ? item->m_Name : std::string();
+}
+
+int32_t RaidCorpsData::GetTotalDropUpRate() const {
+    const RaidEventList* event = NetRaidCache::raidEventList();
+    int32_t rate = 0;
+    for (int32_t i = 0; event && i < 5; ++i) {
+        const GameCardDataAdapter* card = GetOwnerChara(i);
+        if (!card) continue;
+        const OwnerChara& chara = *card->POwnerChara();
+        // Of the steps that the card's limit breaks reach, the highest counts.
+        const RaidCharaList* best = nullptr;
+        for (auto& row : event->raidCharaList)
+            if (row.mCharaId == chara.GetMasterParam(ParamChara::DATA_ID) && row.transcends <= chara.LimitBreakNum() &&
+                (!best || row.transcends > best->transcends))
+                best = &row;
+        if (best) rate += best->dropUpRate;
+        for (int32_t slot = 0; slot < 3; ++slot) {
+            const ParamEquip* equip = chara.GetEquipParam(slot);
+            if (!equip) continue;
+            auto row = std::find_if(event->raidEquipList.begin(), event->raidEquipList.end(),
+                                    [&](auto& one) { return one.equipId == equip->GetParam(ParamEquip::DATA_ID); });
+            if (row != event->raidEquipList.end()) rate += row->dropUpRate;
+        }
+    }
+    return rate;
 }
 
 namespace {

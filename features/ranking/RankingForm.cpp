@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/SoundTypes.h"
+#include "data/GameDefine.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Late.h"
@@ -11,7 +12,6 @@
 #include "features/ranking/MenuStackRanking.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameDefine.h"
 #include "net/AskServer.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiScrollList.h"

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
 #include "features/events/NetTowerCache.h"
-#include "game/GameClock.h"
 #include "net/ComStack.h"
 #include "net/CommandCom.h"
 #include "net/commands/Assault.h"

@@ -1,7 +1,7 @@
 #pragma once
+#include "data/Records.h"
 #include "features/ranking/MenuStackRankingTypes.h"
 #include "framework/screen/ComBase.h"
-#include "net/Records.h"
 
 // One page of a ranking of players or guilds, made from a reply and then only read. What a ranking lacks is 0.
 struct RankingPage {

@@ -1,10 +1,10 @@
 #include "features/shop/MenuShopAge.h"
 
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "features/shop/ShopRoll.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "net/CommandCom.h"
 #include "net/commands/Shop.h"
 #include "ui/Ask.h"

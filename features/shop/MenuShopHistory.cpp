@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
 #include "features/shop/ShopRoll.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "net/CommandCom.h"
 #include "ui/UiButtonAnimeBase.h"

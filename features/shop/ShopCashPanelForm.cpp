@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"

@@ -1,10 +1,10 @@
 #include "features/shop/ShopLayoutRes.h"
 
 #include "assets/ComImageLoad.h"
+#include "data/GameDefine.h"
 #include "data/master/ParamChara.h"
 #include "framework/sys/CachedResourcesManager.h"
 #include "framework/util/AllReady.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"

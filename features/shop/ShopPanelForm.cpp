@@ -1,5 +1,6 @@
 #include "features/shop/ShopPanelForm.h"
 
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/messages/GameMessage.h"
@@ -8,7 +9,6 @@
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"

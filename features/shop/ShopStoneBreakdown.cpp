@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
 #include "features/shop/MenuShopHistory.h"
 #include "features/shop/ShopLayoutRes.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "net/CommonAccess.h"
 #include "scenes/GameSceneBase.h"

@@ -2,18 +2,18 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
+#include "data/Records.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
+#include "features/shop/InAppPurcaseHandler.h"
 #include "features/shop/MenuShopAge.h"
 #include "features/shop/ShopSpPaymentCheckAccess.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
-#include "net/Records.h"
-#include "platform/InAppPurcaseHandler.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/Records.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
@@ -10,7 +11,6 @@
 #include "features/skills/MenuStackOpenExtraSkillAccess.h"
 #include "features/skills/SkillLearnWindow.h"
 #include "framework/screen/MenuMan.h"
-#include "net/Records.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/LayoutCache.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamSkill.h"
@@ -11,7 +12,6 @@
 #include "data/player/OwnerChara.h"
 #include "data/player/ScoutArenaGameUser.h"
 #include "features/events/ScoutArenaMgr.h"
-#include "net/Records.h"
 #include "net/Refusal.h"
 #include "presentation/CardILayout.h"
 #include "ui/GameUiObject.h"

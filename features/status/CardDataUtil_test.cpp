@@ -1,10 +1,10 @@
 #include "features/status/CardDataUtil.h"
 
+#include "data/Records.h"
 #include "data/master/ParamSkill.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/OwnerChara.h"
-#include "net/Records.h"
 #include "ui/OverlaysFixture.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "features/status/MenuBaseUseItem.h"
 
+#include "data/GameDefine.h"
 #include "data/messages/GameMessage.h"
 #include "features/deck/OpenPotentialAbilityCom.h"
 #include "features/events/NetScoutArenaCache.h"
@@ -8,7 +9,6 @@
 #include "features/pvp/PvPMgr.h"
 #include "features/status/MenuBaseUseItemForm.h"
 #include "features/status/RecoveryComs.h"
-#include "game/GameDefine.h"
 #include "ui/Ask.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
+#include "framework/screen/GameUpdateTypes.h"
 #include "framework/screen/LivingMenus.h"
 #include "framework/screen/MenuStackBase.h"
-#include "game/GameUpdateTypes.h"
 #include "game/BackKey.h"
 #include "ui/home/HeaderAndBar.h"
 

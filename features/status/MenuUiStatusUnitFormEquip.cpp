@@ -1,6 +1,7 @@
 // The equipment and the supports of the card in the character window, and what both add to it.
 #include <algorithm>
 
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamChara.h"
@@ -14,7 +15,6 @@
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "framework/layout/Layout.h"
 #include "game/UtilGame.h"
-#include "net/Records.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/GameUiObject.h"

@@ -1,6 +1,7 @@
 // The card that the character window shows: read from the player's, from the master data, or from another player's.
 #include <cmath>
 
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/GameParamExSkill.h"
 #include "data/master/ParamAbility.h"
@@ -17,7 +18,6 @@
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "framework/layout/AbsoluteLayout.h"
 #include "framework/screen/MenuMan.h"
-#include "net/Records.h"
 #include "presentation/CardLLayout.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -1,11 +1,11 @@
 #include "features/status/MenuUiStatusUnitForm.h"
 
+#include "data/Records.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "data/source/SampleData.h"
 #include "engine/canvas/CanvasText.h"
 #include "features/status/MenuUiStatusUnit.h"
-#include "net/Records.h"
 #include "presentation/CardItemLayout.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiObject.h"

@@ -2,7 +2,7 @@
 
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "features/shop/VipUtils.h"
+#include "data/player/VipUtils.h"
 #include "ui/Ask.h"
 
 void UseVipPassCom::SetParams(int32_t itemId, std::function<void()> task) {

@@ -1,10 +1,10 @@
 #include "features/status/UseItemKinds.h"
 
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "features/events/NetScoutArenaCache.h"
-#include "game/GameDefine.h"
 
 UseItemKind UseItemKind::Of(MenuUseItemStackTypes::eUseType type) {
     using Type = MenuUseItemStackTypes::eUseType;

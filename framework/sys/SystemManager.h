@@ -34,6 +34,7 @@ public:
     static inline float gcCheckTime = 0;
     static inline bool iPhoneXFlg = false;
     static inline bool BinaryEncryptFg = false;
+    static inline bool LowMemoryPhone = false;  // what GameManager knows of the device
     static inline float safeX = 0, safeY = 0, safeWidth = 1334, safeHeight = 750;
 
     std::function<void()> DoUpdate;

@@ -1,8 +1,8 @@
 #include "net/web/WebRequest.h"
 
+#include "data/UtilSave.h"
 #include "engine/base/Clock.h"
 #include "framework/sys/SystemManager.h"
-#include "game/UtilSave.h"
 #include "net/web/AssetBundleFile.h"
 #include "net/web/NetBase.h"
 #include "net/web/WebRequestManager.h"

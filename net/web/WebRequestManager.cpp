@@ -2,10 +2,10 @@
 
 #include "data/messages/GameTextData.h"
 #include "engine/render/Texture.h"
+#include "framework/screen/ErrorPage.h"
 #include "framework/screen/MenuMan.h"
-#include "game/FullDisk.h"
+#include "framework/util/FullDisk.h"
 #include "net/web/WebSocketExtention.h"
-#include "scenes/ErrorPageStackBase.h"
 
 namespace {
 bool HasErrorStack() { return MenuMan::FindStackType<ErrorPageStackBase>(); }
@@ -27,11 +27,11 @@ void WebRequestManager::Awake() {
 
 std::shared_ptr<Texture> WebRequestManager::ErrorTexture() { return ::Texture::Error(); }
 
-bool WebRequestManager::MayBegin() { return !GameSceneBase::ChkErrorAccess() && !HasErrorStack(); }
+bool WebRequestManager::MayBegin() { return !ErrorPage::ChkErrorAccess() && !HasErrorStack(); }
 
 void WebRequestManager::OnFailed() {
     if (!MayBegin()) return;  // the page that is up, or on its way, keeps its reason
-    GameSceneBase::SetErrorPage(-5, OrFullDisk(GameTextData::GetTextData(GameTextData::eTextNo::ERROR_PAGE_TIMEOUT)));
+    ErrorPage::SetErrorPage(-5, OrFullDisk(GameTextData::GetTextData(GameTextData::eTextNo::ERROR_PAGE_TIMEOUT)));
 }
 
 Task WebRequestManager::Co_Run(int32_t bid, Ptr<WebRequest> request, std::shared_ptr<State> result) {

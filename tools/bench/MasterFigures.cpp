@@ -1,13 +1,13 @@
 #include <cstring>
 #include <random>
 
-#include "assets/DataKeys.h"
+#include "data/DataKeys.h"
+#include "data/Records.h"
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
 #include "engine/base/Codec.h"
 #include "engine/base/Number.h"
 #include "engine/base/Reader.h"
-#include "net/Records.h"
 #include "tools/bench/Bench.h"
 
 namespace {

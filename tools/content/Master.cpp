@@ -1,8 +1,8 @@
 #include <cstdio>
 #include <set>
 
-#include "assets/DataKeys.h"
 #include "battle/core/BtlMasterEnums.h"
+#include "data/DataKeys.h"
 #include "data/master/GameParam.h"
 #include "data/master/MasterReaders.h"
 #include "data/master/ParamChara.h"

@@ -1,6 +1,8 @@
 #include "ui/home/HdRootLayout.h"
 
 #include "assets/SoundTypes.h"
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
 #include "engine/base/Number.h"
@@ -16,8 +18,6 @@
 #include "framework/layout/TexUVList.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/Stamina.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"

@@ -1,9 +1,9 @@
 #pragma once
+#include "data/Records.h"
 #include "features/chat/ChatLayoutFormTypes.h"
+#include "framework/screen/GameUpdateTypes.h"
 #include "framework/screen/UiButtonTypes.h"
 #include "framework/util/OfPlayer.h"
-#include "game/GameUpdateTypes.h"
-#include "net/Records.h"
 #include "ui/home/HomeBar.h"
 
 class ChatLayoutForm;

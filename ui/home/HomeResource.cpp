@@ -1,6 +1,7 @@
 #include "ui/home/HomeResource.h"
 
 #include "assets/LayoutCache.h"
+#include "data/player/GameUser.h"
 #include "engine/scene/SceneObject.h"
 #include "features/events/MenuEventStack.h"
 #include "features/home/MenuHomeStack.h"
@@ -180,6 +181,9 @@ void HomeResource::SetCanvasLast(GameUpdateTypes::eCanvasType type) {
 }
 void HomeResource::SetDaimon(int32_t id) {
     if (Layout(Root::LEFT)) LayoutCache::GetIconEmblem(id, Layout(Root::LEFT)->GetRawImageEx("res_emb"));
+}
+void GameUser::ShowDaimon() {
+    if (m_GuildFlag && HomeResource::IsExist()) HomeResource::Instance()->SetDaimon(m_DaimonId);
 }
 
 // --- Asking the server

@@ -1,6 +1,6 @@
 #pragma once
+#include "framework/screen/GameUpdateTypes.h"
 #include "framework/screen/UiButtonTypes.h"
-#include "game/GameUpdateTypes.h"
 #include "ui/home/HomeBar.h"
 
 class GameUiObject;

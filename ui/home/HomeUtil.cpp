@@ -1,6 +1,7 @@
 #include "ui/home/HomeUtil.h"
 
 #include "assets/LayoutCache.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -13,7 +14,6 @@
 #include "framework/layout/LayoutUGUIUtility.h"
 #include "framework/layout/TexUVList.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "scenes/ErrorPageStackBase.h"
 #include "scenes/GameSceneBase.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/GameDefine.h"
 #include "data/messages/GameTextData.h"
 #include "engine/base/Clock.h"
 #include "engine/base/Late.h"
@@ -12,7 +13,6 @@
 #include "features/batting/menu/DiruzorOrizivResult.h"
 #include "features/batting/menu/DiruzorOrizivTopMenu.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameDefine.h"
 #include "game/GameManager.h"
 #include "net/ApplyReply.h"
 #include "scenes/GameSceneBase.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "net/Records.h"
+#include "data/Records.h"
 
 CirclingMap::CirclingMap(const UserQuestOpList& event, const IsCheckPoint& isCheckPoint)
     : m_BeforeSquareId(event.circleSquareIdBefore), m_SquareId(event.circleSquareId) {

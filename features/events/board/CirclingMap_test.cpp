@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "data/Records.h"
 #include "features/events/board/CirclingText.h"
-#include "net/Records.h"
 
 namespace {
 using Map = CirclingMap;

@@ -4,6 +4,7 @@
 
 #include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -13,7 +14,6 @@
 #include "features/quest/QuestDetailsForm.h"
 #include "features/shop/MenuShop2Types.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "net/AskServer.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"

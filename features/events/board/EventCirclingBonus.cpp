@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/player/GameOption.h"
 #include "engine/base/Number.h"
 #include "features/events/board/EventCirclingLayoutForm.h"
 #include "framework/sys/SystemManager.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
 #include "presentation/EffectManager.h"

@@ -1,6 +1,7 @@
 #include "features/events/board/EventCirclingLayoutForm.h"
 
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -12,7 +13,6 @@
 #include "features/events/ImageName.h"
 #include "features/events/UtilEvent.h"
 #include "features/ranking/NetRankingCache.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "presentation/EffectManager.h"
 #include "ui/UiBadges.h"

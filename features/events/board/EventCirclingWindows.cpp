@@ -1,6 +1,7 @@
 #include "features/events/board/EventCirclingWindows.h"
 
 #include "assets/GameSound.h"
+#include "data/Records.h"
 #include "data/master/GameParam.h"
 #include "data/master/GameParamSpine.h"
 #include "data/master/ParamChara.h"
@@ -11,7 +12,6 @@
 #include "features/events/board/CirclingText.h"
 #include "framework/sys/SystemManager.h"
 #include "game/UtilGame.h"
-#include "net/Records.h"
 #include "presentation/EffectManager.h"
 #include "presentation/RenderTextureMan.h"
 #include "story/EventMaterial.h"

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
+#include "data/UrlDefine.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
@@ -21,10 +23,8 @@
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/SystemManager.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "scenes/SceneHome.h"
-#include "scenes/UrlDefine.h"
 #include "story/GameEventScriptMain.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"

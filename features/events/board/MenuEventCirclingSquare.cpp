@@ -1,5 +1,6 @@
 // What a square of MenuEventCircling brings: a reward, the roulette, or a fight.
 #include "assets/GameSound.h"
+#include "data/GameDefine.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameOption.h"
@@ -12,7 +13,6 @@
 #include "features/quest/MenuQuestDetails.h"
 #include "features/ranking/NetRankingCache.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameDefine.h"
 #include "net/ApplyReply.h"
 
 using Menu = MenuEventCircling;

@@ -4,6 +4,7 @@
 
 #include "assets/GameSound.h"
 #include "battle/GameBattle.h"
+#include "data/UrlDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -20,7 +21,6 @@
 #include "features/shop/MenuShop2Types.h"
 #include "net/ApplyReply.h"
 #include "scenes/SceneHome.h"
-#include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/InputManager.h"
 #include "ui/home/HeaderAndBar.h"

@@ -4,6 +4,7 @@
 
 #include "assets/ComImageLoad.h"
 #include "assets/GameSound.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/master/ParamItem.h"
@@ -18,7 +19,6 @@
 #include "features/events/scratch/ScratchRewardsWindow.h"
 #include "framework/screen/MenuButton.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "game/UtilGame.h"
 #include "ui/Ask.h"

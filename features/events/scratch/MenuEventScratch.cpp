@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/UrlDefine.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
@@ -18,7 +19,6 @@
 #include "features/shop/MenuShop2Types.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"
-#include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"

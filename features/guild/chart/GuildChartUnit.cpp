@@ -1,6 +1,7 @@
 #include "features/guild/chart/GuildChartUnit.h"
 
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -8,7 +9,6 @@
 #include "engine/base/Late.h"
 #include "engine/base/Number.h"
 #include "engine/canvas/CanvasImage.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -1,9 +1,9 @@
 #include <algorithm>
 
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "features/guild/invest/MenuGuildInvestmentWindow.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 

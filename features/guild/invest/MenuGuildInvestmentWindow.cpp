@@ -4,6 +4,7 @@
 
 #include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
+#include "data/UrlDefine.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
@@ -13,7 +14,6 @@
 #include "features/options/ConfigGaugeForm.h"
 #include "game/UtilGame.h"
 #include "net/ApplyReply.h"
-#include "scenes/UrlDefine.h"
 #include "ui/Ask.h"
 #include "ui/ComInput.h"
 #include "ui/GameUiObject.h"

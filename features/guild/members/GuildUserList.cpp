@@ -2,6 +2,7 @@
 
 #include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -9,7 +10,6 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/guild/chart/GuildChartUnit.h"
 #include "features/guild/members/GuildUserListRes.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"

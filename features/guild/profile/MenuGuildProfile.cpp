@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/LayoutCache.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameNgWord.h"
@@ -15,7 +16,6 @@
 #include "features/guild/search/GuildChoice.h"
 #include "features/gvg/lobby/GvGTopInfo.h"
 #include "features/gvg/lobby/GvGTopWindows.h"
-#include "game/GameDefine.h"
 #include "game/GameUpdate.h"
 #include "ui/Ask.h"
 #include "ui/ComKeyboard.h"

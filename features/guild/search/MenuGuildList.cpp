@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -13,7 +14,6 @@
 #include "features/guild/RankingTitleLayout.h"
 #include "features/guild/profile/MenuGuildProfile.h"
 #include "features/guild/search/GuildJoin.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "ui/Ask.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
 #include "engine/base/Number.h"
 #include "features/guild/GuildData.h"
-#include "game/GameClock.h"
 #include "story/GameTuto.h"
 #include "ui/GameUiObject.h"
 

@@ -2,6 +2,8 @@
 #include <algorithm>
 
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -10,8 +12,6 @@
 #include "engine/canvas/CanvasImage.h"
 #include "features/guild/MenuGuild.h"
 #include "features/guild/top/GuildTopLayoutForm.h"
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "ui/BoostForms.h"
 #include "ui/UiButtonAnimeBase.h"

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/ComImageLoad.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameNgWord.h"
@@ -19,16 +20,15 @@
 #include "features/shop/MenuShop2Types.h"
 #include "features/status/CardDataUtil.h"
 #include "framework/screen/MenuButton.h"
-#include "game/GameClock.h"
 #include "game/GameUpdate.h"
 #include "ui/home/HomeBar.h"
 #include "ui/home/HomeResource.h"
 
+#include "data/UrlDefine.h"
 #include "game/UtilGame.h"
 #include "net/BannerPlace.h"
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"
-#include "scenes/UrlDefine.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
 #include "ui/BoostForms.h"

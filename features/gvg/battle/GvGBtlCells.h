@@ -1,7 +1,7 @@
 #pragma once
 // The rows of the battle screen's windows.
 #include "data/master/GameParam.h"
-#include "features/gvg/GvGRecords.h"
+#include "features/gvg/core/GvGRecords.h"
 #include "ui/UiScrollListBase.h"
 
 // A row whose first button tells who it is.

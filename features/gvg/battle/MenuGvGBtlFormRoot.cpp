@@ -4,6 +4,7 @@
 
 #include "assets/GameSound.h"
 #include "assets/LayoutCache.h"
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
@@ -20,7 +21,6 @@
 #include "features/gvg/battle/GvGBtlDialogs.h"
 #include "features/gvg/battle/MenuGvGBtlFormKachikomiEffect.h"
 #include "features/gvg/battle/MenuGvGBtlParam.h"
-#include "game/GameClock.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/GameUiObject.h"

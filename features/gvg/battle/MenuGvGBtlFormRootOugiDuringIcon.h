@@ -1,6 +1,6 @@
 #pragma once
-#include "features/gvg/GvGRecords.h"
 #include "features/gvg/battle/GvGBtlForm.h"
+#include "features/gvg/core/GvGRecords.h"
 
 class MenuGvGBtlFormOugiDuringInfoDialog;
 

@@ -1,6 +1,6 @@
 #pragma once
 // The messages of a guild battle's real-time connection: what the client sends, what the server answers or tells.
-#include "features/gvg/GvGRecords.h"
+#include "features/gvg/core/GvGRecords.h"
 
 // A command: what the client adds to the common part, and what the server does.
 #define GVG_COMMAND(Name, ...)                        \

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "features/status/CardDataUtil.h"
-#include "game/GameClock.h"
 
 using MVP = GvGResult::PersonalRecord::MVP;
 

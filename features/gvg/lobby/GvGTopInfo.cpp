@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <limits>
 
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/player/GameUser.h"
 #include "features/gvg/GvGBtlStateContext.h"
-#include "game/GameClock.h"
 
 using State = GvGBtlStateContext;
 

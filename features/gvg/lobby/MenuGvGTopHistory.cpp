@@ -1,12 +1,12 @@
 #include "features/gvg/lobby/MenuGvGTopHistory.h"
 
+#include "data/GameClock.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Late.h"
 #include "engine/base/Number.h"
 #include "features/gvg/GvGBtlStateContext.h"
 #include "features/gvg/MenuGvGTopResultStackTypes.h"
 #include "features/gvg/lobby/GvGSides.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "ui/UiButtonAnimeBase.h"

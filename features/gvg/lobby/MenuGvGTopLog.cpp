@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "data/GameClock.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamAbility.h"
 #include "data/master/ParamFeature.h"
@@ -12,7 +13,6 @@
 #include "features/gvg/GvGBtlStateContext.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/util/MessageBank.h"
-#include "game/GameClock.h"
 #include "game/UtilGame.h"
 #include "scenes/GameSceneBase.h"
 #include "scenes/SceneHome.h"

@@ -15,6 +15,20 @@ void MenuGvGOrgCom::Apply(const DecodeData& reply) {
     MenuGvGOrgTypes::m_gvgOrderNum = reply.goreiNum;
 }
 
+Ptr<NetCorpsEditGvgCorps> OwnerGvGCorps::CreateEditRequest() const {
+    NetCorpsEditGvgCorps::Keys keys;
+    keys.activeNo = GameUser::GvGCorps().m_ActiveDataNo;
+    std::vector<int64_t>* slots[] = {&keys.ucharaId1, &keys.ucharaId2, &keys.ucharaId3, &keys.ucharaId4,
+                                     &keys.ucharaId5, &keys.ucharaId6, &keys.ucharaId7, &keys.ucharaId8,
+                                     &keys.ucharaId9, &keys.ucharaId10};
+    for (auto& deck : m_CorpsList) {
+        keys.corpsNo.push_back(deck.m_ListId);
+        keys.corpsNm.push_back(deck.m_CorpsName);
+        for (size_t i = 0; i < std::size(slots); ++i) slots[i]->push_back(deck.m_CharaDbId[i]);
+    }
+    return Send<NetCorpsEditGvgCorps>(std::move(keys));
+}
+
 namespace {
 struct EditAccess : Access<NetCorpsEditGvgCorps> {
     Ptr<GameNetPostBase> CreateNetPostBase() override { return GameUser::GvGCorps().CreateEditRequest(); }

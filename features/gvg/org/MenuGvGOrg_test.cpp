@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "data/Records.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
 #include "engine/canvas/Canvas.h"
 #include "features/cards/MenuListStack.h"
 #include "game/GameUpdate.h"
-#include "net/Records.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/UiButtonAnimeBase.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/messages/GameMessage.h"
 #include "data/messages/GameTextData.h"
@@ -13,7 +14,6 @@
 #include "features/home/MenuHomeStack.h"
 #include "features/salon/SalonMenuBase.h"
 #include "features/salon/data/SalonNetData.h"
-#include "game/GameDefine.h"
 #include "game/GameManager.h"
 #include "game/UtilGame.h"
 #include "presentation/CardItemLayout.h"

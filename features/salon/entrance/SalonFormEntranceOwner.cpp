@@ -2,12 +2,12 @@
 #include <algorithm>
 
 #include "assets/GameSound.h"
+#include "data/GameDefine.h"
 #include "data/messages/GameMessage.h"
 #include "engine/base/Number.h"
 #include "features/salon/SalonMenuBase.h"
 #include "features/salon/data/SalonNetData.h"
 #include "features/salon/entrance/SalonFormEntrance.h"
-#include "game/GameDefine.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
 #include "ui/Ask.h"

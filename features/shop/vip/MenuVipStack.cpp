@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "assets/SoundTypes.h"
+#include "data/GameDefine.h"
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
@@ -15,7 +16,6 @@
 #include "features/status/MenuUseItemStack.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
 #include "framework/screen/MenuMan.h"
-#include "game/GameDefine.h"
 #include "game/UtilGame.h"
 #include "scenes/SceneHome.h"
 #include "story/MenuTutoPictureStack.h"

@@ -1,5 +1,5 @@
 #pragma once
-#include "features/shop/VipUtils.h"
+#include "data/player/VipUtils.h"
 #include "presentation/CardItemLayout.h"
 #include "ui/UiScrollList.h"
 #include "ui/home/HeaderAndBar.h"

@@ -3,13 +3,13 @@
 #include <algorithm>
 #include <limits>
 
+#include "data/Records.h"
 #include "data/master/ParamChara.h"
 #include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/OwnerGvGCorps.h"
-#include "net/Records.h"
 
 namespace {
 using Boost = eStrenghtBoostType;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "data/Records.h"
 #include "data/master/ParamChara.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
@@ -9,7 +10,6 @@
 #include "features/skills/soulboard/SoulBoardAccess.h"
 #include "features/skills/soulboard/SoulBoardLights.h"
 #include "features/skills/soulboard/SoulBoardPanels.h"
-#include "net/Records.h"
 #include "net/commands/Character.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"

@@ -1,8 +1,8 @@
-#include "features/shop/VipUtils.h"
+#include "data/player/VipUtils.h"
 
 #include <gtest/gtest.h>
 
-#include "game/GameClock.h"
+#include "data/GameClock.h"
 
 TEST(VipPasses, RunUntilTheirLastMoment) {
     const DateTime now = GameClock::ServerNow();

@@ -1,4 +1,4 @@
-#include "platform/QeldCertificationHandler.h"
+#include "net/QeldCertificationHandler.h"
 
 #include <gtest/gtest.h>
 #include <netinet/in.h>

@@ -1,4 +1,4 @@
-#include "net/PlainText.h"
+#include "data/messages/PlainText.h"
 
 #include <algorithm>
 

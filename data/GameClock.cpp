@@ -1,4 +1,4 @@
-#include "game/GameClock.h"
+#include "data/GameClock.h"
 
 #include <numeric>
 

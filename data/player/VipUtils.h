@@ -1,7 +1,7 @@
 #pragma once
+#include "data/Records.h"
 #include "engine/base/Base.h"
 #include "engine/base/DateTime.h"
-#include "net/Records.h"
 
 struct VipSettings {
     static constexpr int32_t VipPassItemKind = 44;

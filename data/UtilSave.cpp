@@ -1,7 +1,7 @@
-#include "game/UtilSave.h"
+#include "data/UtilSave.h"
 
+#include "data/GameClock.h"
 #include "engine/base/Log.h"
-#include "game/GameClock.h"
 
 void UtilSave::SetWrite() {
     if (auto saved = AppPreferences().Save(); !saved) LogError(saved.Error());

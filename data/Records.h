@@ -1,5 +1,5 @@
 #pragma once
-#include "net/Record.h"
+#include "engine/base/RecordMacros.h"
 
 // The records that many replies carry, named like the server's keys.
 // clang-format off

@@ -1,4 +1,4 @@
-#include "platform/InAppPurcaseHandler.h"
+#include "features/shop/InAppPurcaseHandler.h"
 
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/scene/SceneBtl.h"

@@ -1,4 +1,4 @@
-#include "platform/DeviceCipher.h"
+#include "framework/util/DeviceCipher.h"
 
 #include <stdexcept>
 

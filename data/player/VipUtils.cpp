@@ -1,10 +1,10 @@
-#include "features/shop/VipUtils.h"
+#include "data/player/VipUtils.h"
 
 #include <algorithm>
 #include <set>
 
-#include "game/GameClock.h"
-#include "game/GameDefine.h"
+#include "data/GameClock.h"
+#include "data/GameDefine.h"
 
 bool VipUtils::HasCampaign(const std::vector<VipCampaignList>& vipCampaignList) {
     const DateTime now = GameClock::ServerNow();

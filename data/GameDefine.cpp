@@ -1,10 +1,10 @@
-#include "game/GameDefine.h"
+#include "data/GameDefine.h"
 
-#include "assets/DataKeys.h"
+#include "data/DataKeys.h"
+#include "data/GameClock.h"
+#include "data/Records.h"
 #include "data/player/GameOption.h"
 #include "engine/base/DateTime.h"
-#include "game/GameClock.h"
-#include "net/Records.h"
 
 std::string GameDefine::AesIv() { return _aesIv.empty() ? DATA_AES_IV : _aesIv; }
 

@@ -1,10 +1,10 @@
-#include "platform/PurchaseManager.h"
+#include "features/shop/PurchaseManager.h"
 
 #include "data/messages/GameMessage.h"
+#include "features/shop/InAppPurcaseHandler.h"
 #include "features/shop/ShopSpPaymentCheckAccess.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameUpdate.h"
-#include "platform/InAppPurcaseHandler.h"
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 

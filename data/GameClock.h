@@ -8,6 +8,7 @@ class Json;
 class GameClock : public Object {
 public:
     GameClock();
+    static GameClock* Instance() { return m_Current; }
     // What the game's one clock says; before it is made, the device's time.
     static DateTime ServerNow();
     static DateTime ToClientTime(DateTime serverDate);

@@ -1,4 +1,4 @@
-#include "scenes/UrlDefine.h"
+#include "data/UrlDefine.h"
 
 #include <array>
 

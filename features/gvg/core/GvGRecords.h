@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "engine/base/Base.h"
-#include "features/gvg/GvGUnitData.h"
+#include "features/gvg/core/GvGUnitData.h"
 
 // The rows of a record that has more than them, or that extends another one.
 #define GVG_ROWS(...)          \

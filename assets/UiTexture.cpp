@@ -1,4 +1,4 @@
-#include "ui/UiTexture.h"
+#include "assets/UiTexture.h"
 
 #include "engine/base/Error.h"
 #include "engine/canvas/CanvasImage.h"

@@ -1,4 +1,4 @@
-#include "data/master/DataFile.h"
+#include "game/DataFile.h"
 
 #include "assets/ComNetFile.h"
 #include "data/master/GameParamLoad.h"

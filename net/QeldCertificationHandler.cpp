@@ -1,4 +1,4 @@
-#include "platform/QeldCertificationHandler.h"
+#include "net/QeldCertificationHandler.h"
 
 #include "engine/http/HttpClient.h"
 #include "net/web/IWebRequest.h"

@@ -2,7 +2,7 @@
 // Both sides' units as the guild battle's server names them.
 #include <vector>
 
-#include "net/Record.h"
+#include "engine/base/RecordMacros.h"
 
 // clang-format off
 RECORD(sEquipInfo, (int32_t, ID, LEVEL, ABILITY_LEVEL, POTENTIAL_ABILITY_1, POTENTIAL_ABILITY_2, POTENTIAL_ABILITY_3))

@@ -1,11 +1,11 @@
-#include "platform/PurchaseManager.h"
+#include "features/shop/PurchaseManager.h"
 
 #include <algorithm>
 
+#include "features/shop/InAppPurcaseHandler.h"
 #include "localserver/GameServer.h"
 #include "net/GameAddress.h"
 #include "net/web/WebRequestManager.h"
-#include "platform/InAppPurcaseHandler.h"
 #include "platform/ServicesTest.h"
 
 namespace {

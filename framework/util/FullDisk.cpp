@@ -1,4 +1,4 @@
-#include "game/FullDisk.h"
+#include "framework/util/FullDisk.h"
 
 #include "engine/base/File.h"
 #include "engine/base/Path.h"
