@@ -23,10 +23,10 @@ void AskServer(typename C::Keys keys, T* asker, F answered, R refused = nullptr)
         return GameNetStepBase::eAccessStat::COMPLETE;
     };
     auto failed = [stack, hear = Late(asker, std::move(refused))](GameNetPostBase& command) {
-        if (!std::ranges::count(C::CLAIMED, command.ResultCode())) return GameNetStepBase::eAccessStat::ERROR;
+        if (!std::ranges::count(C::CLAIMED, command.ResultCode())) return GameNetCallbacks::eFailure::ERROR_PAGE;
         MenuMan::MenuStackPop(*stack);
         hear(command.ResultCode());
-        return GameNetStepBase::eAccessStat::FAILED;
+        return GameNetCallbacks::eFailure::CLAIMED;
     };
     Ptr<MenuStackBase> made = New<GameNetGeneralStackBase>(GameNetCallbacks{send, done, failed});
     *stack = made;

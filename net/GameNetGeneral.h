@@ -1,14 +1,13 @@
 #pragma once
-#include <algorithm>
-
 #include "framework/screen/MenuMan.h"
 #include "net/GameNetStepBase.h"
 
 // A command given by three callbacks, for screens that need no class of their own.
 struct GameNetCallbacks {
+    ENUM(eFailure, ERROR_PAGE, CLAIMED);  // what follows a failure: the error page, or what the callback itself did
     std::function<Ptr<GameNetPostBase>()> m_CallbackInit;
-    std::function<int32_t(GameNetPostBase&)> m_CallbackComp;   // its status; 0 = once more in the next frame
-    std::function<int32_t(GameNetPostBase&)> m_CallbackError;  // below 1: the error page follows
+    std::function<int32_t(GameNetPostBase&)> m_CallbackComp;  // its status; 0 = once more in the next frame
+    std::function<eFailure(GameNetPostBase&)> m_CallbackError;
 };
 
 class GameNetGeneralAccess : public GameNetStepBase {
@@ -17,7 +16,8 @@ public:
     void InitStart() override { m_NetAccess = m_Callbacks.m_CallbackInit(); }
     int32_t ContCompleted() override { return m_Callbacks.m_CallbackComp(*m_NetAccess); }
     void ContError(int32_t& status) override {
-        status = std::max(m_Callbacks.m_CallbackError(*m_NetAccess), int32_t{eAccessStat::WAIT});
+        if (m_Callbacks.m_CallbackError(*m_NetAccess) == GameNetCallbacks::eFailure::CLAIMED)
+            status = eAccessStat::FAILED;
     }
 
     GameNetCallbacks m_Callbacks;

@@ -11,7 +11,7 @@ public:
     virtual void ContAccessWait() {}
     virtual void InitStart() = 0;                              // makes the command: m_NetAccess = Send<...>(...)
     virtual int32_t ContCompleted() = 0;                       // applies the reply; 0 = once more in the next frame
-    virtual void ContError(int32_t& status) { (void)status; }  // claims a failure by setting the status
+    virtual void ContError(int32_t& status) { (void)status; }  // claims a failure by setting the status, also to ERROR
 
     int32_t ContMain();
     void InitNetAccess(Ptr<GameNetPostBase> command) { m_NetAccess = std::move(command); }

@@ -131,7 +131,8 @@ TEST_F(NetStep, JobsRunOnceWhateverTheStatus) {
     auto general = New<GameNetComGeneral>();
     g_Made = 0;
     general->SetEnable(true);
-    general->SetAccessCallback({Make, [](auto&) { return 2; }, [](auto&) { return -1; }});
+    general->SetAccessCallback(
+        {Make, [](auto&) { return 2; }, [](auto&) { return GameNetCallbacks::eFailure::ERROR_PAGE; }});
     for (int i = 0; i < 10; ++i) {
         JobMan::ExecJob();
         if (g_Last && i == 2) End(0);

@@ -55,7 +55,7 @@ TEST(ErrorPage, IsReachedAndLeftWhateverTheServerDoes) {
         GameAddress::SetAutoSelectUrl(server.Url(), "", "", "");
         MenuMan::MenuStackPush(New<GameNetGeneralStackBase>(
             GameNetCallbacks{[] { return Ptr<GameNetPostBase>(New<NetHomeGetBannerList>()); }, [](auto&) { return 1; },
-                             [](auto&) { return MenuMan::MenuStackPop(), -1; }}));
+                             [](auto&) { return MenuMan::MenuStackPop(), GameNetCallbacks::eFailure::ERROR_PAGE; }}));
         if (c.asks) {
             play("tap con_btn_no");
         } else {  // what a failed screen does late does not hold it up

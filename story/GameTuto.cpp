@@ -77,7 +77,7 @@ void GameTuto::Report(int32_t id, std::function<void()> completed) {
     // The error page follows, and after it the server's list tells what is still open.
     callbacks.m_CallbackError = [self = Ref<GameTuto>(this)](GameNetPostBase&) {
         if (self) self->DropReports();
-        return -1;
+        return GameNetCallbacks::eFailure::ERROR_PAGE;
     };
     Ptr<MenuStackBase> made = New<GameNetGeneralStackBase>(std::move(callbacks));
     *stack = made;
