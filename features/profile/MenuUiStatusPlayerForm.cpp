@@ -388,8 +388,8 @@ void MenuUiStatusPlayerForm::DecideComment(std::string comment) {
 
 void MenuUiStatusPlayerForm::ChangeCard(CardList::eUseListType use) {
     const bool avatar = use == CardList::eUseListType::CHANGE_AVATER;
+    Rest();  // header and bar are the list's now
     AskCards({.use = use, .marks = {.boosts = !avatar}}, this, [this, avatar](auto& chosen) {
-        Rest();
         if (!chosen.empty()) {
             (avatar ? GameUser::m_UserAvaterId : GameUser::m_UserReserveId) = chosen[0];
             UserCardAccess(avatar ? chosen[0] : 0, avatar ? 0 : chosen[0]);
