@@ -50,7 +50,7 @@ void GuildScreen::ReloadChangedGuild() {
 bool GuildScreen::OpenProfile(int64_t userId, bool isGuildMember) {
     auto* own = MenuUiStatusPlayerBase::Instance();
     auto* other = MenuUiStatusFriendBase::Instance();
-    if (userId == GameUser::m_UserId ? !own || !MenuUiStatusPlayer::Instance()
+    if (userId == GameUser::m_UserId ? !own || own->IsOpen() || !MenuUiStatusPlayer::Instance()  // it lies below
                                      : !other || !MenuUiStatusFriend::Instance())
         return false;
     m_Profile = PROFILE_OPENS;

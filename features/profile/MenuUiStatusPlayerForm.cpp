@@ -132,8 +132,6 @@ void MenuUiStatusPlayerForm::Open(bool) {
     const auto& plates = m_PlayerData.eventPlateList;
     const bool favorite = !plates.empty() && plates[0].favoriteFlag == 1;
     ShowPlate(favorite ? plates[0].itemId : 0, favorite);
-    MenuUiStatusFriend::SetActiveSpine(false);
-    MenuUiStatusUnit::SetActiveSpine(false);
     for (auto& layout : m_Res->m_UiObject) layout->SetCanvasType(On::TOP);
     m_Res->SetLastSibling();
     Sheet().SetButtonForceOff(Btn::Btn01, !m_PlayerData.eventPlateList.empty());
@@ -199,6 +197,8 @@ void MenuUiStatusPlayerForm::ContWaitMain() {
 
 void MenuUiStatusPlayerForm::SetCards() {
     auto& res = *m_Res;
+    MenuUiStatusFriend::SetActiveSpine(false);  // the windows share the place where models are drawn
+    MenuUiStatusUnit::SetActiveSpine(false);
     m_Res->m_Card.Reset(Layout(Root::CARD), res.m_CardL);
     res.m_CardLayout->SetUnitDbId(GameUser::m_UserAvaterId);
     auto self = Ref<MenuUiStatusPlayerForm>(this);
