@@ -438,6 +438,18 @@ TEST_F(FieldTest, EditEndsBeforeTheClickThatTakesTheFocus) {
     EXPECT_EQ(log, "end aかな click ");
 }
 
+TEST_F(FieldTest, ATouchLeavesWhatIsNotConvertedWhereItWasSeen) {
+    m_Field->Focus();
+    Type("いぬ");
+    DeviceWork::SetComposition("ねこ");
+    Frame();
+    Touch(eTouchPhase::BEGAN, {-149, 0});
+    Touch(eTouchPhase::ENDED, {-149, 0});
+    Type("a");
+    EXPECT_EQ(m_Field->m_TextComponent->Text(), "aいぬねこ");
+    EXPECT_EQ(m_Field->Text(), "aいぬねこ");
+}
+
 TEST_F(FieldTest, LimitsAndKindsOfContent) {
     struct {
         eContentType type;

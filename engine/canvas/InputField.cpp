@@ -33,12 +33,15 @@ void InputField::Focus() {
     g_Focused = this;
     m_Anchor = 0, m_Caret = Units(m_Text);  // typing replaces what was there
     m_Blink = 0;
-    if (CanvasRect* rect = Owner()->GetRect()) {
-        auto corners = rect->WorldCorners();
-        Vec2 low = Canvas::ToScreen(corners[0].XY()), high = Canvas::ToScreen(corners[2].XY());
-        TextEntry::Start({low.x, low.y, high.x - low.x, high.y - low.y});
-    }
+    StartEntry();
     Show();
+}
+void InputField::StartEntry() const {
+    CanvasRect* rect = Owner()->GetRect();
+    if (!rect) return;
+    auto corners = rect->WorldCorners();
+    Vec2 low = Canvas::ToScreen(corners[0].XY()), high = Canvas::ToScreen(corners[2].XY());
+    TextEntry::Start({low.x, low.y, high.x - low.x, high.y - low.y});
 }
 
 void InputField::Unfocus() {
@@ -185,9 +188,13 @@ bool InputField::Handles(ePointerEvent kind) const {
 
 void InputField::OnPointer(ePointerEvent kind, const PointerData& pointer) {
     if (kind == ePointerEvent::DOWN) {
-        bool had = IsFocused();
-        Focus();
-        if (had) MoveCaret(PlaceAt(pointer.m_Position), false);
+        if (!IsFocused()) return Focus();
+        if (!m_Composition.empty()) {  // it stays where it was seen, and the input method forgets it
+            TextEntry::Stop();
+            StartEntry();
+            Insert(std::exchange(m_Composition, {}));
+        }
+        MoveCaret(PlaceAt(pointer.m_Position), false);
     } else if (kind == ePointerEvent::DRAG && IsFocused()) {
         MoveCaret(PlaceAt(pointer.m_Position), true);
     }

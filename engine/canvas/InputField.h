@@ -34,6 +34,7 @@ protected:
     void OnDisable() override;
 
 private:
+    void StartEntry() const;
     std::string Accept(std::string_view typed, std::string_view before, std::string_view after) const;
     void Change(std::string text, int32_t caret);  // as if typed
     void Insert(std::string_view typed);
