@@ -36,7 +36,7 @@ int32_t GameNetStepBase::ContMain() {
         case eStep::CONT_ERROR_PAGE:
             if (m_CntStep == 0)
                 ErrorPage::SetErrorPage(m_NetAccess ? m_NetAccess->ResultCode() : GameNetErrorCode::ERR_NULL,
-                                            m_NetAccess ? m_NetAccess->ErrorMessage() : std::string());
+                                        m_NetAccess ? m_NetAccess->ErrorMessage() : std::string());
             return 0;
         case eStep::END_ALL:
             m_StepReq = eStep::INIT_START;

@@ -2,7 +2,6 @@
 
 #include "data/messages/GameMessage.h"
 #include "data/player/GameUser.h"
-#include "game/GameUpdate.h"
 #include "net/Refusal.h"
 #include "scenes/GameSceneBase.h"
 #include "ui/Ask.h"
@@ -25,7 +24,7 @@ void SlipOnSupportCharacterCom::JobCom() {
         _mode = MODE::IDLE;
     } else if (_mode == MODE::IDLE) {
         const int32_t status = _access->ContMain();
-        if (status == GameNetStepBase::eAccessStat::WAIT) return GameUpdate::Instance()->SetCanvasRaycastOffReq();
+        if (status == GameNetStepBase::eAccessStat::WAIT) return;
         if (_mode != MODE::IDLE) return;  // the finish action ended it
         _mode = status == GameNetStepBase::eAccessStat::COMPLETE ? MODE::FINISH : MODE::WAIT;
         if (_mode == MODE::WAIT)

@@ -3,12 +3,10 @@
 #include "battle/calc/BtlCalcMain.h"
 #include "battle/scene/SceneBtl.h"
 #include "engine/base/Json.h"
-#include "game/GameUpdate.h"
 #include "net/ApplyReply.h"
 #include "net/CommonAccess.h"
 #include "net/commands/Shop.h"
 #include "scenes/SceneHome.h"
-#include "ui/GameUiLoadingMain.h"
 
 InAppPurcaseHandler::InAppPurcaseHandler() = default;
 InAppPurcaseHandler::~InAppPurcaseHandler() = default;
@@ -42,15 +40,14 @@ void InAppPurcaseHandler::OnStartProcessPurchase(const std::string& productId, c
         return LogWarning("the receipt of " + productId + " cannot be read");
     m_PaymentRequest = New<NetShopAndroidPayment>(
         NetShopAndroidPayment::Keys{.signed_data = m_PurchaseData, .signature = m_Signature});
-    if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();
+    GameNetStepBase::ShowWaiting();
 }
 
 InAppPurcaseHandler::eProcessResult InAppPurcaseHandler::OnUpdateProcessPurchase() {
     // After the error page no answer comes any more; the store delivers the purchase again at the title.
     if (GameSceneBase::ChkErrorPage()) m_PaymentRequest = nullptr, m_Refresh = nullptr;
     if (!m_PaymentRequest && !m_Refresh) return eProcessResult::FAILED;
-    if (auto* update = GameUpdate::Instance()) update->SetCanvasRaycastOffReq();
-    if (auto* loading = GameUiLoadingMain::Instance()) loading->SetAccessDispReq();
+    GameNetStepBase::ShowWaiting();
     if (m_Refresh) {
         if (m_Refresh->ContMain() == 0) return eProcessResult::WAIT;
         m_Refresh = nullptr;

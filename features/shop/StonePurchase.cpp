@@ -14,9 +14,9 @@
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "game/GameUpdate.h"
+#include "net/GameNetStepBase.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
-#include "ui/GameUiLoadingMain.h"
 
 namespace {
 // Credits what its window has asked for wherever the player is; other purchases wait for the shop or the title.
@@ -98,8 +98,7 @@ void StonePurchase::Charge() {
 bool StonePurchase::Cont() {
     if (!m_Store) return true;
     if (m_Store->IsProcessPurchase()) {
-        GameUiLoadingMain::Instance()->SetAccessDispReq();
-        GameUpdate::Instance()->SetCanvasRaycastOffReq();
+        GameNetStepBase::ShowWaiting();
         m_Wait = m_WaitFrames;
         return false;
     }
