@@ -73,6 +73,7 @@ void MenuUiStatusPlayerBase::ContStep() {
         m_Step = eStep::MAIN_OPEN;
     } else if (m_Step == eStep::MAIN_OPEN) {
         page->SetActive(true);
+        m_Res->m_BgLayout->Root()->SetLastSibling();  // also over what has opened since the last time
         page->Open(false);
         m_Step = eStep::BASE_OPEN;
     } else if (auto* form = page->StatusPlayerForm(); form && form->IsOpen()) {

@@ -66,9 +66,12 @@ TEST_F(Profile, GivesTheHeaderBack) {
     int32_t before = 0;
     HeaderBack below;
     below.Set([&] { ++before; });
+    auto* other = MenuUiStatusFriendBase::Instance()->m_Res->IndicatorObject()->Root();
     for (int32_t time = 0; time < 2; ++time) {
+        other->SetLastSibling();
         Window().Initialize();
         ASSERT_TRUE(Opens());
+        EXPECT_GT(Window().m_Res->BgLayout()->Root()->SiblingIndex(), other->SiblingIndex()) << "it would be seen";
         EXPECT_EQ(header.NowType(), HomeResource::eModeType::PLAYER_STATUS);
         // A second tap right after the first turns no page.
         Window().m_Form->CallBackBtnAction(eUiBtnType::Btn10);
