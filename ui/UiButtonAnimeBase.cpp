@@ -132,6 +132,7 @@ void UiButtonAnimeBase::Act(eAction action) {
     } else if (!m_IsPushFlg) {
         if (m_FuncDown && !UiButtonNotifyBase::EndClick()) return;
         Fire(m_FuncDown);
+        if (m_State == eState::None) return;  // greyed by it, as "+" is at the most: nobody holds it
         PlayAnimDown();
         SetState(eState::Down);
     }

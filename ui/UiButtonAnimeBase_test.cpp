@@ -150,3 +150,11 @@ TEST_F(Buttons, GreyedAndBack) {
     EXPECT_TRUE(a->IsEnableTouch());
     EXPECT_FALSE(a->IsPushFlag());
 }
+
+TEST_F(Buttons, GreyedByItsOwnTouchItIsNotHeld) {
+    auto* more = Button("a");
+    more->SetCallbackDown([&](auto*, auto&) { more->ForceOff(false); });  // that was the last one
+    Touch(more, ePointerEvent::DOWN);
+    ScenePlayer::Frame(0.1f);
+    EXPECT_NE(more->State(), eState::DownIdle);
+}
