@@ -178,11 +178,14 @@ TEST_F(CardLists, ComesBackWithItsCards) {
     int64_t sold = 1;
     while (!GameUser::IsEnableSellUnit(sold)) ++sold;
     ASSERT_TRUE(form.CallbackPanelTouch(sold, true, false, false));
+    MenuUiStatusUnit::Instance()->Open(sold, GameUpdateTypes::eCanvasType::OVER);
+    ASSERT_TRUE(Wait([] { return MenuUiStatusUnit::Instance()->IsOpenComplete(); }));
     Ask({.use = Use::CHANGE_AVATER});
     GameUser::m_UserAvaterId = sold;
     HeaderBack::Newest()();
     ASSERT_TRUE(Wait([&] { return Panel(1) && heard && Rests(); }));
     EXPECT_TRUE(form.SellArry().empty()) << "he stands for the player now";
+    EXPECT_FALSE(MenuUiStatusUnit::Instance()->IsMenuListStackDoubled()) << "with its window the sale would end";
     Ask({.use = Use::CHANGE_AVATER});
     Panel(2)->m_ButtonList[0]->OnDown();
     ASSERT_TRUE(Wait([] { return MenuUiStatusUnit::Instance()->IsOpen(); }));

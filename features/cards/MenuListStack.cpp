@@ -124,7 +124,7 @@ MenuListStack::MenuListStack(CardList list, Answer answer)
       m_Music(GameSound::Instance()->NowBGM()) {
     if (auto* header = HomeResource::Instance()) m_HeaderBefore = HeaderBefore::Of(*header);
     // Its window has asked for this list.
-    if (auto* status = MenuUiStatusUnit::Instance(); status && status->IsOpen() && NowArgument())
+    if (auto* status = MenuUiStatusUnit::Instance(); status && status->IsOpen() && m_List->use == Mode::LIMIT_BREAK)
         status->SetIsMenuListStackDoubled(true);
     HomeFade::FadeIn();
 }
