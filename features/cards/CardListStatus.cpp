@@ -89,7 +89,9 @@ void CardListLayoutForm::OpenUnitStatusWindow(int64_t dbid) {
     if (!window) return;
     const auto& list = Argument();
     // The chat leads to the own page, and from there to its lists, over screens that still need their cards.
-    if (list.m_UseTabType == Use::LIMIT_BREAK || (list.IsOfProfile() && SceneHome::GetNowScene() != Tab::SCENE_HOME))
+    const bool ofProfile =
+        list.use == Mode::CHANGE_AVATER || list.use == Mode::CHANGE_HELPER || list.use == Mode::FAVORITE_CHARA;
+    if (list.m_UseTabType == Use::LIMIT_BREAK || (ofProfile && SceneHome::GetNowScene() != Tab::SCENE_HOME))
         window->SetIsCloseUnitEditBtn(true);
     if (list.fromTower) window->SetIsTower(true);
     // In the arena it is marked here, and not on the rows; with those who may help others it is the other way round.

@@ -40,11 +40,6 @@ struct CardList {
     CardMarks marks = {};
     eBtnTab page = eBtnTab::UNIT_SIMPLE;
     std::function<void(bool shown)> showBelow = {};  // for what would be seen over the list
-
-    bool IsOfProfile() const {  // the own page has asked
-        return use == eUseListType::CHANGE_AVATER || use == eUseListType::CHANGE_HELPER ||
-               use == eUseListType::FAVORITE_CHARA;
-    }
 };
 
 // The stack of the card lists: a screen of its own,

@@ -18,7 +18,6 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/device/Input.h"
 #include "engine/scene/SceneObject.h"
-#include "features/cards/MenuListStack.h"
 #include "features/chat/GuildOrganizationChartOpenMenu.h"
 #include "features/guild/RankingTitleLayout.h"
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
@@ -144,8 +143,9 @@ void Base::Open(int64_t userId) {
         if (IsOpen() && !m_Res->m_OpenGuildFlag && header) header->BackHomeEvent();
     }));
     auto* own = MenuUiStatusPlayerBase::Instance();
-    auto* list = MenuListStack::NowArgument();
-    if (own && own->IsOpen() && !(list && list->IsOfProfile())) own->Close();  // else it waits for the list's answer
+    auto* header = HomeResource::Instance();
+    // Below its list it waits for the answer.
+    if (own && own->IsOpen() && header && header->NowType() == Mode::PLAYER_STATUS) own->Close();
     m_Res->m_SelectUserId = userId;
     m_Res->m_UserData.reset();
     UserDataAccess(userId);

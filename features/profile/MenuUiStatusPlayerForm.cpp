@@ -184,8 +184,6 @@ void MenuUiStatusPlayerForm::ContWaitMain() {
     if (!m_Res || !m_Res->m_CardLayout) return;
     m_Res->m_Card.Cont(Layout(Root::CARD), m_Res->m_CardL, *m_Res->m_CardLayout, m_IsOpen);
     if (!m_IsOpen) return;
-    const bool covered = MenuUiStatusFriend::Instance() && MenuUiStatusFriend::Instance()->IsOpen(false);
-    if (covered == m_Active) SetActiveSpine(m_Active = !covered);
     auto& status = Layout(Root::STATUS);
     if (m_CloseReq && status.ChkInOutAnimOutComp()) {
         SetActiveSpine(false);

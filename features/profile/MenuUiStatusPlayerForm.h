@@ -80,5 +80,5 @@ private:
     Data m_PlayerData;
     HeaderAndBarOff m_BarsOff;
     eStep m_Step = eStep::NONE;
-    bool m_Active = true, m_IsOpen = false, m_CloseReq = false, m_InitEndFlag = false;
+    bool m_IsOpen = false, m_CloseReq = false, m_InitEndFlag = false;
 };

@@ -15,9 +15,13 @@
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/profile/StatusCharaList.h"
 #include "features/profile/StatusPlateList.h"
+#include "features/status/MenuUiStatusUnit.h"
+#include "features/status/MenuUiStatusUnitRes.h"
+#include "presentation/CardLLayout.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiContDialog.h"
 #include "ui/GameUiDialogMain.h"
+#include "ui/GameUiSpine.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
@@ -274,6 +278,28 @@ TEST_F(FriendProfile, LeavesNothingOfTheOwnWindowBelowIt) {
     HomeResource::Instance()->ActPrevBotton();
     Frames(90);
     EXPECT_EQ(MenuMan::m_MenuCurrent, below);
+}
+
+// Over a card's window over the list for other favourites: all that is there again, with the card's figure.
+TEST_F(FriendProfile, LeavesTheOwnWindowsListAsItWas) {
+    Window().Initialize();
+    ASSERT_TRUE(Opens());
+    As<MenuUiStatusPlayerCharaListForm>(Window().m_CharaListForm)->Edit();
+    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<MenuListStack>() && MenuMan::IsCurrentMenuReady(); }));
+    auto& card = *MenuUiStatusUnit::Instance();
+    card.Open(2, GameUpdateTypes::eCanvasType::OVER);
+    const auto figure = [&] {
+        auto* model = card.IsOpenComplete() ? card.m_MenuUiStatusUnitRes->m_CardL->GetSpine() : nullptr;
+        return model ? model->GetModSpineGameObject() : nullptr;
+    };
+    ASSERT_TRUE(Wait([&] { return figure() && figure()->ActiveSelf(); }));
+    ASSERT_TRUE(Shows(200002));
+    EXPECT_FALSE(figure()->ActiveSelf());
+    HomeResource::Instance()->ActPrevBotton();
+    Frames(60);
+    EXPECT_TRUE(Window().IsOpen());
+    EXPECT_EQ(HomeResource::Instance()->NowType(), HomeResource::eModeType::UNIT_STATUS);
+    EXPECT_TRUE(figure() && figure()->ActiveSelf());
 }
 
 TEST_F(FriendProfile, AnswersAnApplication) {

@@ -187,6 +187,7 @@ void MenuUiStatusUnitForm::SetPages() {
 
 void MenuUiStatusUnitForm::Initialize() {
     m_OpenFlag = eOpenStep::READY;
+    m_IsOverPlayer = MenuUiStatusPlayer::Instance() && MenuUiStatusPlayer::Instance()->IsOpen();
     m_BarsOff.Set(true);
     AllButtonTouchSet(true);
 }
@@ -232,7 +233,7 @@ void MenuUiStatusUnitForm::ContWaitMain() {
     if (m_IsOpen) {
         auto* player = MenuUiStatusPlayer::Instance();
         auto* other = MenuUiStatusFriend::Instance();
-        const bool covered = (player && player->IsOpen()) || (other && other->IsOpen(false));
+        const bool covered = (!m_IsOverPlayer && player && player->IsOpen()) || (other && other->IsOpen(false));
         if (!covered && !m_Active) {
             MenuUiStatusUnit::SetActiveSpine(true);
             // From there lists lead to this card, too, and make it the player's face: then it is not sold.
