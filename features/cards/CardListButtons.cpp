@@ -58,31 +58,24 @@ void CardListLayoutForm::CallbackListLayoutBtnAnimEnd(eUiBtnType type) {
 
 // --- The order
 
-void CardListLayoutForm::RestoreReverse() {
+bool& CardListLayoutForm::IsReverse() const {
     const BtnTab tab = Argument().page;
-    m_IsReverse = tab == BtnTab::ITEM_LIST    ? GameOption::m_ItemSortReverse
-                  : tab == BtnTab::EQUIP_LIST ? GameOption::m_EquipSortReverse
-                                              : GameOption::m_UnitSortReverse[UnitUse()];
+    return tab == BtnTab::ITEM_LIST    ? GameOption::m_ItemSortReverse
+           : tab == BtnTab::EQUIP_LIST ? GameOption::m_EquipSortReverse
+                                       : GameOption::m_UnitSortReverse[UnitUse()];
 }
+bool& CardListLayoutForm::IsSpecial() const { return GameOption::m_UnitSortSpecial[UnitUse()]; }
 
 void CardListLayoutForm::ReverseOrder() {
-    m_IsReverse = !m_IsReverse;
+    IsReverse() = !IsReverse();
     const BtnTab tab = Argument().page;
-    if (tab == BtnTab::ITEM_LIST) {
-        GameOption::m_ItemSortReverse = m_IsReverse;
-        m_ListLayout->SetItemList();
-    } else if (tab == BtnTab::EQUIP_LIST) {
-        GameOption::m_EquipSortReverse = m_IsReverse;
-        m_ListLayout->SetEquipList();
-    } else {
-        GameOption::m_UnitSortReverse[UnitUse()] = m_IsReverse;
-    }
+    if (tab == BtnTab::ITEM_LIST) m_ListLayout->SetItemList();
+    if (tab == BtnTab::EQUIP_LIST) m_ListLayout->SetEquipList();
     GameOption::ContSave();
     UpdateList(false);
 }
 void CardListLayoutForm::ChangeSpecial() {
-    m_IsSpecial = !m_IsSpecial;
-    GameOption::m_UnitSortSpecial[UnitUse()] = m_IsSpecial;
+    IsSpecial() = !IsSpecial();
     GameOption::ContSave();
     UpdateList(false);
 }

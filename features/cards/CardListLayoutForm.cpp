@@ -4,7 +4,6 @@
 
 #include "assets/GameSound.h"
 #include "data/messages/GameMessage.h"
-#include "data/player/GameOption.h"
 #include "engine/canvas/EventTrigger.h"
 #include "engine/canvas/ScrollArea.h"
 #include "features/cards/CardListLayoutRes.h"
@@ -50,10 +49,6 @@ HomeResource::eModeType HeaderOf(Mode mode) {
     auto found = std::ranges::find(HEADERS, mode, &std::pair<Mode, Header>::first);
     return found == std::end(HEADERS) ? Header::LIST : found->second;
 }
-size_t SortUse() {
-    auto* sort = SortUnitLayoutRoot::Instance();
-    return static_cast<size_t>(std::clamp(sort ? int32_t(sort->UseType()) : 0, 0, GameOption::UNIT_LISTS - 1));
-}
 void SetTouch(GameUiObject* layout, bool enable) {
     if (layout) enable ? layout->SetButtonTouchEnableTempRecover() : layout->SetButtonTouchEnableTempOff();
 }
@@ -94,8 +89,6 @@ void CardListLayoutForm::ContInitStart() {
     auto& list = *MenuListStack::NowArgument();
     m_List = &list;
     m_InitHeadderType = HeaderOf(list.use);
-    m_IsReverse = GameOption::m_UnitSortReverse[SortUse()];
-    m_IsSpecial = GameOption::m_UnitSortSpecial[SortUse()];
     if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_InitHeadderType);
     m_SelectMax = list.count;
     m_ReturnArry.clear(), m_SellArry.clear();

@@ -1,11 +1,13 @@
 #include <algorithm>
 
+#include "data/messages/GameMessage.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameOption.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
 #include "data/source/SampleData.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
 #include "features/cards/AllCardListLayoutForm.h"
 #include "features/cards/CardListLayoutRes.h"
@@ -162,11 +164,17 @@ TEST_F(CardLists, ComesBackWhereThePlayerWas) {
     Open();
     auto* area = static_cast<AllListCell&>(*Form::m_SmallCardList[0]).GetPanelObject()->GetAbove<ScrollArea>();
     area->SetVerticalPosition(0.5f);
-    Ask({.use = Use::CHANGE_AVATER});
+    auto* buttons = As<CardListLayoutRes>(MenuMan::FindStackType<List>()->MenuFind<MenuAllCardList2>()->m_ResList.at(0))
+                        ->Root("TL");
+    Ask({.use = Use::FAVORITE_CHARA, .count = 4});
+    bool& reverse = GameOption::m_UnitSortReverse[SortUnitTypes::eUseType::ALL_CARD];
+    reverse = !reverse;  // both lists have the same order
     HeaderBack::Newest()();
     ASSERT_TRUE(Wait([&] { return heard.has_value(); }));
     Run(60);
     EXPECT_NEAR(area->NormalizedPosition().y, 0.5f, 0.01f);
+    EXPECT_EQ(buttons->GetBtnText(eUiBtnType::Btn14)->Text(),
+              GameMessage::GetUiMes(reverse ? ui_AscendingOrder : ui_DescendingOrder));
 }
 
 // The list over it has used its cells.
