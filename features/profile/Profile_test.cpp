@@ -63,6 +63,11 @@ struct Profile : HomeScene {
         Frames(30);
         return Window().IsOpen() && MenuUiStatusPlayer::Instance()->IsOpen();
     }
+    static bool CardHasFigure() {  // in its window
+        auto& card = *MenuUiStatusUnit::Instance();
+        auto* model = card.IsOpenComplete() ? card.m_MenuUiStatusUnitRes->m_CardL->GetSpine() : nullptr;
+        return model && model->GetModSpineGameObject() && model->GetModSpineGameObject()->ActiveSelf();
+    }
 };
 
 TEST_F(Profile, GivesTheHeaderBack) {
@@ -90,6 +95,21 @@ TEST_F(Profile, GivesTheHeaderBack) {
     }
     HeaderBack::Newest()();
     EXPECT_EQ(before, 1);
+}
+
+TEST_F(Profile, CoversACardsWindowWithEachPage) {
+    Go(SceneHome::SceneTab::SCENE_ALL_LIST);
+    MenuUiStatusUnit::Instance()->Open(2, GameUpdateTypes::eCanvasType::OVER);
+    ASSERT_TRUE(Wait(CardHasFigure));
+    MenuMan::MenuStackPush(New<MenuPlayerStatusStack>([] { Window().Initialize(); }));
+    ASSERT_TRUE(Wait([] { return MenuUiStatusPlayerBase::Instance(); }));
+    ASSERT_TRUE(Opens());
+    Window().SetPrevPage(Page::MAIN), Window().SetPage(Page::CHARA);
+    Frames(60);
+    EXPECT_FALSE(CardHasFigure());
+    HomeResource::Instance()->ActPrevBotton();
+    Frames(60);
+    EXPECT_TRUE(CardHasFigure());
 }
 
 // Wherever it was opened, the card list gives back to its page.
@@ -286,20 +306,15 @@ TEST_F(FriendProfile, LeavesTheOwnWindowsListAsItWas) {
     ASSERT_TRUE(Opens());
     As<MenuUiStatusPlayerCharaListForm>(Window().m_CharaListForm)->Edit();
     ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<MenuListStack>() && MenuMan::IsCurrentMenuReady(); }));
-    auto& card = *MenuUiStatusUnit::Instance();
-    card.Open(2, GameUpdateTypes::eCanvasType::OVER);
-    const auto figure = [&] {
-        auto* model = card.IsOpenComplete() ? card.m_MenuUiStatusUnitRes->m_CardL->GetSpine() : nullptr;
-        return model ? model->GetModSpineGameObject() : nullptr;
-    };
-    ASSERT_TRUE(Wait([&] { return figure() && figure()->ActiveSelf(); }));
+    MenuUiStatusUnit::Instance()->Open(2, GameUpdateTypes::eCanvasType::OVER);
+    ASSERT_TRUE(Wait(CardHasFigure));
     ASSERT_TRUE(Shows(200002));
-    EXPECT_FALSE(figure()->ActiveSelf());
+    EXPECT_FALSE(CardHasFigure());
     HomeResource::Instance()->ActPrevBotton();
     Frames(60);
     EXPECT_TRUE(Window().IsOpen());
     EXPECT_EQ(HomeResource::Instance()->NowType(), HomeResource::eModeType::UNIT_STATUS);
-    EXPECT_TRUE(figure() && figure()->ActiveSelf());
+    EXPECT_TRUE(CardHasFigure());
 }
 
 TEST_F(FriendProfile, AnswersAnApplication) {

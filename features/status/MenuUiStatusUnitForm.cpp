@@ -12,6 +12,7 @@
 #include "features/events/ScoutArenaMgr.h"
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusPlayer.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/skills/learn/SkillInheritance.h"
 #include "features/status/MenuCardViewerStack.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -42,6 +43,11 @@ Vec2 ColumnSize(GameUiObject& layout, const std::string& group) {
 }
 void PlayOnce(GameUiObject* layout, const char* from, const char* to) {
     if (layout) layout->SetInOutAnimReq(from, to);
+}
+bool IsOwnPageOpen() {  // also while it shows another of its pages, or goes
+    auto* frame = MenuUiStatusPlayerBase::Instance();
+    auto* page = MenuUiStatusPlayer::Instance();
+    return (frame && frame->IsOpen()) || (page && page->IsOpen());
 }
 }  // namespace
 
@@ -187,7 +193,7 @@ void MenuUiStatusUnitForm::SetPages() {
 
 void MenuUiStatusUnitForm::Initialize() {
     m_OpenFlag = eOpenStep::READY;
-    m_IsOverPlayer = MenuUiStatusPlayer::Instance() && MenuUiStatusPlayer::Instance()->IsOpen();
+    m_IsOverPlayer = IsOwnPageOpen();
     m_BarsOff.Set(true);
     AllButtonTouchSet(true);
 }
@@ -231,9 +237,8 @@ void MenuUiStatusUnitForm::ContWaitMain() {
     }
     ContOpen();
     if (m_IsOpen) {
-        auto* player = MenuUiStatusPlayer::Instance();
         auto* other = MenuUiStatusFriend::Instance();
-        const bool covered = (!m_IsOverPlayer && player && player->IsOpen()) || (other && other->IsOpen(false));
+        const bool covered = (!m_IsOverPlayer && IsOwnPageOpen()) || (other && other->IsOpen(false));
         if (!covered && !m_Active) {
             MenuUiStatusUnit::SetActiveSpine(true);
             // From there lists lead to this card, too, and make it the player's face: then it is not sold.
