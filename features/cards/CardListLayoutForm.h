@@ -115,7 +115,7 @@ protected:
     void ShowBand(const std::string& text);
     bool& IsReverse() const;  // as the player last had it on this page
     bool& IsSpecial() const;
-    void RememberPlace();   // how far down the player is
+    void RememberPlace();  // how far down the player is
 
     Ref<CardListLayoutRes> m_ListLayout;
     HomeResource::eModeType m_InitHeadderType = HomeResource::eModeType::LIST;
