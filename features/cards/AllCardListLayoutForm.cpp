@@ -114,6 +114,7 @@ void AllCardListLayoutForm::ShowPage(eBtnTab tab) {
             pages.SetTextureSlice("layer", of == tab ? "btn_mw_list_tab_on" : "btn_mw_list_tab_off", part, button);
         pages.SetButtonEnableTouch(type, of != tab);
     }
+    RestoreOrder();
     if (items)
         m_ListLayout->SetItemList();
     else if (equips)

@@ -97,12 +97,12 @@ void CardListLayoutForm::UpdateList(bool need_make_obj) {
     m_DispListCount = Argument().mayRemove ? 1 : 0;
     if (auto* area = ScrollList()->ScrollRect(); area && area->m_Content) area->m_Content->SetAnchoredPosition({0, 0});
     if (auto* order = Root("TL")) {
-        order->SetBtnText(Btn::Btn14, GameMessage::GetUiMes(IsReverse() || IsTutorial({Tuto::STEP_TUTO_FLAG004})
+        order->SetBtnText(Btn::Btn14, GameMessage::GetUiMes(m_IsReverse || IsTutorial({Tuto::STEP_TUTO_FLAG004})
                                                                 ? ui_AscendingOrder
                                                                 : ui_DescendingOrder));
         if (Argument().tab != SceneHome::SceneTab::SCENE_GVG_ORG)
             order->SetBtnText(Btn::Btn16,
-                              GameMessage::GetComMes(IsSpecial() ? common_SortSpecial_On : common_SortSpecial_Off));
+                              GameMessage::GetComMes(m_IsSpecial ? common_SortSpecial_On : common_SortSpecial_Off));
     }
     if (need_make_obj) ScrollList()->ContReleaseMain();
     if (auto* grid = NowGrid()) (this->*grid->build)(need_make_obj);
@@ -342,6 +342,7 @@ void CardListLayoutForm::ContWaitMain() {
     }
     if (std::exchange(m_CellsAreAway, false)) {
         m_IsEndAnim = false;
+        RestoreOrder();  // that list may have turned it round
         UpdateListByExSkill();
     }
     if (m_Status.HasClosed() && m_UpdateStep >= eUpdateStep::CONT_MAIN) ScrollList()->ForceUpdateCells();

@@ -58,24 +58,32 @@ void CardListLayoutForm::CallbackListLayoutBtnAnimEnd(eUiBtnType type) {
 
 // --- The order
 
-bool& CardListLayoutForm::IsReverse() const {
+void CardListLayoutForm::RestoreOrder() {
     const BtnTab tab = Argument().page;
-    return tab == BtnTab::ITEM_LIST    ? GameOption::m_ItemSortReverse
-           : tab == BtnTab::EQUIP_LIST ? GameOption::m_EquipSortReverse
-                                       : GameOption::m_UnitSortReverse[UnitUse()];
+    m_IsReverse = tab == BtnTab::ITEM_LIST    ? GameOption::m_ItemSortReverse
+                  : tab == BtnTab::EQUIP_LIST ? GameOption::m_EquipSortReverse
+                                              : GameOption::m_UnitSortReverse[UnitUse()];
+    m_IsSpecial = GameOption::m_UnitSortSpecial[UnitUse()];
 }
-bool& CardListLayoutForm::IsSpecial() const { return GameOption::m_UnitSortSpecial[UnitUse()]; }
 
 void CardListLayoutForm::ReverseOrder() {
-    IsReverse() = !IsReverse();
+    m_IsReverse = !m_IsReverse;
     const BtnTab tab = Argument().page;
-    if (tab == BtnTab::ITEM_LIST) m_ListLayout->SetItemList();
-    if (tab == BtnTab::EQUIP_LIST) m_ListLayout->SetEquipList();
+    if (tab == BtnTab::ITEM_LIST) {
+        GameOption::m_ItemSortReverse = m_IsReverse;
+        m_ListLayout->SetItemList();
+    } else if (tab == BtnTab::EQUIP_LIST) {
+        GameOption::m_EquipSortReverse = m_IsReverse;
+        m_ListLayout->SetEquipList();
+    } else {
+        GameOption::m_UnitSortReverse[UnitUse()] = m_IsReverse;
+    }
     GameOption::ContSave();
     UpdateList(false);
 }
 void CardListLayoutForm::ChangeSpecial() {
-    IsSpecial() = !IsSpecial();
+    m_IsSpecial = !m_IsSpecial;
+    GameOption::m_UnitSortSpecial[UnitUse()] = m_IsSpecial;
     GameOption::ContSave();
     UpdateList(false);
 }

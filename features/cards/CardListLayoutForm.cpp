@@ -89,6 +89,7 @@ void CardListLayoutForm::ContInitStart() {
     auto& list = *MenuListStack::NowArgument();
     m_List = &list;
     m_InitHeadderType = HeaderOf(list.use);
+    RestoreOrder();
     if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_InitHeadderType);
     m_SelectMax = list.count;
     m_ReturnArry.clear(), m_SellArry.clear();

@@ -113,8 +113,7 @@ protected:
     void OpenItemStatusWindow(int32_t id);
     void OpenEquipStatusWindow(int64_t id);
     void ShowBand(const std::string& text);
-    bool& IsReverse() const;  // as the player last had it on this page
-    bool& IsSpecial() const;
+    void RestoreOrder();   // as the player last had it on this page
     void RememberPlace();  // how far down the player is
 
     Ref<CardListLayoutRes> m_ListLayout;
@@ -122,7 +121,7 @@ protected:
     eUpdateStep m_UpdateStep = eUpdateStep::NONE;
     Ids m_ReturnArry, m_SellArry;
     int32_t m_SelectMax = 0, m_DispListCount = 0, m_AnimeIndex = 0, m_DispNumRor_SMALL = 7;
-    bool m_Stands = false, m_IsReady = false, m_IsEndAnim = false;
+    bool m_Stands = false, m_IsReady = false, m_IsEndAnim = false, m_IsReverse = true, m_IsSpecial = true;
     Ptr<MultiCorpListOugiLayoutForm> m_ougiLayoutForm;
     HeaderAndBarOff m_BarsOff;
 
