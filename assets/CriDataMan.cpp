@@ -124,8 +124,7 @@ void CriDataMan::StartTransfers() {
         file->status = DownloadStatus::WAIT;
         transfer.net = New<ComNetFile>(std::make_shared<FileDownloadFile>(), file->download_path, file->install_path);
         transfer.file = file;
-        // While everything is fetched, that screen has its own.
-        if (!file->is_streaming_asset && m_Mode != CriDataMode::DOWNLOAD_WAIT) transfer.net->ShowGauge();
+        if (!file->is_streaming_asset) ShowGauge(*transfer.net);
     }
 }
 

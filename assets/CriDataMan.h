@@ -61,6 +61,7 @@ private:
     void ReadList();
     void StepTransfer(Transfer& transfer);
     void StartTransfers();
+    static void ShowGauge(ComNetFile& file);  // unless all is fetched on a screen (scenes/GameAssetInstall.cpp)
     Entry Register(const std::string& filename);
     Entry Find(int32_t id) const;
     void DropUnowned();

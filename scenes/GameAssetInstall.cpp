@@ -225,3 +225,7 @@ void GameAssetInstall::ContDownloadDispUpdate() {
                                    ToText(m_CriDownloadMax + static_cast<int32_t>(m_AssetNameList.size())));
     m_InstallMain->ContMain();
 }
+
+void CriDataMan::ShowGauge(ComNetFile& file) {
+    if (!GameAssetInstall::InstallMain()) file.ShowGauge();
+}
