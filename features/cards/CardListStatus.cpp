@@ -15,6 +15,8 @@
 #include "features/cards/ListPanelItemLayout.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/deck/EquipStackTypes.h"
+#include "features/guild/chart/MenuGuildOrganizationChart.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -88,10 +90,13 @@ void CardListLayoutForm::OpenUnitStatusWindow(int64_t dbid) {
     auto* window = MenuUiStatusUnit::Instance();
     if (!window) return;
     const auto& list = Argument();
-    // The chat leads to the own page, and from there to its lists, over screens that still need their cards.
+    // The chat leads by way of a guild's members to the own page, and from there to its lists, over screens that still
+    // need their cards. Another guild's members take the place of the first ones, with which the own page has gone.
     const bool ofProfile =
         list.use == Mode::CHANGE_AVATER || list.use == Mode::CHANGE_HELPER || list.use == Mode::FAVORITE_CHARA;
-    if (list.m_UseTabType == Use::LIMIT_BREAK || (ofProfile && SceneHome::GetNowScene() != Tab::SCENE_HOME))
+    if (list.m_UseTabType == Use::LIMIT_BREAK ||
+        (ofProfile &&
+         (!MenuUiStatusPlayerBase::Instance() || MenuMan::FindStackType<MenuGuildOrganizationChartStack_NoGuild>())))
         window->SetIsCloseUnitEditBtn(true);
     if (list.fromTower) window->SetIsTower(true);
     // In the arena it is marked here, and not on the rows; with those who may help others it is the other way round.

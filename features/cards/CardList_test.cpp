@@ -13,6 +13,7 @@
 #include "features/cards/CardListLayoutRes.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/cards/MenuAllCardList2.h"
+#include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/home/MenuHomeStack.h"
 #include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
@@ -194,6 +195,7 @@ TEST_F(CardLists, ComesBackWithItsCards) {
     ASSERT_TRUE(Wait([&] { return Panel(1) && heard && Rests(); }));
     EXPECT_TRUE(form.SellArry().empty()) << "he stands for the player now";
     EXPECT_FALSE(MenuUiStatusUnit::Instance()->IsMenuListStackDoubled()) << "with its window the sale would end";
+    MenuMan::MenuStackPush(New<MenuGuildOrganizationChartStack_NoGuild>(NetGuildGetGuildInfo::DecodeData(), 1));
     Ask({.use = Use::CHANGE_AVATER});
     Panel(2)->m_ButtonList[0]->OnDown();
     ASSERT_TRUE(Wait([] { return MenuUiStatusUnit::Instance()->IsOpen(); }));
