@@ -54,7 +54,8 @@ bool GuildScreen::OpenProfile(int64_t userId, bool isGuildMember) {
                                      : !other || !MenuUiStatusFriend::Instance())
         return false;
     m_Profile = PROFILE_OPENS;
-    if (userId == GameUser::m_UserId)
+    m_IsOwnProfile = userId == GameUser::m_UserId;
+    if (m_IsOwnProfile)
         own->Initialize();
     else
         other->Initialize(userId, GameUser::IsUserFollow(userId), isGuildMember, -1, false);
@@ -64,7 +65,8 @@ void GuildScreen::ContProfile() {
     if (m_Profile == PROFILE_NONE) return;
     auto* own = MenuUiStatusPlayerBase::Instance();
     auto* other = MenuUiStatusFriend::Instance();
-    if ((own && (own->IsOpen() || own->IsOpening())) || (other && other->IsOpen(true))) {
+    // Another player's may lie over the own one, which waits below this screen.
+    if (m_IsOwnProfile ? own && (own->IsOpen() || own->IsOpening()) : other && other->IsOpen(true)) {
         m_Profile = PROFILE_OPEN;
     } else if (m_Profile == PROFILE_OPEN) {
         m_Profile = PROFILE_NONE;

@@ -66,6 +66,7 @@ protected:
 
 private:
     enum { PROFILE_NONE, PROFILE_OPENS, PROFILE_OPEN } m_Profile = PROFILE_NONE;
+    bool m_IsOwnProfile = false;
     HeaderBack m_HeaderBack;
 };
 
