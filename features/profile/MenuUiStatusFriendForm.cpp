@@ -447,9 +447,7 @@ void Base::CallBackSubBtnDecideLayout(Btn button) {
     if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->SetButtonActive(false);
     if (m_Res->m_SetOpenSameGuildMenbersStatusFlag) return Close();  // back to the chart that it came from
     if (auto older = MenuMan::FindStackType<Chart>()) {
-        auto* own = MenuUiStatusPlayer::Instance();
         auto* header = HomeResource::Instance();
-        if (own && own->IsOpen()) own->Hide();
         MenuMan::MenuStackPop(older);
         while (header && header->NowType() != Mode::NONE && header->NowType() != Mode::GUILD)
             header->SetPrevSubLayoutMode(true);
