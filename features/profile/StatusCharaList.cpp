@@ -231,6 +231,7 @@ void StatusCharaListForm::Turn() {
     for (int32_t i = 0; i < MAX_FAVORITE_CHARA_NUM; ++i) pictures[i] = Image(i)->Texture();
     for (int32_t i = 0; i < MAX_FAVORITE_CHARA_NUM; ++i) {
         Image(i)->SetTexture(pictures[BEFORE[i]]);
+        Image(i)->SetUvRect({0, 0, 1, 1});  // nobody may have stood there yet
         Image(i)->SetEnabled(pictures[BEFORE[i]] != nullptr);
     }
 }
