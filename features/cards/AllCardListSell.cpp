@@ -399,7 +399,11 @@ void AllCardListLayoutForm::UnitFavorite_at_Status(int64_t dbid) {
     CardListLayoutForm::UnitFavorite_at_Status(dbid);
 }
 void AllCardListLayoutForm::UpdateListByExSkill() {
-    std::erase_if(m_SellArry, [this](int64_t id) { return !IsSellable(id); });  // he stands for the player now
+    // He stands for the player now, or the filter of the list over this one hides him.
+    std::erase_if(m_SellArry, [this](int64_t id) {
+        return !IsSellable(id) ||
+               (!IsEquips() && !SortUnitLayoutRoot::IsFilterDbId(id, SortUnitTypes::eUseType::ALL_CARD, false));
+    });
     CardListLayoutForm::UpdateListByExSkill();
     UpdateSellTableText();  // a skill has cost money
 }
