@@ -250,7 +250,9 @@ void MenuUiStatusPlayerCharaListForm::Edit() {
               .count = MAX_FAVORITE_CHARA_NUM,
               .chosen = m_FavoriteCharaDbIdList},
              this, [this](const std::vector<int64_t>& chosen) {
-                 if (!chosen.empty()) EditFavoriteCharaAct(chosen, Late(this, [this] { Load(); }));
+                 if (chosen.empty()) return;
+                 GameUser::m_FavoriteCharaList = chosen;  // at once: the list below gives none of them away
+                 EditFavoriteCharaAct(chosen, Late(this, [this] { Load(); }));
              });
 }
 
