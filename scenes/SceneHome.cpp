@@ -26,6 +26,7 @@
 #include "ui/GameUiDialogMain.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/SpinePool.h"
+#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeFade.h"
 #include "ui/home/HomeResource.h"
@@ -285,6 +286,7 @@ void SceneHome::ResetCommonMenus() {
             *hook = {};
         header->ClearSubLayoutTypeList();
     }
+    OwnHeader::ForgetAll();
     if (auto* bar = HomeBottomButton::Instance()) bar->SetOpen(false, false);
 }
 

@@ -152,7 +152,7 @@ void AllCardListLayoutForm::ContRelease() {
     if (m_IsOpenAutoSell) CloseAutoSelLChkLayout();
     if (m_Step != eSellStep::NONE) CloseRewardLayout();
     m_SaleBackKey.Clear();
-    m_HeaderBack.Clear();
+    m_Header.Clear();
     UtilGame::SafeRelease(m_ItemLayout);
     CardListLayoutForm::ContRelease();
 }

@@ -66,7 +66,7 @@ private:
     void ShowAutoSell();
     void SelectAutomatically();
 
-    HeaderBack m_HeaderBack;  // out of the sale
+    OwnHeader m_Header;  // in the sale
     BackKey m_RewardBackKey, m_SaleBackKey, m_AutoSellBackKey;
     Ptr<CardItemLayout> m_ItemLayout;  // in the medal box
     std::array<Ref<ViewBase>, 10> m_AutoSellCurAnim;

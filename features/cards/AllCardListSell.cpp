@@ -222,10 +222,10 @@ void AllCardListLayoutForm::EnterSale() {
     if (Argument().page == BtnTab::UNIT_SIMPLE) Out(Root("BL2"));
     Out(m_ListLayout->SellChangeTableLayout());
     SetInOutAnim(false);
-    m_HeaderBack.Set(Late(this, &AllCardListLayoutForm::LeaveSale));
+    m_Header.Set({.name = HomeResource::eModeType::SELL_SELECT, .back = Late(this, &AllCardListLayoutForm::LeaveSale)});
 }
 void AllCardListLayoutForm::LeaveSale() {
-    m_HeaderBack.Clear();
+    m_Header.Clear();
     m_SellArry.clear();
     UpdateSellTableText();
     SetSelectCount(Argument().count);
@@ -253,9 +253,6 @@ void AllCardListLayoutForm::ChangeSaleMode(bool is_sale) {
     else
         for (auto& value : m_ListLayout->Unit01List()) SetEnable(*value, m_ListLayout->IsEnabled(value->m_DbId));
     ScrollList()->ForceUpdateCells();
-    auto* header = HomeResource::Instance();
-    if (header && is_sale) header->SetSubLayoutMode(HomeResource::eModeType::SELL_SELECT);
-    if (header && !is_sale) header->SetPrevSubLayoutMode();
 }
 
 // With more than one to choose, the panels ask before they change.

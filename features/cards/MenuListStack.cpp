@@ -122,7 +122,6 @@ MenuListStack::MenuListStack(CardList list, Answer answer)
     : m_List(New<sListArgument>(std::move(list))),
       m_Answer(std::move(answer)),
       m_Music(GameSound::Instance()->NowBGM()) {
-    if (auto* header = HomeResource::Instance()) m_HeaderBefore = HeaderBefore::Of(*header);
     // Its window has asked for this list.
     if (auto* status = MenuUiStatusUnit::Instance(); status && status->IsOpen() && m_List->use == Mode::LIMIT_BREAK)
         status->SetIsMenuListStackDoubled(true);
@@ -149,8 +148,6 @@ void MenuListStack::ContClose() {
     if (HomeFade::IsFading()) return;
     Ptr<MenuListStack> held = this;
     MenuMan::MenuStackPop(this);
-    if (auto* header = HomeResource::Instance()) header->SetPrevSubLayoutMode();
-    m_HeaderBefore.Restore();
     ShowBelow(true);
     GameSound::Instance()->PlayBgm(m_Music);
     SceneHome::UncoverWhenReady();

@@ -87,7 +87,6 @@ private:
     Answer m_Answer;
     std::optional<Ids> m_Chosen;
     std::string m_Music;
-    HeaderBefore m_HeaderBefore;
     HiddenScreens m_Below;
     bool m_Hides = false;
     Ref<MenuAllCardList2> menu;

@@ -31,7 +31,7 @@ void GuildOrganizationChartOpenMenu::ComInsert() {
 }
 
 void GuildOrganizationChartOpenMenu::FormInsert() {
-    if (!m_DecodeData) return MenuMan::MenuStackPop(MenuMan::FindStackType<GuildOrganizationChartOpenMenuStack>());
+    if (!m_DecodeData) return Exit_OpenGuildOrganizationChart_NoGuild();
     m_ActMode.Req([this](int32_t act) {
         if (act == ActMode::ACT_INIT) OpenGuildOrganizationChart_NoGuild();
     });
@@ -40,35 +40,21 @@ void GuildOrganizationChartOpenMenu::FormInsert() {
 void GuildOrganizationChartOpenMenu::OpenGuildOrganizationChart_NoGuild() {
     constexpr int32_t OTHER = 1;
     auto chart = New<Chart>(*m_DecodeData, OTHER);
-    m_IsEntry = true;
-    if (auto* header = HomeResource::Instance()) m_HeaderBefore = HeaderBefore::Of(*header);
-    const Ref<GuildOrganizationChartOpenMenu> self = this;
     chart->SetFunction(
-        [self, shown = Ref<MenuStackBase>(chart.Get())] {  // below it a profile may have one of its own
+        [shown = Ref<MenuStackBase>(chart.Get())] {  // below it a profile may have one of its own
             MenuMan::MenuStackPop(shown);
-            Ptr<GuildOrganizationChartOpenMenu> held = self.Get();
-            if (held) held->Exit_OpenGuildOrganizationChart_NoGuild();
-            MenuMan::MenuStackPop(MenuMan::FindStackType<GuildOrganizationChartOpenMenuStack>());
+            Exit_OpenGuildOrganizationChart_NoGuild();
         },
-        Late(this,
-             [this] {
-                 if (auto* header = HomeResource::Instance()) m_PrevHdCount = header->TypeListCount();
-                 m_IsOpen = true;
-             }),
-        {});
+        Late(this, [this] { m_IsOpen = true; }), {});
     MenuMan::MenuStackPush(chart);
 }
 
 void GuildOrganizationChartOpenMenu::Exit_OpenGuildOrganizationChart_NoGuild() {
-    if (!std::exchange(m_IsEntry, false)) return;
-    auto* header = HomeResource::Instance();
-    if (header && header->TypeListCount() != m_PrevHdCount) header->SetPrevSubLayoutMode();
-    m_HeaderBefore.Restore();
+    MenuMan::MenuStackPop(MenuMan::FindStackType<GuildOrganizationChartOpenMenuStack>());
 }
 
 void GuildOrganizationChartOpenMenu::ContRelease() {
     if (s_Instance != this) return;  // it runs several times
     s_Instance = nullptr;
-    Exit_OpenGuildOrganizationChart_NoGuild();
     m_BackKey.Clear();
 }

@@ -5,9 +5,9 @@
 #include "framework/util/ActMode.h"
 #include "game/BackKey.h"
 #include "net/commands/Guild.h"
-#include "ui/home/HeaderAndBar.h"
+#include "ui/home/MenuHomeBase.h"
 
-// Shows another guild's organisation chart over the present screen, and gives the header back as it was.
+// Shows another guild's organisation chart over the present screen.
 class GuildOrganizationChartOpenMenuStack : public MenuStackBase {
 public:
     explicit GuildOrganizationChartOpenMenuStack(int64_t guild_id);  // an older one goes
@@ -28,14 +28,12 @@ public:
 
 private:
     void OpenGuildOrganizationChart_NoGuild();
-    void Exit_OpenGuildOrganizationChart_NoGuild();
+    static void Exit_OpenGuildOrganizationChart_NoGuild();
 
     static inline Ref<GuildOrganizationChartOpenMenu> s_Instance;
     ActMode m_ActMode;
     int64_t m_GuildId = -1;
     std::optional<NetGuildGetGuildInfo::DecodeData> m_DecodeData;
     BackKey m_BackKey;
-    HeaderBefore m_HeaderBefore;
-    bool m_IsOpen = false, m_IsEntry = false;
-    int32_t m_PrevHdCount = 0;
+    bool m_IsOpen = false;
 };

@@ -91,6 +91,5 @@ void SallyWindowForm::CorpsEdited() {
         m_CorpsHeaderBack.Clear();
         if (auto stack = MenuMan::FindStackType<MenuDeckEditStack>()) MenuMan::MenuStackPop(stack);
         SetActive(true);
-        if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_Look.header);
     }));
 }

@@ -17,7 +17,6 @@ protected:
     struct Look {
         const char *layout, *place;  // the members' places are numbered
         DeckEditType type;
-        HomeResource::eModeType header;      // of the screen below
         int32_t name, power, leader, costs;  // texts; each member has a cost of its own
         std::vector<int32_t> starts;         // buttons that need a leader
     };

@@ -27,10 +27,7 @@ void DispatchStack::FlyHome() {
     Forget();
     MenuMan::MenuStackPop();
     GameSound::Instance()->PlayBgmHome();
-    if (auto* header = HomeResource::Instance()) {
-        header->SetPrevSubLayoutMode();
-        header->SetInOutAnime(true);
-    }
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(true);
     MenuHome2::AllLayoutInOutAnim(true);
     MenuHome2::MoveDispatchCamera(false);
 }

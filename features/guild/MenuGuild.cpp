@@ -211,9 +211,6 @@ void MenuGuild::MenuPrev() {
     }
     FormUpdate();
     SetBGM();
-    if (auto* header = HomeResource::Instance())
-        while (header->TypeListCount() > 1 && header->NowType() != HomeResource::eModeType::GUILD)
-            header->SetPrevSubLayoutMode(true);
     if (auto next = std::exchange(m_AfterChart, {})) MenuTransition(*next);
 }
 

@@ -256,7 +256,6 @@ void MenuBaseFriendList::SetRenderFlg(bool shown) {
 }
 void MenuBaseFriendList::MenuPrev() {
     GameSound::Instance()->PlayBgm(eBgm::SYS_POPULARITY_POLL);
-    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::FRIEND);
     SetRenderFlg(true);
     m_FollowerUpdateFlg = true;
     OpenFriendProfile();

@@ -181,27 +181,18 @@ void Base::Open() {
     InitStatusLayout();
     UnitTextureSet();
     UnitInfoSet();
-    if (!MenuMan::FindStackType<Chart>()) m_Res->m_GuildHeader = m_Res->m_Header;
     GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
     MenuUiStatusPlayer::SetActiveSpine(false);
     SetActiveSpine(true);
     MenuUiStatusUnit::SetActiveSpine(false);
 }
 
-// The page for another player keeps what the first one found.
 void Base::TakeHeader(bool wasOpen) {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    if (!std::exchange(m_Res->m_HasHeader, true)) {
-        m_Res->m_Header = HeaderBefore::Of(*header);
-        header->SetSubLayoutMode(Mode::FRIEND_STATUS);
-    }
-    if (!wasOpen) header->SetInOutAnime(true);
-    m_Res->m_HeaderBack.Set(ClosePage);
-    header->PushBackHomeEvent = [self = Ref<Base>(this)] {
-        if (self && IsMainPage()) self->SetInOutRootLayout(false);
-    };
-    if (header->PushShopPlusUniqueEvent) header->PushShopPlusUniqueEvent = ClosePage;
+    const auto leave = Late(this, [this] {
+        if (IsMainPage()) SetInOutRootLayout(false);
+    });
+    m_Res->m_Header.Set({.name = Mode::FRIEND_STATUS, .back = ClosePage, .home = leave, .shop = ClosePage});
+    if (auto* header = HomeResource::Instance(); header && !wasOpen) header->SetInOutAnime(true);
 }
 
 void Base::SetInOutRootLayout(bool isIn) {
@@ -211,9 +202,9 @@ bool Base::IsInOutPlaying() const { return m_Res && m_Res->m_UiObject[Root::TOP_
 
 // --- Closing
 
-// The back button, the back key, and the touches on header and bar.
+// The header, the back key, and the touches on header and bar.
 void Base::GiveBack() {
-    m_Res->m_HeaderBack.Clear();
+    m_Res->m_Header.Clear();
     m_Res->m_BackKey.Clear();
     m_Res->m_BarsOff.Set(false);
 }
@@ -223,10 +214,6 @@ void Base::Close() {
     if (!m_Res || (!m_Res->m_IsOpen && !m_NeedOpenFlag)) return;
     if (GameUiDialogMain::Instance()->GetDialogOpen()) return;
     GiveBack();
-    if (std::exchange(m_Res->m_HasHeader, false) && header) {
-        header->SetPrevSubLayoutMode();
-        m_Res->m_Header.Restore();
-    }
     m_Res->m_SelectUserId = -1;
     m_Res->m_OpenGuildFlag = m_NeedOpenFlag = false;
     if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->Close();
@@ -446,12 +433,7 @@ void Base::CallBackSubBtnDecideLayout(Btn button) {
     m_Res->m_OpenGuildFlag = true;
     if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->SetButtonActive(false);
     if (m_Res->m_SetOpenSameGuildMenbersStatusFlag) return Close();  // back to the chart that it came from
-    if (auto older = MenuMan::FindStackType<Chart>()) {
-        auto* header = HomeResource::Instance();
-        MenuMan::MenuStackPop(older);
-        while (header && header->NowType() != Mode::NONE && header->NowType() != Mode::GUILD)
-            header->SetPrevSubLayoutMode(true);
-    }
+    MenuMan::MenuStackPop(MenuMan::FindStackType<Chart>());          // an older one
     AllButtonTouchSet(false);
     const Ref<Base> self = this;
     GuildDataAccess(
@@ -480,37 +462,21 @@ void Base::ShowGuildChart(const NetGuildGetGuildInfo::DecodeData& guild) {
         },
         {});
     MenuMan::MenuStackPush(chart);
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->PushShopPlusUniqueEvent = {};
-    if (SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_SHOP)
-        header->PushShopPlusUniqueEvent = [] { SceneHome::Transition(SceneHome::SceneTab::SCENE_SHOP, {}, true); };
 }
 
 void Base::CloseUnderChart() {
-    auto* header = HomeResource::Instance();
     GiveBack();
     SetInOutRootLayout(false);
     m_Res->m_UserData.reset();
-    m_Res->m_IsOpen = m_Res->m_OpenGuildFlag = m_Res->m_HasHeader = m_Res->m_SetOpenSameGuildMenbersStatusFlag = false;
+    m_Res->m_IsOpen = m_Res->m_OpenGuildFlag = m_Res->m_SetOpenSameGuildMenbersStatusFlag = false;
     AllButtonTouchSet(false, true);
-    if (!header) return;
-    header->SetInOutAnime(false);
-    header->SetPrevSubLayoutMode();
-    header->SetInOutAnime(true);
-    m_Res->m_PrevHdCount = header->TypeListCount();
 }
 
 // Back on the screen that had opened the page.
 void Base::LeaveChart() {
     MenuMan::MenuStackPop(MenuMan::FindStackType<Chart>());
-    auto* header = HomeResource::Instance();
-    if (header && header->TypeListCount() != m_Res->m_PrevHdCount) header->SetPrevSubLayoutMode();
-    m_Res->m_GuildHeader.Restore();
-    if (header) header->SetInOutAnime(true);
+    if (auto* header = HomeResource::Instance()) header->SetInOutAnime(true);
     if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->Close();
-    if (header && header->NowType() == Mode::PLAYER_STATUS && MenuUiStatusPlayer::Instance())
-        MenuUiStatusPlayer::Instance()->CloseRevertHdAction();
     // The chart over which this page was opened has gone for this one; what had opened it goes now.
     MenuMan::MenuStackPop(MenuMan::FindStackType<GuildOrganizationChartOpenMenuStack>());
 }

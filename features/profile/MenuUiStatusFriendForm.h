@@ -18,12 +18,10 @@ public:
 
     std::optional<NetUserGetUserData::DecodeData> m_UserData;
     int64_t m_SelectUserId = -1;
-    HeaderBack m_HeaderBack;
+    OwnHeader m_Header;
     BackKey m_BackKey;
     HeaderAndBarOff m_BarsOff;
-    HeaderBefore m_Header, m_GuildHeader;  // before the page, and before a chart over it
-    int32_t m_PrevHdCount = 0;
-    bool m_IsSetUp = false, m_IsOpen = false, m_HasHeader = false, m_OpenGuildFlag = false, m_Active = true,
+    bool m_IsSetUp = false, m_IsOpen = false, m_OpenGuildFlag = false, m_Active = true,
          m_SetOpenSameGuildMenbersStatusFlag = false;  // opened from the chart of the player's guild
 };
 

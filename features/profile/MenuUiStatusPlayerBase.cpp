@@ -10,8 +10,7 @@
 
 void MenuUiStatusPlayerBase::ContRelease() {
     if (m_Instance == this) m_Instance = nullptr;
-    m_HeaderBack.Clear();
-    m_BackKey.Clear();
+    CloseRevertHdAction();
 }
 
 MenuUiStatusPlayerPlateListForm* MenuUiStatusPlayerBase::Plates() const {
@@ -53,13 +52,8 @@ void MenuUiStatusPlayerBase::GoHome() {
 }
 
 void MenuUiStatusPlayerBase::TakeHeader() {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    m_PrevHeader.push_back(HeaderBefore::Of(*header));
-    header->SetSubLayoutMode(HomeResource::eModeType::PLAYER_STATUS);
-    header->PushShopPlusUniqueEvent = Late(this, &MenuUiStatusPlayerBase::Close);
-    header->PushBackHomeEvent = [] {};
-    m_HeaderBack.Set(Late(this, &MenuUiStatusPlayerBase::Close));
+    const auto close = Late(this, &MenuUiStatusPlayerBase::Close);
+    m_Header.Set({.name = HomeResource::eModeType::PLAYER_STATUS, .back = close, .home = [] {}, .shop = close});
 }
 
 void MenuUiStatusPlayerBase::ContStep() {
@@ -113,12 +107,7 @@ void MenuUiStatusPlayerBase::UpdateFavoritePlateId() {
 
 void MenuUiStatusPlayerBase::CloseRevertHdAction() {
     m_BackKey.Clear();
-    m_HeaderBack.Clear();
-    auto* header = HomeResource::Instance();
-    if (!header || m_PrevHeader.empty()) return;
-    header->SetPrevSubLayoutMode();
-    m_PrevHeader.back().Restore();
-    m_PrevHeader.pop_back();
+    m_Header.Clear();
 }
 
 void MenuUiStatusPlayerBase::Close() {

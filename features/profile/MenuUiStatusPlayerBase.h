@@ -38,8 +38,7 @@ private:
     void GoHome();
     MenuUiStatusPlayerPlateListForm* Plates() const;
 
-    std::vector<HeaderBefore> m_PrevHeader;
-    HeaderBack m_HeaderBack;
+    OwnHeader m_Header;
     BackKey m_BackKey;
     bool m_Init = true, m_IsPlateChanged = false, m_IsOpen = false, m_DirectPlateEditModeOpen = false;
 };

@@ -251,13 +251,12 @@ void MenuUiStatusPlayerPlateListForm::BeginEdit() {
     if (m_EditReq) return;
     SetFavoriteEditMode(true);
     m_EventPlateListBackup = m_EventPlateList;
-    m_HeaderBack.Set(Late(this, &MenuUiStatusPlayerPlateListForm::CancelFavoriteEditMode));
-    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(Mode::EDIT_FAVORITE);
+    m_Header.Set(
+        {.name = Mode::EDIT_FAVORITE, .back = Late(this, &MenuUiStatusPlayerPlateListForm::CancelFavoriteEditMode)});
 }
 void MenuUiStatusPlayerPlateListForm::EndEdit() {
     SetFavoriteEditMode(false);
-    m_HeaderBack.Clear();
-    if (auto* header = HomeResource::Instance()) header->SetPrevSubLayoutMode();
+    m_Header.Clear();
 }
 
 void MenuUiStatusPlayerPlateListForm::Save() {

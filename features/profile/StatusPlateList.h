@@ -114,7 +114,7 @@ private:
 
     eStep m_Step = eStep::NONE;
     std::vector<EventPlateInfo> m_EventPlateListBackup;
-    HeaderBack m_HeaderBack;  // while favourites are chosen
+    OwnHeader m_Header;  // while favourites are chosen
     int32_t m_FavoritePlateId = -1;
     bool m_FavoriteEditMode = false, m_EditReq = false, m_FavoritePlateFlag = false;
 };

@@ -53,8 +53,7 @@ bool IsDrama(const std::string& id) { return !id.empty() && id != "0"; }
 
 MenuQuestDetailsStack::MenuQuestDetailsStack(SetMenu setMenu) : SetMenuFunc(std::move(setMenu)) { m_BackKey.Block(); }
 void MenuQuestDetailsStack::MenuInsert() {
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    MenuCreate<HomeResource>(MenuType::HEADER);
+    CreateHeaderAndBar(*this);
     if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
     if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
     MenuCreate<MenuBaseUiStatusEquip>();

@@ -31,8 +31,7 @@ using Btn = eUiBtnType_;
 using Canvas2D = GameUpdateTypes::eCanvasType;
 
 void MenuQuestHelperSelectStack::MenuInsert() {
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    MenuCreate<HomeResource>(MenuType::HEADER);
+    CreateHeaderAndBar(*this);
     if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
     MenuCreate<MenuBaseUiStatusEquip>();
     MenuCreate<MenuUiResultEquipReleasePotentail>();

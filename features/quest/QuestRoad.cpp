@@ -47,15 +47,6 @@ void QuestRoad::Cover(void (QuestRoad::*then)()) {
     m_Cover.Set(true);
 }
 
-void QuestRoad::TakeHeaderBack(void (QuestRoad::*back)()) {
-    if (auto* header = HomeResource::Instance(); header && !m_HeaderModes) m_HeaderModes = header->TypeListCount();
-    m_HeaderBack.Set(Late(this, back));
-}
-void QuestRoad::GiveHeaderBack() {
-    m_HeaderBack.Clear();
-    m_HeaderModes.reset();
-}
-
 // --- The quest
 
 void QuestRoad::Fetch(int64_t userQuestId) {
@@ -154,7 +145,7 @@ void QuestRoad::SetMenuQuestDetails(MenuQuestDetails* menu) {
         if (menu) menu->SetFinish();
         if (!self) return;
         self->m_Window = nullptr;
-        self->GiveHeaderBack();
+        self->m_HeaderBack.Clear();
         if (self->Closed) self->Closed();
     };
     menu->SceneTransitionFunc = Late(this, &QuestRoad::Transition);
@@ -166,7 +157,7 @@ void QuestRoad::SetMenuQuestDetails(MenuQuestDetails* menu) {
     };
     menu->TransitionBeforeWaitFunc = BeforeStart;
     if (SetUpWindow) SetUpWindow(*menu);
-    TakeHeaderBack(&QuestRoad::CloseWindow);
+    m_HeaderBack.Set(Late(this, &QuestRoad::CloseWindow));
 }
 void QuestRoad::CloseWindow() {
     if (m_Window) m_Window->Cancel();
@@ -178,7 +169,7 @@ void QuestRoad::Release() {
     m_BackKey.Clear();
     if (auto* helpers = m_HelperSelect.Get()) m_HelperSelect = nullptr, helpers->Release();
     if (auto* window = m_Window.Get()) m_Window = nullptr, window->Release();
-    GiveHeaderBack();
+    m_HeaderBack.Clear();
 }
 
 // --- Where to
@@ -253,7 +244,7 @@ void QuestRoad::OpenHelperSelect() {
         if (ShowScreen) ShowScreen(false);
     }
     MenuMan::MenuStackPush(New<MenuQuestHelperSelectStack>(Late(this, &QuestRoad::SetMenuQuestHelperSelect)));
-    TakeHeaderBack(&QuestRoad::CloseHelperSelect);
+    m_HeaderBack.Set(Late(this, &QuestRoad::CloseHelperSelect));
 }
 
 // Characters that the quest lends stand first. A quest that costs nothing earns no reward for taking somebody along.
@@ -291,10 +282,7 @@ void QuestRoad::EndHelperSelect() {
     ShowAgain();
 }
 void QuestRoad::ShowAgain() {
-    auto* header = HomeResource::Instance();
-    for (int32_t more = header && m_HeaderModes ? header->TypeListCount() - *m_HeaderModes : 0; more > 0; --more)
-        header->SetPrevSubLayoutMode(more > 1);
-    TakeHeaderBack(&QuestRoad::CloseWindow);
+    m_HeaderBack.Set(Late(this, &QuestRoad::CloseWindow));
     if (ShowScreen) ShowScreen(true);
     if (m_Window) m_Window->DisplayEnable(true);
 }
@@ -306,7 +294,7 @@ void QuestRoad::OpenCorps() {
     m_Window->DisplayEnable(false);
     if (ShowScreen) ShowScreen(false);
     m_Music = GameSound::Instance()->NowBGM();
-    TakeHeaderBack(&QuestRoad::CloseCorps);
+    m_HeaderBack.Set(Late(this, &QuestRoad::CloseCorps));
     m_BackKey.Set([] { HomeResource::Instance()->ActPrevBotton(); });  // else it is the window's below
     if (m_Quest->pveFlg) return MenuMan::MenuStackPush(New<MenuGvGOrgStack>(MenuGvGOrgStack::eMode::GVG, false));
     MenuMan::MenuStackPush(New<MenuDeckEditStack>(CorpsFor(m_Window.Get())));

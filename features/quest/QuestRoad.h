@@ -101,8 +101,6 @@ private:
 
     void ContMain();
     void Cover(void (QuestRoad::*then)());  // goes on once the loading screen hides everything
-    void TakeHeaderBack(void (QuestRoad::*back)());
-    void GiveHeaderBack();
 
     Ref<MenuBase> m_Screen;
     Quest m_Quest;
@@ -110,9 +108,8 @@ private:
     Helper m_Helper;
     Ref<MenuQuestDetails> m_Window;
     Ref<MenuQuestHelperSelect> m_HelperSelect;
-    HeaderBack m_HeaderBack;               // while something stands above the screen
-    std::optional<int32_t> m_HeaderModes;  // as many as the header had before
-    std::string m_Music;                   // the screen's, while the corps is changed
+    HeaderBack m_HeaderBack;  // while something stands above the screen
+    std::string m_Music;      // the screen's, while the corps is changed
     ScreenCover m_Cover;
     void (QuestRoad::*m_Covered)() = nullptr;  // follows behind it
     bool m_Asking = false;

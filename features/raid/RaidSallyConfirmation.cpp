@@ -37,7 +37,6 @@ Form::RaidSallyConfirmationForm()
     : SallyWindowForm({.layout = "m_raid/root_m_raid_sortie_pop_cc",
                        .place = "m_raid_unit_",
                        .type = DeckEditType::RAID,
-                       .header = HomeResource::eModeType::RAID,
                        .name = 11,
                        .power = 12,
                        .leader = 13,

@@ -282,7 +282,6 @@ void RankingForm::OpenGuild(int64_t guildId) {
 void RankingForm::MenuPrev() {
     SetRenderFlg(true);
     SetActive(true);
-    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(m_Kind->header);
 }
 void RankingForm::SetRenderFlg(bool shown) {
     if (!m_Res || !m_Res->IsThere()) return;

@@ -104,7 +104,6 @@ void SkillLearnWindowMenu::md_Close(int32_t act) {
 
 void SkillLearnWindowMenu::md_LearnSkill(int32_t act) {
     if (act != ActMode::ACT_INIT) return;
-    if (auto* header = HomeResource::Instance()) m_HeaderBefore = HeaderBefore::Of(*header);
     ShowBoard(false);
     MenuMan::MenuStackPush(
         New<SkillInheritanceMenuStack>(m_cardDbId, Late(this, &SkillLearnWindowMenu::ReturnFromLearning)));
@@ -116,15 +115,12 @@ void SkillLearnWindowMenu::ShowBoard(bool shown) {
     if (SoulBoardTop) SoulBoardTop->SetDispActive(shown);
 }
 
-// The header serves the screen below again.
 void SkillLearnWindowMenu::ReturnFromLearning() {
     MenuMan::MenuStackPop(MenuMan::FindStackType<SkillInheritanceMenuStack>());
     ShowBoard(true);
     m_Form->UpdateUI(Card());
     m_ExSkillWindowForm->m_LearnCharaId = Card().POwnerChara()->LearnSkillCharaDataId();
     if (SoulBoardTop) SoulBoardTop->UpdataSkillPanel();
-    if (auto* header = HomeResource::Instance()) header->SetPrevSubLayoutMode();
-    m_HeaderBefore.Restore();
 }
 
 void SkillLearnWindowMenu::md_ChangeSkill(int32_t act) {

@@ -1,9 +1,10 @@
 #pragma once
 #include "framework/screen/MenuStackBase.h"
+#include "framework/screen/UiButtonTypes.h"
 #include "framework/util/ActMode.h"
 #include "game/BackKey.h"
-#include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeFormBase.h"
+#include "ui/home/MenuHomeBase.h"
 
 class BtlSkillSelectCom;
 class CardILayout;
@@ -65,7 +66,6 @@ private:
     int32_t m_ErrorType = -1;
     bool m_Released = false;
     BackKey m_BackKey;
-    HeaderBefore m_HeaderBefore;  // while another screen is shown
 };
 
 class SkillLearnWindowRes : public ResBase {

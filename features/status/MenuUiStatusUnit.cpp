@@ -48,7 +48,7 @@ void MenuUiStatusUnit::ResInsert() {
 void MenuUiStatusUnit::ContRelease() {
     m_Living.Remove(this);
     m_BackKey.Clear();
-    m_HeaderBack.Clear();
+    m_Header.Clear();
     m_BarsOff.Set(false);
     ResetCallback();
 }
@@ -88,28 +88,17 @@ void MenuUiStatusUnit::Borrow(eCanvasType canvasType) {
     if (IsOpen()) return;
     m_BackKey.SetInTutorial(Late(this, &MenuUiStatusUnit::BackBtnAction));
     m_BarsOff.Set(true);
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    m_HeaderBefore = HeaderBefore::Of(*header);
 }
 void MenuUiStatusUnit::TakeHeader() {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    m_HeaderBack.Set(Late(this, &MenuUiStatusUnit::Close));
-    header->PushBackHomeEvent = Late(m_MenuUiStatusUnitForm.Get(),
-                                     [form = m_MenuUiStatusUnitForm.Get()] { form->RootInOutAnim(false, false); });
-    header->PushShopPlusUniqueEvent = {};
-    if (SceneHome::GetNowScene() == SceneHome::SceneTab::SCENE_SHOP)
-        header->PushShopPlusUniqueEvent = Late(this, &MenuUiStatusUnit::Close);
+    const auto close = Late(this, &MenuUiStatusUnit::Close);
+    const auto leave = Late(m_MenuUiStatusUnitForm.Get(),
+                            [form = m_MenuUiStatusUnitForm.Get()] { form->RootInOutAnim(false, false); });
+    m_Header.Set({.name = HomeResource::eModeType::UNIT_STATUS, .back = close, .home = leave, .shop = close});
 }
 void MenuUiStatusUnit::GiveHeaderBack() {
     m_BackKey.Clear();
-    m_HeaderBack.Clear();
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    if (header->NowType() == HomeResource::eModeType::UNIT_STATUS) header->SetPrevSubLayoutMode();
-    m_HeaderBefore.Restore();
-    if (MenuMan::FindStackType<SkillInheritanceMenuStack>())
+    m_Header.Clear();
+    if (auto* header = HomeResource::Instance(); header && MenuMan::FindStackType<SkillInheritanceMenuStack>())
         header->SetInOutAnime(true), header->SetBackBtnEnable(true);
 }
 

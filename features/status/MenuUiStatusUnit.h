@@ -101,8 +101,7 @@ private:
 
     static inline LivingMenus<MenuUiStatusUnit> m_Living;
     CardAction m_SellCompleteAction, m_FavoriteCompleteAction;
-    HeaderBefore m_HeaderBefore;
-    HeaderBack m_HeaderBack;
+    OwnHeader m_Header;
     BackKey m_BackKey;
     FillsScreen m_Fills;
     HeaderAndBarOff m_BarsOff;                              // until the form is there, and while a card is sold

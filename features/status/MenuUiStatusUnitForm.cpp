@@ -200,10 +200,8 @@ void MenuUiStatusUnitForm::Initialize() {
 
 void MenuUiStatusUnitForm::ContOpen() {
     auto& res = *m_StatusUnitRes;
-    auto* header = HomeResource::Instance();
     if (m_OpenFlag == eOpenStep::READY) {
         if (!res.m_CardL->IsReady()) return;
-        if (header) header->SetSubLayoutMode(HomeResource::eModeType::UNIT_STATUS);
         if (m_InitFlag) res.BgLayout()->SetCanvasType(GameUiObject::eCanvasType::TOP);
         Main(Root::CARD)->SetAddView(res.m_CardL->RootLayout(), CARD_PLACE);
         Main(Root::STATUS)->SetButtonEnableTouchAndGray(Btn::Btn06, m_EnableEquipFlg);

@@ -2,14 +2,19 @@
 
 #include <algorithm>
 
-HeaderBefore HeaderBefore::Of(const HomeResource& header) {
-    return {header.IsSubLayout(), header.PushBackHomeEvent, header.PushShopPlusUniqueEvent};
-}
-void HeaderBefore::Restore() const {
-    auto* header = HomeResource::Instance();
-    if (!header) return;
-    header->ChangeLayout(m_IsSubLayout);
-    header->PushBackHomeEvent = m_Home, header->PushShopPlusUniqueEvent = m_Shop;
+namespace {
+// Goes with its stack.
+struct HeaderOfStack : MenuBase {
+    HeaderOfStack() { m_BaseMode = BASEMODE::START_WAIT, m_Header.Set({}); }  // nobody waits for it
+    void Destroy() override { m_Header.Clear(); }
+    OwnHeader m_Header;
+};
+}  // namespace
+Ptr<HomeResource> CreateHeaderAndBar(MenuStackBase& stack) {
+    auto header = stack.MenuCreate<HomeResource>(MenuManTypes::MenuType::HEADER);
+    stack.MenuCreate<HomeBottomButton>(MenuManTypes::MenuType::LAUNCHER);
+    stack.MenuCreate<HeaderOfStack>();
+    return header;
 }
 
 std::vector<std::shared_ptr<HeaderBack::Action>>& HeaderBack::All() {
@@ -30,3 +35,31 @@ bool HeaderBack::Pass() const {
     return before != nullptr;
 }
 HeaderBack::Action HeaderBack::Newest() { return All().empty() ? Action() : *All().back(); }
+
+std::vector<OwnHeader*>& OwnHeader::All() {
+    static auto* all = new std::vector<OwnHeader*>;
+    return *all;
+}
+void OwnHeader::Set(Look look) {
+    auto* header = HomeResource::Instance();
+    if (!header) return;
+    if (All().empty() || All().back() != this) {
+        Clear();
+        m_Before = *header;
+        All().push_back(this);
+        if (look.name != HomeResource::eModeType::NONE) header->SetSubLayoutMode(look.name);
+    }
+    if (look.back) m_Back.Set(std::move(look.back));
+    if (look.home) header->PushBackHomeEvent = std::move(look.home);
+    if (look.shop) header->PushShopPlusUniqueEvent = std::move(look.shop);
+}
+void OwnHeader::Clear() {
+    m_Back.Clear();
+    const auto own = std::ranges::find(All(), this);
+    if (own == All().end()) return;
+    const auto above = All().erase(own);
+    if (above != All().end())
+        (*above)->m_Before = std::move(m_Before);
+    else if (auto* header = HomeResource::Instance())
+        header->SetUse(std::move(m_Before));
+}

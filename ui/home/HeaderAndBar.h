@@ -6,20 +6,8 @@
 
 // The header and the menu bar, which stay from one screen of the home scene to the next. In MenuInsert:
 //     CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::FRIEND);
-inline Ptr<HomeResource> CreateHeaderAndBar(MenuStackBase& stack) {
-    auto header = stack.MenuCreate<HomeResource>(MenuManTypes::MenuType::HEADER);
-    stack.MenuCreate<HomeBottomButton>(MenuManTypes::MenuType::LAUNCHER);
-    return header;
-}
-
-// What the header was before a window that takes it, to be given back when that closes.
-struct HeaderBefore {
-    static HeaderBefore Of(const HomeResource& header);
-    void Restore() const;
-
-    bool m_IsSubLayout = false;
-    HomeResource::Action m_Home, m_Shop;
-};
+// When the stack goes, the one below has the header as it was.
+Ptr<HomeResource> CreateHeaderAndBar(MenuStackBase& stack);
 
 // What the header's back button does while a window is open. Like a BackKey it belongs to the window and goes with it;
 // then the button does again what it did before.
@@ -39,4 +27,29 @@ public:
 private:
     std::shared_ptr<Action> m_Action;
     static std::vector<std::shared_ptr<Action>>& All();
+};
+
+// The header while a window is open: what it is called, and what its buttons do. It belongs to the window and goes with
+// it, wherever that lies by then; then the header is what it was before.
+//     m_Header.Set({.name = HomeResource::eModeType::FRIEND_STATUS, .back = Late(this, &Window::Close)});
+class OwnHeader {
+public:
+    using Action = HomeResource::Action;
+    struct Look {  // what is left out stays
+        HomeResource::eModeType name = HomeResource::eModeType::NONE;
+        Action back = {}, home = {}, shop = {};
+    };
+    OwnHeader() = default;
+    OwnHeader(const OwnHeader&) = delete;
+    OwnHeader& operator=(const OwnHeader&) = delete;
+    ~OwnHeader() { Clear(); }
+
+    void Set(Look look);  // from now on the newest
+    void Clear();
+    static void ForgetAll() { All().clear(); }  // of screens that end
+
+private:
+    HeaderUse m_Before;
+    HeaderBack m_Back;
+    static std::vector<OwnHeader*>& All();
 };

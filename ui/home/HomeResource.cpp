@@ -89,7 +89,15 @@ void HomeResource::SetSubLayoutMode(eModeType type, bool no_anim) {
 void HomeResource::SetPrevSubLayoutMode(bool no_anim) {
     if (m_NowType.empty()) return;
     m_NowType.pop_back();
-    if (no_anim || !m_HomeResourceLayoutForm) return;
+    if (!no_anim) ShowType();
+}
+void HomeResource::SetUse(HeaderUse use) {
+    const eModeType before = NowType();
+    static_cast<HeaderUse&>(*this) = std::move(use);
+    if (NowType() != before) ShowType();
+}
+void HomeResource::ShowType() {
+    if (!m_HomeResourceLayoutForm) return;
     m_HomeResourceLayoutForm->m_ModeType = NowType();
     const bool homeMap = NowType() == eModeType::MAP && !MenuHomeStack::TownMode;
     ChangeLayout(NowType() != eModeType::NONE && !homeMap);

@@ -20,12 +20,18 @@ struct HomeResourceTypes {
     static_assert(eModeType::EDIT_FAVORITE == 66);
 };
 
+// What the header is to whoever has it: its names, the newest last, and what the home and shop buttons do.
+struct HeaderUse : HomeResourceTypes {
+    using Action = std::function<void()>;
+    std::vector<eModeType> m_NowType;
+    Action PushBackHomeEvent, PushShopPlusUniqueEvent;
+};
+
 // The header over the home scene's screens, shared by their stacks: MenuCreate<HomeResource>(MenuType::HEADER). Each
 // screen names itself with SetSubLayoutMode, and sets what the back button does. A feature built later may do it before
 // the header's form is there; it then begins with that.
-class HomeResource : public HomeBar, public HomeResourceTypes {
+class HomeResource : public HomeBar, public HeaderUse {
 public:
-    using Action = std::function<void()>;
     HomeResource();
     ~HomeResource() override;
     static HomeResource* Instance() { return m_Instance; }
@@ -47,6 +53,7 @@ public:
 
     void SetSubLayoutMode(eModeType type, bool no_anim = false);
     void SetPrevSubLayoutMode(bool no_anim = false);
+    void SetUse(HeaderUse use);
     void ClearSubLayoutTypeList() { m_NowType.clear(); }
     void ChangeLayout(bool to_sub_layout);
     void SetInOutAnime(bool is_in);
@@ -69,11 +76,11 @@ public:
     void UpdateHomeList(Action task = {});
     void UpdateCDataNum(Action task = {});
 
-    Action PushBackEvent, PushShopPlusUniqueEvent, PushInfoEvent, CloseMiniShopLayoutEvent, PushBackHomeEvent,
-        OpenUnitStatusLayoutEvent;
+    Action PushBackEvent, PushInfoEvent, CloseMiniShopLayoutEvent, OpenUnitStatusLayoutEvent;
 
 private:
     void ShowOrHide() override;
+    void ShowType();
     GameUiObject* Layout(int32_t which) const;  // HdRootLayoutRes::eRootLayout
     void ForLayouts(const std::function<void(GameUiObject&)>& act) const;
 
@@ -81,7 +88,6 @@ private:
     static inline Ref<HomeResource> m_Instance;
     Ptr<HdRootLayoutRes> m_HomeResourceLayout;
     Ptr<HdRootLayoutForm> m_HomeResourceLayoutForm;
-    std::vector<eModeType> m_NowType;
     HeaderAndBarHidden m_ChatHidden{HeaderAndBarHidden::CHAT};  // while the buttons are grey
     bool m_IsSubLayout = false, m_IsOpenArrow = false;
 };

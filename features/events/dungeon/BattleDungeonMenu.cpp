@@ -190,7 +190,6 @@ void Menu::ChooseCorps(int32_t chalId) {
     for (auto& member : dungeon.uChalCrpList) members.push_back(member.ucharaId);
     const auto end = Late(this, [this, chalId](const std::vector<int64_t>* chosen) {
         const auto again = [this, chalId] { OpenAgain(chalId); };
-        if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::QUEST);
         if (!chosen) return again();
         Request<EditChallengeCorpsCom>({.chalId = static_cast<int16_t>(chalId), .ucharaId = *chosen},
                                        [this, again](auto& reply) {
@@ -218,13 +217,13 @@ void Menu::AskSally(const Dungeon& dungeon) {
 void Menu::AskPayment(const Dungeon& dungeon, bool item) {
     const int32_t id = dungeon.chalId, cost = item ? dungeon.useItemCost : dungeon.useCost;
     if (!item && GameUser::AllStone() < cost)
-        return Ask({.size = eDialogSize::SIZE_M,
-                    .text = ComMes(common_ItemShortGoToShop, {ComMes(common_MagicStoneUnit)})},
-                   this, [this, id](eUiBtnType answer) {
-                       if (answer != eUiBtnType::Yes) return OpenAgain(id);
-                       SceneHome::Transition(Tab::SCENE_SHOP, New<MenuShop2Types::sShopTransitionArgument>(
-                                                                  ShopLayoutFormTypes::eShopKind::CHARGE_STONE));
-                   });
+        return Ask(
+            {.size = eDialogSize::SIZE_M, .text = ComMes(common_ItemShortGoToShop, {ComMes(common_MagicStoneUnit)})},
+            this, [this, id](eUiBtnType answer) {
+                if (answer != eUiBtnType::Yes) return OpenAgain(id);
+                SceneHome::Transition(Tab::SCENE_SHOP, New<MenuShop2Types::sShopTransitionArgument>(
+                                                           ShopLayoutFormTypes::eShopKind::CHARGE_STONE));
+            });
     auto* record = GameParam::GetItemFromDataIdOrNull(dungeon.useItemId);
     const std::string name = item && record ? record->m_Name : ComMes(common_MagicStone);
     Ask({.text = name + "を" + ToText(cost) + "個使ってダンジョンに出撃しますか？", .header = "img_c_win_hd_01"}, this,

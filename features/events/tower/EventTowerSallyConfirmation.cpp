@@ -24,7 +24,6 @@ Form::EventTowerSallyConfirmationForm(int32_t difficulty, bool boost)
     : SallyWindowForm({.layout = "m_quest/root_m_quest_start_tower",
                        .place = "m_quest_unit_",
                        .type = DeckEditType::TOWER,
-                       .header = HomeResource::eModeType::TOWER,
                        .name = 9,
                        .power = 10,
                        .leader = 12,

@@ -224,10 +224,7 @@ void MenuGuildTournament::PressedPlate(int32_t place) {
     const auto* guild = m_Tournament->Guild(m_Page, place);
     if (m_Tournament->IsComplete() && guild && Lock()) OpenGuildOver(this, guild->guildId);
 }
-void MenuGuildTournament::MenuPrev() {
-    SetRenderFlg(true);
-    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::GUILD);
-}
+void MenuGuildTournament::MenuPrev() { SetRenderFlg(true); }
 void MenuGuildTournament::SetRenderFlg(bool shown) {
     if (!m_Res || !m_Res->IsThere()) return;
     for (auto part : {ePart::BG, ePart::BRACKET}) Ui(part).SetActive(shown);

@@ -85,7 +85,6 @@ void GvGFrontForm::OpenGuide() {
 
 void GvGFrontForm::MenuPrev() {
     SetRenderFlg(true);
-    if (auto* header = HomeResource::Instance()) header->SetSubLayoutMode(HomeResource::eModeType::GVG_TOP);
     TakeHeader();
 }
 void GvGFrontForm::SetRenderFlg(bool shown) {

@@ -230,7 +230,6 @@ void ShrineForm::PrevStep() {
     }
     MenuMan::MenuStackPop(MenuMan::FindStackType<ShrineStack>());
     GameSound::Instance()->PlayBgmHome();
-    if (auto* header = HomeResource::Instance()) header->SetPrevSubLayoutMode();
     MenuHome2::AllLayoutInOutAnim(true);
     MenuHome2::MoveShrineCamera(false);
 }

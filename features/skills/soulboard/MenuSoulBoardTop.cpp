@@ -73,8 +73,7 @@ void MenuStackSoulBoardTop::MenuInsert() {
     MenuCreate<MenuUiStatusUnit>(MenuType::UI_STATUS);
     MenuCreate<MenuBaseUiStatusEquip>();
     MenuCreate<MenuUiResultEquipReleasePotentail>();
-    MenuCreate<HomeBottomButton>(MenuType::LAUNCHER);
-    MenuCreate<HomeResource>(MenuType::HEADER)->SetSubLayoutMode(HomeResource::eModeType::STRENG);
+    CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::STRENG);
     auto menu = MenuCreate<MenuSoulBoardTop>();
     if (!m_SoulBdCom || !m_SoulBdCom->SuccessFg()) return;
     ApplyReply(m_SoulBdCom->m_DecodeData);
