@@ -210,13 +210,9 @@ void EquipStepMenu::ContMain() {
 }
 
 void MenuEquipBase::MenuInsert(MenuStackBase& stack, HomeResourceTypes::eModeType mode) {
-    using Type = MenuStackBase::MenuType;
-    stack.MenuCreate<HomeBottomButton>(Type::LAUNCHER);
-    auto header = stack.MenuCreate<HomeResource>(Type::HEADER);
-    header->SetSubLayoutMode(HomeResource::eModeType::UNIT_TOP);
+    CreateHeaderAndBar(stack)->SetSubLayoutMode(mode);
     stack.MenuCreate<MenuBaseUiStatusEquip>();
     stack.MenuCreate<MenuUiResultEquipReleasePotentail>();
-    header->SetSubLayoutMode(mode);
 }
 
 void MenuEquipBase::StartOutAnim() {

@@ -28,7 +28,6 @@ void MenuEventQuests::FormInsert() {
         if (!shown) return;
         MoveForm(true);
         PlayEventBgm();
-        if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = Late(this, &MenuEventQuests::AnimOut);
     });
     m_AutoDrama = AutoDrama();
     m_AutoTutorial = CheckAutoTutorial() && !IsClose();
@@ -91,9 +90,4 @@ void MenuEventQuests::ReturnFromDrama() {
     m_Step = eStep::LEFT;
     AskServer<NetQuestClearQuestOp>({.userQuestId = m_DramaQuestId}, this,
                                     [] { SceneHome::Transition(SceneHome::SceneTab::SCENE_EVENT, {}, true); });
-}
-
-void MenuEventQuests::ContRelease() {
-    if (auto* header = HomeResource::Instance()) header->PushBackHomeEvent = {};
-    MenuEventBase::ContRelease();
 }

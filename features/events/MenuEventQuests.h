@@ -11,7 +11,6 @@ public:
     void FormInsert() override;  // overriders call it last
     void ContMain() override;
     bool Stands() override;
-    void ContRelease() override;
 
 protected:
     using MenuEventBase::MenuEventBase;

@@ -150,6 +150,26 @@ TEST_F(Bars, TheBackButtonIsAWindowsAsLongAsItIsOpen) {
     press();
     EXPECT_EQ(pressed, "chart chart window screen ");
 }
+
+TEST_F(Bars, TheHeaderIsWhatItWasWhicheverWindowGoesFirst) {
+    using Mode = HomeResource::eModeType;
+    OwnHeader page, list;
+    page.Set({.name = Mode::FRIEND_STATUS});
+    list.Set({.name = Mode::LIST});
+    page.Set({.name = Mode::FRIEND_STATUS});  // once more, now over the list
+    EXPECT_EQ(Header().NowType(), Mode::FRIEND_STATUS);
+    {
+        OwnHeader chart;
+        chart.Set({.name = Mode::GUILD});
+        page.Clear();
+        EXPECT_EQ(Header().NowType(), Mode::GUILD);
+    }
+    EXPECT_EQ(Header().NowType(), Mode::LIST);
+    EXPECT_TRUE(Header().IsSubLayout());
+    list.Clear();
+    EXPECT_EQ(Header().NowType(), Mode::MAP);
+    EXPECT_FALSE(Header().IsSubLayout());
+}
 }  // namespace
 
 // The strip shows what a tap opens: the same announcements in the same order.

@@ -433,7 +433,7 @@ void Base::CallBackSubBtnDecideLayout(Btn button) {
     m_Res->m_OpenGuildFlag = true;
     if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->SetButtonActive(false);
     if (m_Res->m_SetOpenSameGuildMenbersStatusFlag) return Close();  // back to the chart that it came from
-    MenuMan::MenuStackPop(MenuMan::FindStackType<Chart>());          // an older one
+    MenuMan::MenuStackPop(MenuMan::FindStackType<Chart>());
     AllButtonTouchSet(false);
     const Ref<Base> self = this;
     GuildDataAccess(

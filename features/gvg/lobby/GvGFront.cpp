@@ -83,12 +83,8 @@ void GvGFrontForm::OpenGuide() {
     MenuMan::MenuStackPush(New<WebViewLayoutStack>("", UrlDefine::eUrlType::HELP_GVGGUIDE, true));
 }
 
-void GvGFrontForm::MenuPrev() {
-    SetRenderFlg(true);
-    TakeHeader();
-}
+void GvGFrontForm::MenuPrev() { SetRenderFlg(true); }
 void GvGFrontForm::SetRenderFlg(bool shown) {
-    if (!shown) m_HeaderBack.Clear();  // the other page has one of its own
     if (!m_Res || !m_Res->IsThere()) return;
     for (size_t part : m_Parts) (*m_Res)[part].SetActive(shown);
     m_Res->m_Leaders.SetActive(shown);
