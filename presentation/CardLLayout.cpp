@@ -5,6 +5,7 @@
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/OwnerChara.h"
 #include "data/player/ScoutArenaGameUser.h"
+#include "engine/canvas/CanvasImage.h"
 #include "features/events/ScoutArenaMgr.h"
 #include "features/status/StatusWindows.h"
 #include "presentation/CardRank.h"
@@ -114,6 +115,13 @@ void CardLLayout::SetDispTowerIconFlg(bool flg) {
 }
 void CardLLayout::SetBgActive(bool active) {
     if (m_Effect && m_Effect->CardBg()) m_Effect->CardBg()->SetActive(active);
+}
+
+void CardLLayout::ShowModel(bool shown) {
+    if (auto* bg = m_Effect ? m_Effect->CardBg() : nullptr) bg->Get<RawImageEx>()->SetEnabled(shown);
+    if (m_SpineObj) m_SpineObj->SetActiveFg(shown);
+    // A card that shared its place may have ended.
+    if (shown && m_SpineIsReady) RenderTextureMan::Instance()->EnableDrawRect(m_Type);
 }
 
 void CardLLayout::DrawFor(bool scoutArena) {

@@ -28,6 +28,7 @@ public:
     void SetDispRaidIconFlg(bool flg);
     void SetDispTowerIconFlg(bool flg);
     void SetBgActive(bool active);
+    void ShowModel(bool shown);  // with its background
 
     // Taken at the next drawing.
     PROPERTY(bool, DispEventIconFlg, m_DispEventIconFlg)

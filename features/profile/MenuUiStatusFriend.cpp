@@ -11,6 +11,7 @@
 #include "features/profile/MenuPlayerStatusStack.h"
 #include "features/profile/MenuUiStatusFriendForm.h"
 #include "framework/screen/MenuMan.h"
+#include "presentation/CardLLayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
 #include "ui/GameUiContDialog.h"
@@ -116,8 +117,8 @@ void MenuUiStatusFriend::SetArrowVisible(bool visible) {
 int32_t MenuUiStatusFriend::SiblingIndexMax() const { return Form() ? Form()->SiblingIndexMax() : 0; }
 int32_t MenuUiStatusFriend::SiblingIndexMin() const { return Form() ? Form()->SiblingIndexMin() : 0; }
 void MenuUiStatusFriend::SetActiveSpine(bool active) {
-    auto* form = m_Instance ? m_Instance->NormalForm() : nullptr;
-    if (form) form->SetActiveSpine(active);
+    auto* res = m_Instance ? m_Instance->m_MenuUiStatusFriendRes.Get() : nullptr;
+    if (res && res->m_CardLayout) res->m_CardLayout->ShowModel(active && !m_Instance->IsCloseComp());
 }
 void MenuUiStatusFriend::SetOpenSameGuildMenbersStatusFlag() {
     if (m_MenuUiStatusFriendRes) m_MenuUiStatusFriendRes->m_SetOpenSameGuildMenbersStatusFlag = true;

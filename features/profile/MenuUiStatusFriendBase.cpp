@@ -51,6 +51,7 @@ void MenuUiStatusFriendBase::ContStep() {
 void MenuUiStatusFriendBase::ShowMain(bool shown) {
     if (auto* page = MenuUiStatusFriend::Instance()) page->SetInOutAnim(shown);
 }
+void MenuUiStatusFriendBase::ShowFigure(bool shown) { MenuUiStatusFriend::SetActiveSpine(shown); }
 void MenuUiStatusFriendBase::OpenPlate() {
     auto* plates = As<MenuUiStatusFriendPlateListForm>(m_PlateListForm);
     plates->m_FriendUserId = m_UserID;

@@ -24,6 +24,7 @@ public:
 protected:
     void ContStep() override;
     void ShowMain(bool shown) override;
+    void ShowFigure(bool shown) override;
     void OpenPlate() override;
     void OpenChara() override;
 

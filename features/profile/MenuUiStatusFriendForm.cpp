@@ -36,7 +36,6 @@
 #include "presentation/CardWideItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/Ask.h"
-#include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HomeBottomButton.h"
@@ -165,10 +164,6 @@ void Base::ContWaitMain() {
     if (!m_Res->m_IsOpen) return;
     auto& res = *m_Res;
     m_Res->m_Card.Cont(Layout(Root::L_ARROW), res.m_CardL, *res.m_CardLayout, true);
-    // The windows share the place where models are drawn.
-    const bool covered = MenuUiStatusPlayer::Instance() && MenuUiStatusPlayer::Instance()->IsOpen();
-    if (!covered && !m_Res->m_Active) MenuUiStatusUnit::SetActiveSpine(true);
-    m_Res->m_Active = !covered;
 }
 
 void Base::Open() {
@@ -182,9 +177,6 @@ void Base::Open() {
     UnitTextureSet();
     UnitInfoSet();
     GameSound::Instance()->PlaySeSys(eSeSys::WINDOW_OPEN);
-    MenuUiStatusPlayer::SetActiveSpine(false);
-    SetActiveSpine(true);
-    MenuUiStatusUnit::SetActiveSpine(false);
 }
 
 void Base::TakeHeader(bool wasOpen) {
@@ -219,7 +211,6 @@ void Base::Close() {
     if (auto* frame = MenuUiStatusFriendBase::Instance()) frame->Close();
     if (std::exchange(m_Res->m_IsOpen, false) && IsMainPage()) SetInOutRootLayout(false);
     const Mode below = header ? header->NowType() : Mode::NONE;
-    if (below == Mode::PLAYER_STATUS || below == Mode::UNIT_STATUS) SetActiveSpine(false);
     if (below == Mode::PLAYER_STATUS && MenuUiStatusPlayer::Instance()) MenuUiStatusPlayer::Instance()->Show();
     m_Res->m_UserData.reset();
     m_Res->m_SetOpenSameGuildMenbersStatusFlag = false;
@@ -245,9 +236,6 @@ void Base::SetArrowVisible(bool visible) {
     if (!m_Res) return;
     Layout(Root::L_ARROW).SetButtonVisible(Btn::Btn10, visible);
     Layout(Root::R_ARROW).SetButtonVisible(Btn::Btn11, visible);
-}
-void Base::SetActiveSpine(bool active) {
-    if (m_Res) m_Res->SetActiveSpine(active);
 }
 void Base::ShowButtons(std::initializer_list<Btn> shown) {
     for (auto [button, text] : BUTTON_TEXTS)

@@ -21,7 +21,7 @@ public:
     OwnHeader m_Header;
     BackKey m_BackKey;
     HeaderAndBarOff m_BarsOff;
-    bool m_IsSetUp = false, m_IsOpen = false, m_OpenGuildFlag = false, m_Active = true,
+    bool m_IsSetUp = false, m_IsOpen = false, m_OpenGuildFlag = false,
          m_SetOpenSameGuildMenbersStatusFlag = false;  // opened from the chart of the player's guild
 };
 
@@ -49,7 +49,6 @@ public:
     void SetInOutRootLayout(bool isIn);
     void AllButtonTouchSet(bool touchEnable, bool skipResident = false);
     void SetArrowVisible(bool visible);
-    void SetActiveSpine(bool active);
     bool IsInOutPlaying() const;
     void UpdateFriendIcon();
     virtual void UpDataFriendAppBtn() {}

@@ -6,6 +6,7 @@
 #include "features/profile/MenuUiStatusPlayerForm.h"
 #include "features/profile/ProfileCom.h"
 #include "framework/screen/MenuMan.h"
+#include "presentation/CardLLayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/GameUiLoadingMain.h"
 #include "ui/home/HomeResource.h"
@@ -108,7 +109,8 @@ void MenuUiStatusPlayer::Show() {
 }
 
 void MenuUiStatusPlayer::SetActiveSpine(bool active) {
-    if (m_Instance && m_Instance->m_StatusPlayerForm) m_Instance->m_StatusPlayerForm->SetActiveSpine(active);
+    auto* res = m_Instance ? m_Instance->m_StatusPlayerRes.Get() : nullptr;
+    if (res && res->m_CardLayout) res->m_CardLayout->ShowModel(active && m_Instance->IsOpen());
 }
 void MenuUiStatusPlayer::UpdatePlate(int32_t plateId, bool favoriteFlag) {
     if (m_StatusPlayerForm) m_StatusPlayerForm->ShowPlate(plateId, favoriteFlag);

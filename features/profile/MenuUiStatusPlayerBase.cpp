@@ -86,6 +86,7 @@ void MenuUiStatusPlayerBase::ShowMain(bool shown) {
     shown ? page->Show() : page->Hide();
     if (shown && m_IsPlateChanged) UpdateFavoritePlateId();
 }
+void MenuUiStatusPlayerBase::ShowFigure(bool shown) { MenuUiStatusPlayer::SetActiveSpine(shown); }
 void MenuUiStatusPlayerBase::OpenPlate() { Plates()->Open(std::exchange(m_DirectPlateEditModeOpen, false)); }
 void MenuUiStatusPlayerBase::OpenChara() { m_CharaListForm->Open(); }
 void MenuUiStatusPlayerBase::ContPage() {

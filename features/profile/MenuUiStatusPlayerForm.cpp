@@ -19,7 +19,6 @@
 #include "engine/scene/SceneObject.h"
 #include "features/guild/RankingTitleLayout.h"
 #include "features/profile/LikeLogWindow.h"
-#include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/status/StatusWindows.h"
 #include "framework/screen/MenuButton.h"
@@ -34,7 +33,6 @@
 #include "ui/Ask.h"
 #include "ui/ComKeyboard.h"
 #include "ui/GameUiLoadingMain.h"
-#include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiMenuBase.h"
 #include "ui/home/HomeBottomButton.h"
@@ -148,7 +146,6 @@ void MenuUiStatusPlayerForm::SetIsOpen(bool open) {
 void MenuUiStatusPlayerForm::SetInOutAnim(bool isIn) {
     if (!m_Res) return;
     SetIsOpen(isIn);
-    if (isIn) SetActiveSpine(true);
     m_Res->SetInOutAnim(isIn);
 }
 
@@ -174,29 +171,19 @@ void MenuUiStatusPlayerForm::SetActive(bool active) {
     Sheet().SetRaycastTargetTemp(active);
 }
 
-void MenuUiStatusPlayerForm::SetActiveSpine(bool active) {
-    if (m_Res) m_Res->SetActiveSpine(active);
-}
-
 // --- Each frame
 
 void MenuUiStatusPlayerForm::ContWaitMain() {
     if (!m_Res || !m_Res->m_CardLayout) return;
     m_Res->m_Card.Cont(Layout(Root::CARD), m_Res->m_CardL, *m_Res->m_CardLayout, m_IsOpen);
     if (!m_IsOpen) return;
-    auto& status = Layout(Root::STATUS);
-    if (m_CloseReq && status.ChkInOutAnimOutComp()) {
-        SetActiveSpine(false);
-        m_IsOpen = m_CloseReq = false;
-    }
+    if (m_CloseReq && Layout(Root::STATUS).ChkInOutAnimOutComp()) m_IsOpen = m_CloseReq = false;
 }
 
 // --- Cards
 
 void MenuUiStatusPlayerForm::SetCards() {
     auto& res = *m_Res;
-    MenuUiStatusFriend::SetActiveSpine(false);  // the windows share the place where models are drawn
-    MenuUiStatusUnit::SetActiveSpine(false);
     m_Res->m_Card.Reset(Layout(Root::CARD), res.m_CardL);
     res.m_CardLayout->SetUnitDbId(GameUser::m_UserAvaterId);
     auto self = Ref<MenuUiStatusPlayerForm>(this);

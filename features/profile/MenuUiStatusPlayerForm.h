@@ -45,7 +45,6 @@ public:
     int32_t SiblingIndexMin() const { return m_Res ? m_Res->m_SiblingIndexMin : 0; }
     bool AllButtonTouchSet(bool enable);
     void CloseRevertHdAction() {}
-    void SetActiveSpine(bool active);
     void ShowPlate(int32_t plateId, bool shown);
 
     // Set by the menu: each sends its request.

@@ -16,7 +16,6 @@
 #include "presentation/CardILayout.h"
 #include "presentation/CardLLayout.h"
 #include "presentation/CardWideItemLayout.h"
-#include "ui/GameUiSpine.h"
 #include "ui/UiMenuBase.h"
 
 namespace {
@@ -142,12 +141,6 @@ void ProfileRes::SetLastSibling() {
     const auto [min, max] = std::ranges::minmax(
         m_UiObject | std::views::transform([](auto& layout) { return layout->Root()->SiblingIndex(); }));
     m_SiblingIndexMin = min, m_SiblingIndexMax = max;
-}
-
-void ProfileRes::SetActiveSpine(bool active) {
-    if (!m_CardLayout) return;
-    m_CardLayout->SetBgActive(active);
-    if (auto* model = m_CardLayout->GetSpine()) model->SetActiveFg(active);
 }
 
 void ProfileRes::ShowPlate(int32_t plateId, bool shown) {

@@ -50,7 +50,6 @@ public:
     void SetUp();  // the sheet into its part, the cards on it
     void SetInOutAnim(bool isIn);
     void SetLastSibling();
-    void SetActiveSpine(bool active);
     void ShowPlate(int32_t plateId, bool shown);
 
     std::vector<Ptr<GameUiObject>> m_UiObject;

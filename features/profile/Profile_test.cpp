@@ -2,6 +2,7 @@
 
 #include "data/player/GameUser.h"
 #include "data/source/SampleData.h"
+#include "engine/render/Camera.h"
 #include "features/cards/MenuListStack.h"
 #include "features/chat/ChatLayoutForm.h"
 #include "features/dispatch/DispatchStack.h"
@@ -104,6 +105,15 @@ TEST_F(Profile, CoversACardsWindowWithEachPage) {
     MenuMan::MenuStackPush(New<MenuPlayerStatusStack>([] { Window().Initialize(); }));
     ASSERT_TRUE(Wait([] { return MenuUiStatusPlayerBase::Instance(); }));
     ASSERT_TRUE(Opens());
+    // Its own figure outlives that of a card in its list.
+    As<MenuUiStatusPlayerCharaListForm>(Window().m_CharaListForm)->Edit();
+    ASSERT_TRUE(Wait([] { return MenuMan::IsCurrentMenuType<MenuListStack>() && MenuMan::IsCurrentMenuReady(); }));
+    MenuUiStatusUnit::Instance()->Open(3, GameUpdateTypes::eCanvasType::OVER);
+    ASSERT_TRUE(Wait(CardHasFigure));
+    MenuMan::FindStackType<MenuListStack>()->Choose({});
+    ASSERT_TRUE(Settle());
+    Frames(60);
+    EXPECT_TRUE(RenderTextureMan::Instance()->GetRenderCamera()->IsEnabled());
     Window().SetPrevPage(Page::MAIN), Window().SetPage(Page::CHARA);
     Frames(60);
     EXPECT_FALSE(CardHasFigure());

@@ -153,6 +153,7 @@ void StatusFrame::ContMain() {
     if (m_IsActive) ContFrame();
     m_BarsOff.Set(m_IsActive && IsOpening());
     m_Fills.Set(m_Form && m_Form->IsOpen());
+    ShowFigure(!m_Fills.IsCovered());
 }
 void StatusFrame::ContFrame() {
     switch (m_Step) {
@@ -203,6 +204,7 @@ void StatusFrame::SetCommonUiTopOrder() {
         if (object) object->Root()->SetLastSibling();
 }
 void StatusFrame::PlaceAround(int32_t bgIndex, int32_t max, bool moveBg) {
+    m_Fills.Set(false);  // it is the newest again
     if (!m_Res || !m_Res->m_BgLayout) return;
     if (moveBg) m_Res->m_BgLayout->Root()->SetSiblingIndex(std::max(bgIndex, 0));
     for (auto* object : {m_Res->m_UiArrowObject[Arrow::LEFT].Get(), m_Res->m_UiArrowObject[Arrow::RIGHT].Get(),

@@ -84,6 +84,7 @@ public:
 protected:
     virtual void ContStep() = 0;  // INIT, MAIN_OPEN and BASE_OPEN
     virtual void ShowMain(bool shown) = 0;
+    virtual void ShowFigure(bool shown) = 0;  // on the first page
     virtual void OpenPlate() = 0;
     virtual void OpenChara() = 0;
     virtual void ContPage() {}  // every frame, after the page was checked

@@ -22,7 +22,6 @@
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
 #include "ui/Ask.h"
-#include "ui/GameUiSpine.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
@@ -127,6 +126,16 @@ void MenuUiStatusUnit::ContMain() {
     }
     ContExtraWindow();
     m_Fills.Set(IsOpen());
+    ContCovered();
+}
+
+void MenuUiStatusUnit::ContCovered() {
+    const bool open = IsOpenReady(), covered = open && m_Fills.IsCovered();
+    SetActiveSpine(open && !covered);
+    if (!std::exchange(m_IsCovered, covered) || covered || !open) return;
+    // What lay over it leads to this card, too, and makes it the player's face: then it is not sold.
+    if (m_UnitDbId > 0 && !ScoutArenaMgr::IsCardFromArena()) m_MenuUiStatusUnitForm->Open(m_UnitDbId);
+    SetSellButton();
 }
 
 void MenuUiStatusUnit::CreateForm() {
@@ -239,12 +248,7 @@ void MenuUiStatusUnit::ResetCallback() {
     SetYesNoButtonCallBack(nullptr, nullptr);
 }
 void MenuUiStatusUnit::SetActiveSpine(bool active) {
-    auto* window = Instance();
-    if (!window || !window->m_MenuUiStatusUnitForm) return;
-    auto& card = window->m_MenuUiStatusUnitRes->m_CardL;
-    if (!card || !card->IsReady()) return;
-    card->SetBgActive(active);
-    if (auto* spine = card->GetSpine()) spine->SetActiveFg(active);
+    if (m_MenuUiStatusUnitRes && m_MenuUiStatusUnitRes->m_CardL) m_MenuUiStatusUnitRes->m_CardL->ShowModel(active);
 }
 
 // --- Selling, locking, switching the secret skill

@@ -50,7 +50,7 @@ public:
     void SetEnablePreviewFlg(bool flg);
     void UpDateEquipIcon();
     void ResetCallback();
-    static void SetActiveSpine(bool active);
+    void SetActiveSpine(bool active);
 
     void ComSwitchOugi();  // to the character's other secret skill
     void ShowErrorDialog(int32_t type);
@@ -96,6 +96,7 @@ private:
     void GiveHeaderBack();
     void BackBtnAction();
     void ContExtraWindow();
+    void ContCovered();
     void SetCharacterFavorite(int64_t userCharacterId, int16_t favorite, const Action& task);
     void SellUnit(int64_t userCharacterId);
 
@@ -112,7 +113,7 @@ private:
     int32_t m_UnitId = -1, m_UnitLevel = -1, m_UnitAwake = -1, m_UnitLimit = -1;
     eCanvasType m_CanvasType = eCanvasType::NONE;
     eCreateStep m_Step = eCreateStep::NONE;
-    bool m_CreateFlag = false, m_MaxFlag = false, m_MaxLvOne = false, m_EnablePreviewFlg = false;
+    bool m_CreateFlag = false, m_MaxFlag = false, m_MaxLvOne = false, m_EnablePreviewFlg = false, m_IsCovered = false;
 };
 
 // For the screen below: the window has closed and may have changed its character.

@@ -9,10 +9,6 @@
 #include "engine/canvas/CanvasText.h"
 #include "engine/canvas/ScrollArea.h"
 #include "features/cards/MenuListStack.h"
-#include "features/events/ScoutArenaMgr.h"
-#include "features/profile/MenuUiStatusFriend.h"
-#include "features/profile/MenuUiStatusPlayer.h"
-#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/skills/learn/SkillInheritance.h"
 #include "features/status/MenuCardViewerStack.h"
 #include "features/status/MenuUiStatusUnit.h"
@@ -43,11 +39,6 @@ Vec2 ColumnSize(GameUiObject& layout, const std::string& group) {
 }
 void PlayOnce(GameUiObject* layout, const char* from, const char* to) {
     if (layout) layout->SetInOutAnimReq(from, to);
-}
-bool IsOwnPageOpen() {  // also while it shows another of its pages, or goes
-    auto* frame = MenuUiStatusPlayerBase::Instance();
-    auto* page = MenuUiStatusPlayer::Instance();
-    return (frame && frame->IsOpen()) || (page && page->IsOpen());
 }
 }  // namespace
 
@@ -193,7 +184,6 @@ void MenuUiStatusUnitForm::SetPages() {
 
 void MenuUiStatusUnitForm::Initialize() {
     m_OpenFlag = eOpenStep::READY;
-    m_IsOverPlayer = IsOwnPageOpen();
     m_BarsOff.Set(true);
     AllButtonTouchSet(true);
 }
@@ -234,18 +224,7 @@ void MenuUiStatusUnitForm::ContWaitMain() {
         if ((!res.ProfileScrollList || res.ProfileScrollList->ContLoadMain()) && sell) m_SellListStep = eListStep::END;
     }
     ContOpen();
-    if (m_IsOpen) {
-        auto* other = MenuUiStatusFriend::Instance();
-        const bool covered = (!m_IsOverPlayer && IsOwnPageOpen()) || (other && other->IsOpen(false));
-        if (!covered && !m_Active) {
-            MenuUiStatusUnit::SetActiveSpine(true);
-            // From there lists lead to this card, too, and make it the player's face: then it is not sold.
-            if (m_UnitDbId > 0 && !ScoutArenaMgr::IsCardFromArena()) Open(m_UnitDbId);
-            MenuUiStatusUnit::Instance()->SetSellButton();
-        }
-        m_Active = !covered;
-        PlayChkAndShowVoiceButton();
-    }
+    if (m_IsOpen) PlayChkAndShowVoiceButton();
     if (m_IsSellWait && m_IsSellComplete) {
         Close();
         m_IsSellWait = m_IsSellComplete = false;
@@ -254,7 +233,6 @@ void MenuUiStatusUnitForm::ContWaitMain() {
 }
 
 void MenuUiStatusUnitForm::Close() {
-    MenuUiStatusUnit::SetActiveSpine(false);
     m_IsOpen = false;
     SetStep(eStep::NONE);
     RootInOutAnim(false, true);

@@ -186,10 +186,9 @@ private:
     eStep m_Step = eStep::NONE;
     eOpenStep m_OpenFlag = eOpenStep::END;
     eListStep m_SellListStep = eListStep::READY;
-    bool m_IsOpen = false, m_Active = true, m_InitFlag = true, m_EndInitFlag = false, m_BoostedChara = false,
-         m_IsTowerBoost = false, m_IsCloseUnitEditBtn = false, m_IsOpChara = false, m_EnableEquipFlg = false,
-         m_EnablePreview = false, m_EnableSupportFlg = false, m_IsAccess = false, m_IsSellWait = false,
-         m_IsSellComplete = false, m_IsOverPlayer = false;
+    bool m_IsOpen = false, m_InitFlag = true, m_EndInitFlag = false, m_BoostedChara = false, m_IsTowerBoost = false,
+         m_IsCloseUnitEditBtn = false, m_IsOpChara = false, m_EnableEquipFlg = false, m_EnablePreview = false,
+         m_EnableSupportFlg = false, m_IsAccess = false, m_IsSellWait = false, m_IsSellComplete = false;
     bool m_IsVoicePlay = false;                   // a voice was asked for and has not begun
     bool m_LoadFlg = true, m_ChkLoadFlg = false;  // the rows wait for the voices; they were there in the frame before
 };

@@ -19,8 +19,6 @@
 #include "engine/canvas/CanvasImage.h"
 #include "engine/canvas/CanvasText.h"
 #include "features/events/NetTowerCache.h"
-#include "features/profile/MenuUiStatusFriend.h"
-#include "features/profile/MenuUiStatusPlayer.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "presentation/CardLLayout.h"
@@ -83,9 +81,6 @@ void MenuUiStatusUnitForm::SetUnitInfoText() {
 
     SetSkillTexts();
     UpDataEquipIcon();
-    MenuUiStatusPlayer::SetActiveSpine(false);  // the windows share one model
-    MenuUiStatusFriend::SetActiveSpine(false);
-    MenuUiStatusUnit::SetActiveSpine(true);
 }
 
 // --- Skills

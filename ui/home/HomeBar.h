@@ -50,6 +50,7 @@ public:
     ~FillsScreen() { Set(false); }
 
     void Set(bool fills);
+    bool IsCovered() const { return IsAny() && All().back() != this; }  // by a newer one; unset: by any
     static bool IsAny() { return !All().empty(); }
     static bool IsUppermost();
 
