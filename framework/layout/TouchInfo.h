@@ -16,7 +16,7 @@ struct TouchInfo {
     Vec3 startPosition;
     float touchedTime = 0;
 
-    // From a native position and the finger's record of the frame before.
+    // From a native position and the finger's record of the frame before (ui/InputManager.cpp).
     static TouchInfo CreateBegan(int32_t id, float x, float y, float z);
     static TouchInfo CreateMoved(int32_t id, float x, float y, float z, const TouchInfo* prevInfo);
     static TouchInfo CreateEnded(int32_t id, const TouchInfo& prevInfo);  // where the finger was last seen
