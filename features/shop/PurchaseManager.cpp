@@ -5,7 +5,7 @@
 #include "features/shop/ShopSpPaymentCheckAccess.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameUpdate.h"
-#include "ui/GameUiDialogMain.h"
+#include "ui/Ask.h"
 #include "ui/GameUiLoadingMain.h"
 
 PurchaseManager::PurchaseManager() = default;
@@ -63,7 +63,7 @@ void PurchaseManager::ContWaitMain() {
 
 void PurchaseManager::Payment(int32_t lineupId, const std::string& productId) {
     if (!m_InAppPurchase || !m_InAppPurchase->IsInitialize()) {
-        GameUiDialogMain::Instance()->SetDispDialogOk(GameUiDialogMain::eDialogSize::SIZE_S,
+        GameUiDialogMain::Instance()->SetDispDialogOk(eDialogSize::SIZE_S,
                                                       GameMessage::GetComMes(common_ShopStoreConnectError));
         return;
     }
@@ -87,7 +87,6 @@ void PurchaseManager::ShopPaymentCheckAccessComEnd(const std::string& developerP
 
 void PurchaseManager::ShopPaymentCheckAccessComError(const std::string&, int32_t errorCode) {
     using eError = ShopSpPaymentCheckAccessComStack::eError;
-    using eDialogSize = GameUiDialogMain::eDialogSize;
     auto* dialog = GameUiDialogMain::Instance();
     if (errorCode == eError::EXPIRED || errorCode == eError::BUY_LIMIT_OVER) {
         if (auto callback = Callback_EndPurchase) callback(eResult::FAILED, m_ProductId);
