@@ -127,6 +127,11 @@ void StatusFrame::FormInsert() {
     m_Form->m_Frame = this;
     m_Form->SetResBase(m_Res);
 }
+void StatusFrame::Destroy() {
+    m_BarsOff.Set(false);
+    m_Fills.Set(false);
+    MenuHomeBase::Destroy();
+}
 void StatusFrame::SetActive(bool active) {
     m_IsActive = active;
     MenuHomeBase::SetActive(active);

@@ -63,6 +63,7 @@ class StatusFrame : public MenuHomeBase, public StatusFrameTypes {
 public:
     void ResInsert() override;
     void FormInsert() override;
+    void Destroy() override;
     void SetActive(bool active) override;
     void ContMain() override;
 
