@@ -63,7 +63,10 @@ void CardLLayout::CallbackUpdate() {
         ShowImage(*self->m_RootLayout, "res_card_l", true);
         self->m_IsSpineAssetLoadFinished = true;
     };
-    if (StepModel(GameUiSpine::eSpineAnimType::CARD, shown)) m_Effect->ResetClock();
+    if (StepModel(GameUiSpine::eSpineAnimType::CARD, shown)) {
+        m_Effect->ResetClock();
+        ShowModel(m_ShowsModel);
+    }
     if (m_SpineObj && m_Effect->IsSet()) m_Effect->CardUpdate();
 }
 void CardLLayout::SetCallbackInitLayout(const std::function<void(CardLLayout*)>& callback) {
@@ -114,11 +117,12 @@ void CardLLayout::SetDispTowerIconFlg(bool flg) {
     if (m_IsReady) SetPicture();
 }
 void CardLLayout::SetBgActive(bool active) {
-    if (m_Effect && m_Effect->CardBg()) m_Effect->CardBg()->SetActive(active);
+    if (auto* bg = m_Effect ? m_Effect->CardBg() : nullptr) bg->Get<RawImageEx>()->SetEnabled(active);
 }
 
 void CardLLayout::ShowModel(bool shown) {
-    if (auto* bg = m_Effect ? m_Effect->CardBg() : nullptr) bg->Get<RawImageEx>()->SetEnabled(shown);
+    m_ShowsModel = shown;
+    SetBgActive(shown);
     if (m_SpineObj) m_SpineObj->SetActiveFg(shown);
     // A card that shared its place may have ended.
     if (shown && m_SpineIsReady) RenderTextureMan::Instance()->EnableDrawRect(m_Type);

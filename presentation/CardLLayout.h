@@ -28,7 +28,7 @@ public:
     void SetDispRaidIconFlg(bool flg);
     void SetDispTowerIconFlg(bool flg);
     void SetBgActive(bool active);
-    void ShowModel(bool shown);  // with its background
+    void ShowModel(bool shown);  // with its background, also when it comes later
 
     // Taken at the next drawing.
     PROPERTY(bool, DispEventIconFlg, m_DispEventIconFlg)
@@ -59,5 +59,5 @@ private:
     void DrawFor(bool scoutArena);
     void DrawNow();
     GameCardDataAdapter* OwnerCard() const;
-    bool m_BoostNested = false, m_GageNested = false, m_FromArena = false;
+    bool m_BoostNested = false, m_GageNested = false, m_FromArena = false, m_ShowsModel = true;
 };

@@ -280,6 +280,10 @@ TEST_F(CardFaces, StandBeforeTheRightBackground) {
     ASSERT_TRUE(Wait([&] { return !shown().empty() && shown() != own; }));
     Run(10);
     EXPECT_NE(shown(), own);
+    card->SetUnitId(18);
+    card->ShowModel(false);  // before it has come
+    ASSERT_TRUE(Wait([&] { return card->SpineIsReady(); }));
+    EXPECT_FALSE(card->GetSpine()->GetModSpineGameObject()->ActiveSelf());
     GameParam::GetCharaFromDataId(2)->SetParam(ParamChara::TYPE, 9);  // no such attribute
     card->SetPicture();
     card->ReleaseLayout();

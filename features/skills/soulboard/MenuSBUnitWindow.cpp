@@ -48,7 +48,7 @@ public:
     }
     void Open(const Step& step, eCanvasType canvasType);
     void Close() override {
-        m_ResBase->m_CardLLayout->SetBgActive(false);
+        m_ResBase->m_CardLLayout->ShowModel(false);
         StatusWindowForm::Close();
     }
 
@@ -69,7 +69,7 @@ void SBUnitWindowForm::Open(const Step& step, eCanvasType canvasType) {
     window.SetInOutAnimInReq();
     GameSound::Instance()->PlaySeSys(eSeSys::LVUP_WINDOW);
     m_ResBase->m_CardLLayout->SetUnitDbId(step.unitDbId);
-    m_ResBase->m_CardLLayout->SetBgActive(true);
+    m_ResBase->m_CardLLayout->ShowModel(true);
     SetText(step, *card->POwnerChara());
     m_ActiveWindow = true;
 }
