@@ -5,6 +5,7 @@
 #include "data/master/ParamChara.h"
 #include "game/UtilGame.h"
 #include "ui/GameUiSpine.h"
+#include "ui/home/HomeBar.h"
 
 void PanelFigure::Release() {
     UtilGame::SafeRelease(m_Spine);
@@ -26,11 +27,12 @@ void PanelFigure::Show(int32_t model, RawImageEx* image) {
         m_Loads = true;
     }
     m_Spine->SetLayer(image);
-    m_Spine->SetActiveFg(true);
+    m_Active = true;
 }
 
 void PanelFigure::Cont() {
     if (!m_Spine) return;
+    m_Spine->SetActiveFg(m_Active && !FillsScreen::IsAny());  // whose figure needs the place
     m_Spine->ContMain(true);
     if (m_Loads) {
         if (m_Spine->IsReady()) Place();
@@ -50,11 +52,7 @@ void PanelFigure::Place() {
     m_Spine->SetScale(place.w * scale);
     m_Loads = false;
     m_Frames = 0;
-    if (const int32_t asked = std::exchange(m_ActiveReq, -1); asked >= 0) m_Spine->SetActiveFg(asked == 1);
 }
 
-void PanelFigure::SetActive(bool active) {
-    if (m_Spine) m_ActiveReq = m_Spine->SetActiveFg(active) ? -1 : active;
-}
 bool PanelFigure::IsLoaded() const { return !m_Spine || m_Loads || m_Spine->IsReady(); }
 bool PanelFigure::IsReady() const { return !m_Spine || m_Spine->IsReady(); }

@@ -13,8 +13,8 @@ public:
     ~PanelFigure() { Release(); }
 
     void Show(int32_t model, RawImageEx* image);
-    void Cont();  // once a frame
-    void SetActive(bool active);
+    void Cont();                                        // once a frame
+    void SetActive(bool active) { m_Active = active; }  // from the next frame
     void Release();
     bool IsLoaded() const;  // it stands in its place, or there is none
     bool IsReady() const;
@@ -24,6 +24,6 @@ public:
 private:
     void Place();
     Ptr<GameUiSpine> m_Spine;
-    int32_t m_Model = 0, m_Frames = 0, m_ActiveReq = -1;  // of the last: 1 to be shown, 0 hidden, when it is there
-    bool m_Loads = false;                                 // it has no place yet
+    int32_t m_Model = 0, m_Frames = 0;
+    bool m_Loads = false, m_Active = false;  // the first: it has no place yet
 };

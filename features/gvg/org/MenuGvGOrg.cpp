@@ -182,7 +182,6 @@ void MenuGvGOrg::StartAnime(bool in) {
 }
 void MenuGvGOrg::SetShown(bool shown) {
     for (auto part : {ePart::BG, ePart::ROOT}) Ui(part).SetActive(shown);
-    for (auto& panel : Shown()) panel->SetDispActive(shown);
 }
 
 // --- The deck
