@@ -49,6 +49,7 @@ void MenuUiStatusUnit::ContRelease() {
     m_BackKey.Clear();
     m_Header.Clear();
     m_BarsOff.Set(false);
+    m_Fills.Set(false);
     ResetCallback();
 }
 
