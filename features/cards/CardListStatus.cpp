@@ -15,7 +15,6 @@
 #include "features/cards/ListPanelItemLayout.h"
 #include "features/cards/ListPanelUnit01Layout.h"
 #include "features/deck/EquipStackTypes.h"
-#include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusItem.h"
@@ -90,13 +89,11 @@ void CardListLayoutForm::OpenUnitStatusWindow(int64_t dbid) {
     auto* window = MenuUiStatusUnit::Instance();
     if (!window) return;
     const auto& list = Argument();
-    // The chat leads by way of a guild's members to the own page, and from there to its lists, over screens that still
-    // need their cards. Another guild's members take the place of the first ones, with which the own page has gone.
+    // The own page has gone with the guild's members that led to it when another guild's took their place.
     const bool ofProfile =
         list.use == Mode::CHANGE_AVATER || list.use == Mode::CHANGE_HELPER || list.use == Mode::FAVORITE_CHARA;
-    if (list.m_UseTabType == Use::LIMIT_BREAK ||
-        (ofProfile &&
-         (!MenuUiStatusPlayerBase::Instance() || MenuMan::FindStackType<MenuGuildOrganizationChartStack_NoGuild>())))
+    const auto* profile = MenuUiStatusPlayerBase::Instance();
+    if (list.m_UseTabType == Use::LIMIT_BREAK || (ofProfile && (!profile || profile->IsByChat())))
         window->SetIsCloseUnitEditBtn(true);
     if (list.fromTower) window->SetIsTower(true);
     // In the arena it is marked here, and not on the rows; with those who may help others it is the other way round.

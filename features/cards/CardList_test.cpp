@@ -15,6 +15,7 @@
 #include "features/cards/MenuAllCardList2.h"
 #include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/home/MenuHomeStack.h"
+#include "features/profile/MenuUiStatusPlayerBase.h"
 #include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameObjectPool.h"
@@ -195,11 +196,30 @@ TEST_F(CardLists, ComesBackWithItsCards) {
     ASSERT_TRUE(Wait([&] { return Panel(1) && heard && Rests(); }));
     EXPECT_TRUE(form.SellArry().empty()) << "he stands for the player now";
     EXPECT_FALSE(MenuUiStatusUnit::Instance()->IsMenuListStackDoubled()) << "with its window the sale would end";
-    MenuMan::MenuStackPush(New<MenuGuildOrganizationChartStack_NoGuild>(NetGuildGetGuildInfo::DecodeData(), 1));
+    ASSERT_FALSE(MenuUiStatusPlayerBase::Instance());  // it has gone
     Ask({.use = Use::CHANGE_AVATER});
     Panel(2)->m_ButtonList[0]->OnDown();
     ASSERT_TRUE(Wait([] { return MenuUiStatusUnit::Instance()->IsOpen(); }));
     EXPECT_TRUE(MenuUiStatusUnit::Instance()->IsCloseUnitEditBtn()) << "who is chosen below is not used up here";
+}
+
+// The chat leads to the own page over screens that still need their cards, by way of a guild's members, whose place
+// another guild's may have taken since.
+TEST_F(CardLists, UseUpNobodyWhomAScreenBelowNeeds) {
+    auto& profile = *MenuUiStatusPlayerBase::Instance();
+    for (bool byChat : {false, true}) {
+        auto members = New<MenuGuildOrganizationChartStack_NoGuild>(NetGuildGetGuildInfo::DecodeData(), 1);
+        if (byChat) MenuMan::MenuStackPush(members);
+        profile.Initialize();
+        if (byChat) MenuMan::MenuStackPop(members);
+        Ask({.use = Use::CHANGE_AVATER});
+        Panel(2)->m_ButtonList[0]->OnDown();
+        ASSERT_TRUE(Wait([] { return MenuUiStatusUnit::Instance()->IsOpen(); }));
+        EXPECT_EQ(MenuUiStatusUnit::Instance()->IsCloseUnitEditBtn(), byChat);
+        MenuUiStatusUnit::Instance()->Close();
+        HeaderBack::Newest()();
+        ASSERT_TRUE(Settle());
+    }
 }
 
 TEST_F(CardLists, FillsTheFirstFreePlace) {

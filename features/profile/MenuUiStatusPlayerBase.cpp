@@ -1,5 +1,6 @@
 #include "features/profile/MenuUiStatusPlayerBase.h"
 
+#include "features/guild/chart/MenuGuildOrganizationChart.h"
 #include "features/home/MenuHome2.h"
 #include "features/home/MenuHomeStack.h"
 #include "features/profile/MenuUiStatusPlayer.h"
@@ -21,6 +22,7 @@ MenuUiStatusPlayerPlateListForm* MenuUiStatusPlayerBase::Plates() const {
 
 void MenuUiStatusPlayerBase::Initialize() {
     m_Page = ePage::NONE, m_Step = eStep::INIT;
+    m_IsByChat = MenuMan::FindStackType<MenuGuildOrganizationChartStack_NoGuild>() != nullptr;
     SetActive(true);
 }
 

@@ -18,6 +18,7 @@ public:
 
     void Initialize();  // also while its stack lies below another
     bool IsOpen() const { return m_Form && m_IsOpen; }
+    bool IsByChat() const { return m_IsByChat; }  // over screens that still need their cards
     void Close();
     void CloseRevertHdAction();
     void OpenPlatePage(bool isDirectEditMode);
@@ -41,5 +42,6 @@ private:
 
     OwnHeader m_Header;
     BackKey m_BackKey;
-    bool m_Init = true, m_IsPlateChanged = false, m_IsOpen = false, m_DirectPlateEditModeOpen = false;
+    bool m_Init = true, m_IsPlateChanged = false, m_IsOpen = false, m_DirectPlateEditModeOpen = false,
+         m_IsByChat = false;
 };
