@@ -50,8 +50,11 @@ Btn Number(int32_t number) { return static_cast<Btn>(Btn::Btn00 + number); }
 }  // namespace
 
 bool AllCardListLayoutForm::IsEquips() const { return Argument().page == BtnTab::EQUIP_LIST; }
+// Only what the list shows.
 bool AllCardListLayoutForm::IsSellable(int64_t id) const {
-    return IsEquips() ? GameUser::IsEnableSellEquip(id) : GameUser::IsEnableSellUnit(id);
+    return IsEquips() ? GameUser::IsEnableSellEquip(id) && SortEquipLayoutRoot::IsFilterCheck(id, -1)
+                      : GameUser::IsEnableSellUnit(id) &&
+                            SortUnitLayoutRoot::IsFilterDbId(id, SortUnitTypes::eUseType::ALL_CARD, false);
 }
 int32_t AllCardListLayoutForm::RarityOf(int64_t id) const {
     return IsEquips() ? GameUser::GetOwnerEquipFromDataId(id)->GetMasterParam()->GetParam(ParamEquip::RARITY)
@@ -397,10 +400,7 @@ void AllCardListLayoutForm::UnitFavorite_at_Status(int64_t dbid) {
 }
 void AllCardListLayoutForm::UpdateListByExSkill() {
     // He stands for the player now, or the filter of the list over this one hides him.
-    std::erase_if(m_SellArry, [this](int64_t id) {
-        return !IsSellable(id) ||
-               (!IsEquips() && !SortUnitLayoutRoot::IsFilterDbId(id, SortUnitTypes::eUseType::ALL_CARD, false));
-    });
+    std::erase_if(m_SellArry, [this](int64_t id) { return !IsSellable(id); });
     CardListLayoutForm::UpdateListByExSkill();
     UpdateSellTableText();  // a skill has cost money
 }
@@ -474,7 +474,7 @@ void AllCardListLayoutForm::CallbackAllSellBtnClick(eUiBtnType type) {
 }
 
 void AllCardListLayoutForm::SelectAutomatically() {
-    // The highest rarity, of what the list shows.
+    // The highest rarity.
     const int32_t highest = m_AutoRare == 0 ? INT32_MAX : m_AutoRare < 8 ? m_AutoRare - 1 : m_AutoRare - 5;
     const bool equips = IsEquips();
     m_SellArry.clear();
@@ -486,13 +486,11 @@ void AllCardListLayoutForm::SelectAutomatically() {
     };
     if (equips) {
         for (auto& value : m_ListLayout->EquipList())
-            if (auto* equip = GameUser::GetOwnerEquipFromDataIdOrNull(value->id);
-                equip && SortEquipLayoutRoot::IsFilterCheck(value->id, -1))
+            if (auto* equip = GameUser::GetOwnerEquipFromDataIdOrNull(value->id))
                 take(value->id, equip->GetParam(OwnerEquip::LEVEL));
     } else {
         for (auto& value : m_ListLayout->Unit01List())
-            if (auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(value->m_DbId);
-                card && SortUnitLayoutRoot::IsFilterDbId(value->m_DbId, SortUnitTypes::eUseType::ALL_CARD, false))
+            if (auto* card = GameUser::GetOwnerCharaFromDbIdOrNull(value->m_DbId))
                 take(value->m_DbId, card->POwnerChara()->Level());
     }
     if (!m_ListLayout->IsSale) EnterSale();
