@@ -188,6 +188,14 @@ TEST_F(CardLists, ComesBackWithItsCards) {
     int64_t sold = 1;
     while (!GameUser::IsEnableSellUnit(sold)) ++sold;
     ASSERT_TRUE(form.CallbackPanelTouch(sold, true, false, false));
+    Ask({.use = Use::FAVORITE_CHARA, .count = 4});
+    int32_t& filter = GameOption::m_UnitSortFilter[SortUnitTypes::eUseType::ALL_CARD];  // of both lists
+    filter = 1 << 30;
+    HeaderBack::Newest()();
+    EXPECT_TRUE(Wait([&] { return form.SellArry().empty(); })) << "nobody sees him any more";
+    ASSERT_TRUE(Wait(Rests));
+    filter = 0;
+    ASSERT_TRUE(form.CallbackPanelTouch(sold, true, false, false));
     MenuUiStatusUnit::Instance()->Open(sold, GameUpdateTypes::eCanvasType::OVER);
     ASSERT_TRUE(Wait([] { return MenuUiStatusUnit::Instance()->IsOpenComplete(); }));
     Ask({.use = Use::CHANGE_AVATER});
