@@ -241,14 +241,13 @@ void StatusCharaListForm::Turn() {
 int64_t MenuUiStatusPlayerCharaListForm::UserId() const { return GameUser::m_UserId; }
 
 void MenuUiStatusPlayerCharaListForm::Received(const ProfileFavoriteCharaCorpList& corps) {
-    m_FavoriteCharaDbIdList = {corps.ucharaId1, corps.ucharaId2, corps.ucharaId3, corps.ucharaId4};
-    GameUser::m_FavoriteCharaList = m_FavoriteCharaDbIdList;
+    GameUser::m_FavoriteCharaList = {corps.ucharaId1, corps.ucharaId2, corps.ucharaId3, corps.ucharaId4};
 }
 
 void MenuUiStatusPlayerCharaListForm::Edit() {
     AskCards({.use = CardList::eUseListType::FAVORITE_CHARA,
               .count = MAX_FAVORITE_CHARA_NUM,
-              .chosen = m_FavoriteCharaDbIdList},
+              .chosen = GameUser::m_FavoriteCharaList},
              this, [this](const std::vector<int64_t>& chosen) {
                  if (chosen.empty()) return;
                  GameUser::m_FavoriteCharaList = chosen;  // at once: the list below gives none of them away

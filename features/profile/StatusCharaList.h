@@ -92,9 +92,6 @@ protected:
     bool IsOwn() const override { return true; }
     int64_t UserId() const override;
     void Received(const ProfileFavoriteCharaCorpList& corps) override;
-
-private:
-    std::vector<int64_t> m_FavoriteCharaDbIdList;
 };
 
 class MenuUiStatusFriendCharaListForm : public StatusCharaListForm {
