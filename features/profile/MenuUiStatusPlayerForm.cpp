@@ -379,7 +379,7 @@ void MenuUiStatusPlayerForm::ChangeCard(CardList::eUseListType use) {
             (avatar ? GameUser::m_UserAvaterId : GameUser::m_UserReserveId) = chosen[0];
             UserCardAccess(avatar ? chosen[0] : 0, avatar ? 0 : chosen[0]);
         }
-        SetCards();  // also for who has only looked at one in the list: its model had the place of this one
+        SetCards();  // also for who has only looked at one in the list: there it can learn more
         SetTexts();
     });
 }
