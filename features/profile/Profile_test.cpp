@@ -5,6 +5,7 @@
 #include "engine/render/Camera.h"
 #include "features/cards/MenuListStack.h"
 #include "features/chat/ChatLayoutForm.h"
+#include "features/chat/GuildOrganizationChartOpenMenu.h"
 #include "features/dispatch/DispatchStack.h"
 #include "features/guild/members/MenuGuildApplicationApproval.h"
 #include "features/profile/LikeLogWindow.h"
@@ -272,7 +273,7 @@ TEST_F(FriendProfile, GoesWithTheStackThatItCameWith) {
     EXPECT_FALSE(MenuUiStatusFriend::Instance());
 }
 
-// A character beside a list is drawn over the window's canvas.
+// A character beside a list is drawn over the window's canvas, and over that of a guild's chart.
 TEST_F(FriendProfile, HidesTheCharacterOfTheScreenBelow) {
     Go(SceneHome::SceneTab::SCENE_SHOP);
     SideModel beside;
@@ -285,6 +286,13 @@ TEST_F(FriendProfile, HidesTheCharacterOfTheScreenBelow) {
     };
     EXPECT_TRUE(isThere());
     ASSERT_TRUE(ShowsOnItsOwnStack(200002));
+    EXPECT_FALSE(isThere());
+    HomeResource::Instance()->ActPrevBotton();
+    Frames(60);
+    EXPECT_TRUE(isThere());
+    MenuMan::MenuStackPush(New<GuildOrganizationChartOpenMenuStack>(71));
+    for (int32_t i = 0; i < 300 && !GuildOrganizationChartOpenMenu::IsOpen(); ++i) Frame();
+    Frames(60);
     EXPECT_FALSE(isThere());
     HomeResource::Instance()->ActPrevBotton();
     Frames(60);

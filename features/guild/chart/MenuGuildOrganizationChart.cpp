@@ -153,6 +153,7 @@ void Chart::ContMain() {
                 m_Res->m_Unit[i], "sub_m_guild_unit_all_sub_m_guild_unit_" + ToTextPadded(static_cast<int32_t>(i), 2));
         StartAnime(true);
         m_Host->SetTopLayoutRender(false);
+        m_Fills.Set(true);
         return;
     }
     const bool moves = m_Res->m_Info->ChkLayerAnimePlaying("root_m_guild_member_tc_set_m_guild_staff_detail");
@@ -170,6 +171,7 @@ void Chart::ContMain() {
 
 void Chart::ContRelease() {
     m_BackKey.Clear();
+    m_Fills.Set(false);
     if (m_UiScrollList) std::exchange(m_UiScrollList, nullptr)->ContReleaseMain();
     m_UnitForm.clear();
 }

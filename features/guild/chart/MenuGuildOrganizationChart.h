@@ -91,6 +91,7 @@ private:
     GuildChartUnit::eRenderMode m_RenderMode = GuildChartUnit::eRenderMode::UNIT;
     eStep m_Step = LOAD;
     BackKey m_BackKey;
+    FillsScreen m_Fills;  // it also comes over screens of other places
 };
 
 // A guild's chart over any screen, with what the server has told already. It says when it stands, when it has come in,
