@@ -104,7 +104,7 @@ void ChatLayoutForm::Destroy() {
 
 void ChatLayoutForm::ContWaitMain() {
     if (!HasLayouts()) return;
-    if (m_BackKey.IsSet() && SceneHome::IsTransition())  // a change of screens takes all keys
+    if (m_BackKey.IsSet() && !SceneHome::IsSeen())  // a change of screens takes all keys, and the new one has its own
         m_BackKey.Set(Late(this, &ChatLayoutForm::CloseAndroidBtn));
     ContList();
     ChatWritingForm::ContWaitMain();
