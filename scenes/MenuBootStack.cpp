@@ -14,6 +14,7 @@
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "features/status/SupportStatusMenu.h"
+#include "framework/screen/MenuCreateMissing.h"
 #include "scenes/SceneHome.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
@@ -36,8 +37,8 @@ void MenuNoteStack::MenuInsert() {
     CreateHeaderAndBar(*this)->SetSubLayoutMode(eModeType::NOTE);
     MenuCreate<SortNoteLayoutRoot>();
     MenuCreate<MenuUiStatusUnit>();
-    if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
-    if (!MenuUiResultEquipReleasePotentail::Instance()) MenuCreate<MenuUiResultEquipReleasePotentail>();
+    MenuCreateMissing<MenuBaseUiStatusEquip>(*this);
+    MenuCreateMissing<MenuUiResultEquipReleasePotentail>(*this);
     MenuCreate<MenuNote>();
 }
 

@@ -11,6 +11,7 @@
 #include "features/gacha/GachaOpenBallForm.h"
 #include "features/gacha/GachaStage.h"
 #include "features/status/StatusWindows.h"
+#include "framework/screen/MenuCreateMissing.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/OfPlayer.h"
 #include "game/GameManager.h"
@@ -77,7 +78,7 @@ void MenuGachaPerformanceStack::MenuInsert() {
     AddGachaEffects();
     EffectManager::InitGachaEffectParamAll();
     // What a held card opens.
-    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
+    MenuCreateMissing<MenuUiStatusUnit>(*this);
     MenuCreate<MenuBaseUiStatusEquip>();
     MenuCreate<MenuUiResultEquipReleasePotentail>();
     MenuCreate<MenuUiStatusItem>();

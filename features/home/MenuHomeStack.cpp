@@ -6,6 +6,7 @@
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/status/StatusWindows.h"
+#include "framework/screen/MenuCreateMissing.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
@@ -13,13 +14,11 @@
 void MenuHomeStack::MenuInsert() {
     CreateHeaderAndBar(*this);
     MenuCreate<MenuHome2>();
-    if (!MenuUiStatusPlayerBase::Instance()) MenuCreate<MenuUiStatusPlayerBase>();
-    if (!MenuUiStatusPlayer::Instance()) MenuCreate<MenuUiStatusPlayer>();
-    if (!MenuUiStatusFriendBase::Instance()) MenuCreate<MenuUiStatusFriendBase>();
-    if (!MenuUiStatusFriend::Instance()) MenuCreate<MenuUiStatusFriend>();
+    MenuCreateMissing<MenuUiStatusPlayerBase>(*this);
+    MenuCreateMissing<MenuUiStatusPlayer>(*this);
+    MenuCreateMissing<MenuUiStatusFriendBase>(*this);
+    MenuCreateMissing<MenuUiStatusFriend>(*this);
     CreateItemStatusInstance();
 }
 
-void MenuHomeStack::CreateItemStatusInstance() {
-    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
-}
+void MenuHomeStack::CreateItemStatusInstance() { MenuCreateMissing<MenuUiStatusItem>(*this); }

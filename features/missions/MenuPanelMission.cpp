@@ -7,6 +7,7 @@
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/status/MenuBaseUiStatusEquip.h"
 #include "features/status/MenuUiStatusUnit.h"
+#include "framework/screen/MenuCreateMissing.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayoutForm.h"
 #include "presentation/CardItemLayoutForm.h"
@@ -70,7 +71,7 @@ void MenuPanelMissionStack::SetAchieveList(const NetAchieveGetAchieveCompleteLis
 void MenuPanelMissionStack::MenuInsert() {
     if (GameSceneBase::ChkErrorPage() || !m_ComCompFlg) return;
     CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::BEGINNER_MISSION);
-    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
+    MenuCreateMissing<MenuUiStatusUnit>(*this);
     MenuCreate<MenuBaseUiStatusEquip>();
     MenuCreate<MenuUiResultEquipReleasePotentail>();
     MenuCreate<MenuPanelMission>()->SetAchieveData(m_AchieveData);

@@ -9,6 +9,7 @@
 #include "features/profile/MenuUiStatusFriend.h"
 #include "features/profile/MenuUiStatusFriendBase.h"
 #include "features/status/MenuUiStatusItem.h"
+#include "framework/screen/MenuCreateMissing.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/Ask.h"
 
@@ -32,9 +33,9 @@ void MenuStackFirendList::ComInsert() {
 }
 void MenuStackFirendList::MenuInsert() {
     CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::FRIEND);
-    if (!MenuUiStatusFriendBase::Instance()) MenuCreate<MenuUiStatusFriendBase>();
-    if (!MenuUiStatusFriend::Instance()) MenuCreate<MenuUiStatusFriend>();
-    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
+    MenuCreateMissing<MenuUiStatusFriendBase>(*this);
+    MenuCreateMissing<MenuUiStatusFriend>(*this);
+    MenuCreateMissing<MenuUiStatusItem>(*this);
     MenuCreate<MenuBaseFriendList>()->m_FollowListData = m_FollowListData;
 }
 

@@ -6,11 +6,12 @@
 #include "features/profile/MenuUiStatusPlayer.h"
 #include "features/profile/MenuUiStatusPlayerBase.h"
 #include "features/status/StatusWindows.h"
+#include "framework/screen/MenuCreateMissing.h"
 #include "framework/screen/MenuMan.h"
 #include "ui/home/HomeUtil.h"
 
 void StatusWindowStack::MenuInsert() {
-    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
+    MenuCreateMissing<MenuUiStatusItem>(*this);
     JobAdd([this] {
         if (!HomeUtil::IsErrorPage()) ChkReadyMenu();  // there the windows have gone
     });
@@ -24,7 +25,7 @@ void StatusWindowStack::RunTask() {
 }
 
 void MenuPlayerStatusStack::MenuInsert() {
-    if (!MenuUiStatusPlayerBase::Instance()) MenuCreate<MenuUiStatusPlayerBase>();
+    MenuCreateMissing<MenuUiStatusPlayerBase>(*this);
     StatusWindowStack::MenuInsert();
     m_Menu = MenuCreate<MenuUiStatusPlayer>();
 }
@@ -54,11 +55,11 @@ void MenuFriendStatusStack::ChkReadyMenu() {
 }
 
 void CreatePlayerWindows(MenuStackBase& stack) {
-    if (!MenuUiStatusFriendBase::Instance()) stack.MenuCreate<MenuUiStatusFriendBase>();
-    if (!MenuUiStatusFriend::Instance()) stack.MenuCreate<MenuUiStatusFriend>();
-    if (!MenuUiStatusPlayerBase::Instance()) stack.MenuCreate<MenuUiStatusPlayerBase>();
-    if (!MenuUiStatusPlayer::Instance()) stack.MenuCreate<MenuUiStatusPlayer>();
-    if (!MenuUiStatusItem::Instance()) stack.MenuCreate<MenuUiStatusItem>();
+    MenuCreateMissing<MenuUiStatusFriendBase>(stack);
+    MenuCreateMissing<MenuUiStatusFriend>(stack);
+    MenuCreateMissing<MenuUiStatusPlayerBase>(stack);
+    MenuCreateMissing<MenuUiStatusPlayer>(stack);
+    MenuCreateMissing<MenuUiStatusItem>(stack);
 }
 
 bool OpenProfileOf(int64_t userId) {

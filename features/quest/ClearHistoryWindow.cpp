@@ -18,6 +18,7 @@
 #include "features/status/CardDataUtil.h"
 #include "features/status/MenuUiStatusItem.h"
 #include "framework/layout/LayoutUGUIScrollSupport.h"
+#include "framework/screen/MenuCreateMissing.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/util/AllReady.h"
 #include "game/UtilGame.h"
@@ -36,11 +37,11 @@ constexpr const char* IN_OUT = "root_m_clearhistory_win_set_c_win_l";
 }  // namespace
 
 void ClearWindowMenuStack::MenuInsert() {
-    if (!MenuUiStatusPlayerBase::Instance()) MenuCreate<MenuUiStatusPlayerBase>();
-    if (!MenuUiStatusFriendBase::Instance()) MenuCreate<MenuUiStatusFriendBase>();
-    if (!MenuUiStatusPlayer::Instance()) MenuCreate<MenuUiStatusPlayer>();
-    if (!MenuUiStatusFriend::Instance()) MenuCreate<MenuUiStatusFriend>();
-    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
+    MenuCreateMissing<MenuUiStatusPlayerBase>(*this);
+    MenuCreateMissing<MenuUiStatusFriendBase>(*this);
+    MenuCreateMissing<MenuUiStatusPlayer>(*this);
+    MenuCreateMissing<MenuUiStatusFriend>(*this);
+    MenuCreateMissing<MenuUiStatusItem>(*this);
     CreateHeaderAndBar(*this);
     MenuCreate<ClearWindowMenu>()->Setup(m_Form, m_QuestType, m_QuestId, m_UserQuestId);
 }

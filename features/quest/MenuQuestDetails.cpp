@@ -20,6 +20,7 @@
 #include "features/quest/QuestComs.h"
 #include "features/status/MenuUseItemStack.h"
 #include "features/status/StatusWindows.h"
+#include "framework/screen/MenuCreateMissing.h"
 #include "framework/screen/MenuMan.h"
 #include "framework/sys/CachedResourcesManager.h"
 #include "game/GameManager.h"
@@ -54,8 +55,8 @@ bool IsDrama(const std::string& id) { return !id.empty() && id != "0"; }
 MenuQuestDetailsStack::MenuQuestDetailsStack(SetMenu setMenu) : SetMenuFunc(std::move(setMenu)) { m_BackKey.Block(); }
 void MenuQuestDetailsStack::MenuInsert() {
     CreateHeaderAndBar(*this);
-    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
-    if (!MenuUiStatusItem::Instance()) MenuCreate<MenuUiStatusItem>();
+    MenuCreateMissing<MenuUiStatusUnit>(*this);
+    MenuCreateMissing<MenuUiStatusItem>(*this);
     MenuCreate<MenuBaseUiStatusEquip>();
     MenuCreate<MenuUiResultEquipReleasePotentail>();
     auto menu = MenuCreate<MenuQuestDetails>();

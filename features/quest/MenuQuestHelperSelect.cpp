@@ -14,6 +14,7 @@
 #include "features/deck/MenuUiResultEquipReleasePotentail.h"
 #include "features/status/CardDataUtil.h"
 #include "features/status/StatusWindows.h"
+#include "framework/screen/MenuCreateMissing.h"
 #include "framework/screen/MenuMan.h"
 #include "game/GameManager.h"
 #include "presentation/CardILayoutForm.h"
@@ -32,7 +33,7 @@ using Canvas2D = GameUpdateTypes::eCanvasType;
 
 void MenuQuestHelperSelectStack::MenuInsert() {
     CreateHeaderAndBar(*this);
-    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
+    MenuCreateMissing<MenuUiStatusUnit>(*this);
     MenuCreate<MenuBaseUiStatusEquip>();
     MenuCreate<MenuUiResultEquipReleasePotentail>();
     auto menu = MenuCreate<MenuQuestHelperSelect>();

@@ -6,6 +6,7 @@
 #include "features/ranking/NetRankingCache.h"
 #include "features/ranking/RankingKinds.h"
 #include "features/status/StatusWindows.h"
+#include "framework/screen/MenuCreateMissing.h"
 #include "scenes/SceneHome.h"
 #include "ui/home/HeaderAndBar.h"
 #include "ui/home/HomeUtil.h"
@@ -47,8 +48,8 @@ void MenuStackRanking::MenuInsert() {
             SceneHome::Transition(SceneHome::SceneTab::SCENE_HOME, {}, true);
         });
     CreatePlayerWindows(*this);
-    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
-    if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
+    MenuCreateMissing<MenuUiStatusUnit>(*this);
+    MenuCreateMissing<MenuBaseUiStatusEquip>(*this);
     if (kind == eRankingType::GVG_WAR && m_First && m_First->isEndEvent()) kind = eRankingType::GVG_WAR_END;
     MenuCreate<MenuBaseRanking>()->Setup(RankingKind::Of(kind), m_First, m_Members);
 }

@@ -17,6 +17,7 @@
 #include "features/status/MenuUiStatusUnitForm.h"
 #include "features/status/MenuUiStatusUnitRes.h"
 #include "features/status/UnitStatusAccess.h"
+#include "framework/screen/MenuCreateMissing.h"
 #include "framework/screen/MenuMan.h"
 #include "presentation/CardLLayout.h"
 #include "scenes/SceneHome.h"
@@ -303,8 +304,8 @@ void MenuUiStatusUnit::ShowErrorDialog(int32_t type) {
 
 void MenuUnitStack::MenuInsert() {
     m_Menu = MenuCreate<MenuUiStatusUnit>();
-    if (!MenuBaseUiStatusEquip::Instance()) MenuCreate<MenuBaseUiStatusEquip>();
-    if (!MenuUiResultEquipReleasePotentail::Instance()) MenuCreate<MenuUiResultEquipReleasePotentail>();
+    MenuCreateMissing<MenuBaseUiStatusEquip>(*this);
+    MenuCreateMissing<MenuUiResultEquipReleasePotentail>(*this);
     JobAdd(&MenuUnitStack::ChkReadyMenu);
 }
 void MenuUnitStack::SetActive(bool active) {

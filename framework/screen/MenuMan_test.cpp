@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "framework/screen/MenuCreateMissing.h"
+
 namespace {
 using MenuType = MenuMan::MenuType;
 
@@ -12,6 +14,11 @@ struct Menu : MenuBase {
     void Destroy() override { ++ended; }
     void RestartMenu() override { ++restarted; }
     bool IsFinish() override { return finish; }
+};
+struct Window : Menu {
+    static inline Ref<Window> s_Instance;
+    Window() { s_Instance = this; }
+    static Window* Instance() { return s_Instance; }
 };
 struct Stack : MenuStackBase {
     MenuType type;
@@ -97,6 +104,27 @@ TEST_F(Screens, ASwitchWaitsForTheOldScreenAndKeepsSharedMenus) {
     Run();
     EXPECT_EQ(Menu::ended, 1);  // nobody took the header over
     EXPECT_FALSE(MenuMan::MenuCmnGet<Menu>(MenuType::HEADER));
+}
+
+TEST_F(Screens, AScreenHasItsOwnWindowAlsoWhenTheOldOneGoesLate) {
+    struct Screen : Stack {
+        void MenuInsert() override { Stack::MenuInsert(), MenuCreateMissing<Window>(*this); }
+    };
+    auto first = New<Screen>();
+    MenuMan::MenuStackPush(first);
+    Run();
+    auto over = New<Screen>();
+    MenuMan::MenuStackPush(over);
+    Run();
+    EXPECT_FALSE(over->MenuFind<Window>()) << "the one below serves it";
+    first->menu->finish = false;
+    auto second = New<Screen>();
+    MenuMan::MenuStackNext(second);
+    Run();
+    first->menu->finish = true;
+    Run();
+    EXPECT_EQ(MenuMan::m_MenuCurrent, second);
+    EXPECT_TRUE(second->MenuFind<Window>());
 }
 
 TEST_F(Screens, AQuestionAboveALoadingScreenLeavesItTheSharedMenus) {

@@ -11,6 +11,7 @@
 #include "features/guild/boss/SortBossLayout.h"
 #include "features/status/MenuUiStatusUnit.h"
 #include "framework/screen/MenuButton.h"
+#include "framework/screen/MenuCreateMissing.h"
 #include "presentation/CardILayout.h"
 #include "scenes/SceneHome.h"
 #include "ui/UiButtonAnimeBase.h"
@@ -29,7 +30,7 @@ BossSelectCell& Cell(const Ptr<UiScrollCell>& cell) { return static_cast<BossSel
 void MenuStackBossSelect::MenuInsert() {
     CreateHeaderAndBar(*this)->SetSubLayoutMode(HomeResource::eModeType::BOSS_CHANGE);
     MenuCreate<MenuSortBossLayout>();
-    if (!MenuUiStatusUnit::Instance()) MenuCreate<MenuUiStatusUnit>();
+    MenuCreateMissing<MenuUiStatusUnit>(*this);
     MenuCreate<MenuBossSelect>();
 }
 
