@@ -6,6 +6,7 @@
 #include "features/home/HomeLayoutRootRes.h"
 #include "game/GameUpdate.h"
 #include "scenes/HomeSceneTest.h"
+#include "scenes/MenuBootStack.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/home/HdRootLayout.h"
 #include "ui/home/HomeBottomButton.h"
@@ -169,6 +170,18 @@ TEST_F(Bars, TheHeaderIsWhatItWasWhicheverWindowGoesFirst) {
     list.Clear();
     EXPECT_EQ(Header().NowType(), Mode::MAP);
     EXPECT_FALSE(Header().IsSubLayout());
+}
+
+TEST_F(Bars, ThePlusIsNotThatOfAWindowBelow) {
+    bool closed = false;
+    OwnHeader profile;
+    profile.Set({.shop = [&] { closed = true; }});
+    MenuMan::MenuStackPush(New<MenuCommonStack>());
+    Run(10);
+    Header().PushShopPlusUniqueEvent();
+    EXPECT_TRUE(Settle());
+    EXPECT_FALSE(closed);
+    EXPECT_EQ(SceneHome::GetNowScene(), SceneHome::SceneTab::SCENE_SHOP);
 }
 }  // namespace
 

@@ -2,10 +2,15 @@
 
 #include <algorithm>
 
+#include "scenes/SceneHome.h"
+
 namespace {
-// Goes with its stack.
+// Goes with its stack. Over the shop the plus leads back there.
 struct HeaderOfStack : MenuBase {
-    HeaderOfStack() { m_BaseMode = BASEMODE::START_WAIT, m_Header.Set({}); }  // nobody waits for it
+    HeaderOfStack() {
+        m_BaseMode = BASEMODE::START_WAIT;  // nobody waits for it
+        m_Header.Set({.shop = [] { SceneHome::Transition(SceneHome::SceneTab::SCENE_SHOP, {}, true); }});
+    }
     void Destroy() override { m_Header.Clear(); }
     OwnHeader m_Header;
 };

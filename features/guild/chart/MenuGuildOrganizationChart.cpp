@@ -78,9 +78,7 @@ void GuildChartSheet::ShowGuild(const GuildData& guild) {
 // --- Over any screen
 
 void MenuGuildOrganizationChartStack_NoGuild::MenuInsert() {
-    CreateHeaderAndBar(*this)->PushShopPlusUniqueEvent = [] {
-        SceneHome::Transition(SceneHome::SceneTab::SCENE_SHOP, {}, true);
-    };
+    CreateHeaderAndBar(*this);
     CreatePlayerWindows(*this);
     auto chart = MenuGuild::CreateWithChart(*this, std::move(m_GuildData), m_GuildKind);
     chart->InitEndFunc = InitEndFunc, chart->OpenEndFunc = OpenEndFunc;
