@@ -12,6 +12,7 @@ void MenuUiStatusFriendBase::Initialize(int64_t userId, bool isFriend, bool isGu
                                         bool isScout) {
     m_UserID = userId, m_ApplyID = applyId;
     m_IsFriend = isFriend, m_IsGuildMember = isGuildMember, m_IsScout = isScout;
+    if (m_Form && m_Form->IsOpen()) ClosePage(m_Page);  // the player shown so far
     m_Page = ePage::NONE;
     m_Step = eStep::INIT;
     m_OpeningKey.Block();
