@@ -335,6 +335,20 @@ TEST_F(FriendProfile, LeavesTheOwnWindowsListAsItWas) {
     EXPECT_TRUE(CardHasFigure());
 }
 
+// The page that was to come does not come after all.
+TEST_F(FriendProfile, CanBeLeftRightAfterAnArrow) {
+    for (bool own : {true, false}) {
+        if (own) Window().Initialize();
+        ASSERT_TRUE(own ? Opens() : Shows(200002));
+        StatusFrame& frame = own ? static_cast<StatusFrame&>(Window()) : *MenuUiStatusFriendBase::Instance();
+        frame.m_Form->CallBackBtnAction(eUiBtnType::Btn06);
+        HomeResource::Instance()->ActPrevBotton();
+        Frames(60);
+        EXPECT_EQ(frame.Page(), Page::PLATE);
+        EXPECT_TRUE(frame.m_PlateListForm->IsClose()) << own;
+    }
+}
+
 TEST_F(FriendProfile, AnswersAnApplication) {
     using Approval = MenuGuildApplicationApprovalStack;
     for (bool isScout : {true, false}) {

@@ -175,6 +175,11 @@ void StatusFrame::ContFrame() {
             // The layouts of the page may still be loading.
             if (m_Step == eStep::PLATE_SETTING && !m_PlateListForm->IsInitEnd()) break;
             if (m_Step == eStep::CHARA_SETTING && !m_CharaListForm->IsInitEnd()) break;
+            if (!m_Form->IsOpen()) {  // closed since it was turned
+                ClosePage(m_Page);
+                m_Step = eStep::IDLE;
+                break;
+            }
             if (m_Step == eStep::MAIN_SETTING) ShowMain(true);
             if (m_Step == eStep::PLATE_SETTING) OpenPlate();
             if (m_Step == eStep::CHARA_SETTING) OpenChara();
