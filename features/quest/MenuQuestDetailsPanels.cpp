@@ -25,6 +25,7 @@
 #include "ui/BoostForms.h"
 #include "ui/GameUiObject.h"
 #include "ui/UiButtonAnimeBase.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 
@@ -365,15 +366,15 @@ void MenuQuestDetails::OpenHelperUnitStatus() {
 }
 
 void MenuQuestDetails::ContCharaInfo() {
-    auto* window = MenuUiStatusUnit::Instance();
     auto* ui = m_QuestDetailsForm->UiObject();
     if (m_JobMode == JOB_MODE::CHARA_INFO_OPEN) {
+        const auto* window = MenuUiStatusUnit::Instance();
         if (!window || !window->IsOpenComplete()) return;
         ui->SetInOutAnimOutReq();
         m_QuestDetailsData->pveFlg ? m_QuestDetailsForm->SetActive(true) : SetActiveFlg(true);
         m_JobMode = JOB_MODE::CHARA_INFO;
     } else {
-        if (window && window->IsOpen()) return CheckRelease();
+        if (FillsScreen::IsAny()) return CheckRelease();  // the window, or what it has led to
         ui->SetInOutAnimInReq();
         ui->SetActive(true);
         m_QuestDetailsForm->UpdateUnitData();
