@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "data/Records.h"
+#include "data/master/ParamChara.h"
 #include "data/player/GameCardDataAdapter.h"
 #include "data/player/GameUser.h"
 #include "data/player/OwnerChara.h"
@@ -10,6 +11,7 @@
 #include "features/skills/MenuSoulBoardTopTypes.h"
 #include "features/skills/MenuStackOpenExtraSkillAccess.h"
 #include "features/skills/SkillLearnWindow.h"
+#include "features/skills/learn/SkillInheritance.h"
 #include "framework/screen/MenuMan.h"
 #include "scenes/HomeSceneTest.h"
 #include "ui/GameUiDialogMain.h"
@@ -94,6 +96,36 @@ TEST_F(ExtraSkills, NeverUseUpWhomThePlayerNeeds) {
     EXPECT_EQ(refused(6), 0);
     GameUser::m_UserReserveId = 6;
     EXPECT_EQ(refused(6), 1);
+}
+
+// The chat leads from the list to the own page, and there a card that is chosen already can become the player's face.
+TEST_F(ExtraSkills, AreNotTaughtByWhomThePlayerNeedsMeanwhile) {
+    struct List : SkillInheritanceForm {
+        using SkillInheritanceForm::PressedFooter;
+    };
+    for (int64_t id : {1, 6})  // only his like can teach him
+        GameParam::GetCharaFromDataId(GameUser::GetOwnerCharaFromDbId(id)->POwnerChara()->DataID())
+            ->SetParam(ParamChara::RARITY, 2);
+    MenuMan::MenuStackPush(New<SkillInheritanceMenuStack>(1, [] {}));
+    Ptr<SkillInheritanceForm> list;
+    ASSERT_TRUE(Wait([&] {
+        auto menu = MenuMan::m_MenuCurrent->MenuFind<SkillInheritanceMenu>();
+        if (menu && !menu->m_FormList.empty()) list = As<SkillInheritanceForm>(menu->m_FormList[0]);
+        return list && list->Stands();
+    }));
+    int32_t taught = 0;
+    list->NextAct = [&] { ++taught; };
+    const auto press = [&] { (*list.*&List::PressedFooter)(eUiBtnType::Btn00); };
+    list->OnClickCell(6);
+    press();
+    press();
+    EXPECT_EQ(taught, 1);
+    GameUser::m_UserAvaterId = 6;
+    press();
+    EXPECT_EQ(taught, 1);
+    list->Back();
+    press();
+    EXPECT_EQ(list->m_Choice.source, -1);
 }
 
 // Why a switch was refused is told, and then the window closes.

@@ -82,7 +82,9 @@ void SkillInheritanceForm::OnClickCell(int64_t dbId) {
 }
 
 void SkillInheritanceForm::PressedFooter(eUiBtnType type) {
-    if (type != Btn::Btn00 || m_Choice.source < 1) return;
+    if (type != Btn::Btn00) return;
+    SetScrollItem(false);  // the chat may have led to the own page, where one of them became the player's face
+    if (!IsEnabled(m_Choice.source)) return;
     if (m_IsMulti) return NextAct();
     m_IsMulti = true;
     SetScrollItem(true);
