@@ -24,6 +24,7 @@
 #include "ui/UiBadges.h"
 #include "ui/UiButtonAnimeBase.h"
 #include "ui/UiVariableSizeScrollList.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeUtil.h"
 
 using Tab = MenuQuest2Types::eTabKind;
@@ -511,7 +512,7 @@ void MenuQuest2::OpenBoard() { m_Form->TopLayoutOpen(); }
 bool MenuQuest2::MayLeave() {
     if (!m_Shown || m_Tab != Tab::NONE || SceneHome::GetNextScene() != SceneHome::SceneTab::SCENE_HOME) return true;
     if (!std::exchange(m_BoardClosed, true)) m_Form->TopLayoutPrevClose();
-    return m_Form->IsSelectTopPanelAnimEnd();
+    return FillsScreen::IsAny() || m_Form->IsSelectTopPanelAnimEnd();  // below a list nothing moves
 }
 
 void MenuQuest2::Enter() {

@@ -25,6 +25,7 @@
 #include "presentation/CardItemLayout.h"
 #include "scenes/SceneHome.h"
 #include "story/GameTuto.h"
+#include "ui/home/HomeBar.h"
 #include "ui/home/HomeBottomButton.h"
 #include "ui/home/HomeResource.h"
 
@@ -357,6 +358,7 @@ bool SalonMenuBase::Stands() { return m_FormEntrance && m_FormEntrance->Stands()
 bool SalonMenuBase::MayLeave() {
     if (m_SalonBaseInfo->m_ImageResource && !m_SalonBaseInfo->m_ImageResource->IsLoaded()) return false;
     StartFinish();
+    if (FillsScreen::IsAny()) return true;  // below a list nothing moves
     return (!m_FormTop || m_FormTop->IsUiOut()) && (!m_FormEntrance || m_FormEntrance->IsUiOut());
 }
 
