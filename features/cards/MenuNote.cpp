@@ -101,6 +101,7 @@ void NoteRootLayoutForm::ContInitStart() {
         order.SetBtnText(type, GameMessage::GetUiMes(text));
     }
     Ui(Ui_::BC).SetInOutLayer("root_m_note_bc_img_m_note_obi_2");
+    Ui(Ui_::BC).SetRaycastTarget("band", false);  // faces can be seen and touched through it
     Ui(Ui_::TC).SetInOutLayer("root_m_note_tc_set_m_note_obi_01");
     order.SetInOutLayer("root_m_note_tl_set_m_note_sort");
     m_BarsOff.Set(true);
