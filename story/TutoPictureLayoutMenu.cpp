@@ -131,7 +131,7 @@ void TutoPictureLayoutForm::InitLayout() {
     InitButtons();
     m_Shown = true;
     layout.SetImageDisp("layer", false, "res_tutorial");  // until it comes
-    layout.SetImageDisp("layer", false, "btn", "con_btn_03");
+    layout.SetButtonVisible(Btn::Btn03, false);
     layout.SetCanvasType(GameUiObject::eCanvasType::OVER);
     layout.SetInOutLayer("root_tutorial_02_sub_tutorial_sequence_pnl");
     layout.SetInOutAnimInReq();
@@ -170,8 +170,8 @@ void TutoPictureLayoutForm::TurnPage(int32_t page) {
         m_DispPanelIndex = page;
         layout.SetTextureChange("layer", picture.texture, "res_tutorial");
         layout.SetImageDisp("layer", picture.texture != nullptr, "res_tutorial");
-        layout.SetImageDisp("layer", page > 0, "btn", "con_btn_03");
-        layout.SetImageDisp("layer", page + 1 < PageNum(), "btn", "con_btn_04");
+        layout.SetButtonVisible(Btn::Btn03, page > 0);
+        layout.SetButtonVisible(Btn::Btn04, page + 1 < PageNum());
         if (page < static_cast<int32_t>(m_BannerList.size()))
             layout.SetButtonEnableTouchAndGray(Btn::Btn01, m_BannerList[page].tranType != 0);
     }

@@ -488,8 +488,8 @@ void TutoPlayMain::ShowPage(int32_t page) {
     m_Dot.Set(page, true);
     m_DispPanelIndex = page;
     m_PanelLayoutImageList[page]->GetTextureData(pages.GetRawImageEx("layer", PAGE), {});
-    pages.SetImageDisp("layer", page > 0, "btn", "con_btn_03");
-    pages.SetImageDisp("layer", page < last, "btn", "con_btn_04");
+    pages.SetButtonVisible(eUiBtnType::Btn03, page > 0);
+    pages.SetButtonVisible(eUiBtnType::Btn04, page < last);
     pages.SetLayerDisp(LAST_PAGE, page == last && !HasLink());
     pages.SetLayerDisp(LAST_PAGE_LINKED, page == last && HasLink());
 }
