@@ -54,6 +54,7 @@ void CardItemLayoutForm::InitLayout() {
         ShowFrame(m_NeedFrame);
     }
     m_RootLayout->SetButtonEnableTouch(eUiBtnType::Btn00, m_TouchStatusOpen);
+    if (!m_TouchStatusOpen) LeaveTouches();
 }
 void CardItemLayoutForm::Destroy() {
     Release();

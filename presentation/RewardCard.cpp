@@ -3,6 +3,7 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
+#include "engine/canvas/CanvasImage.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
@@ -20,8 +21,12 @@ void RewardCard::Load(eFrame frame) {
     m_Frame = frame;
     (m_CardI = New<CardILayout>())->SetLayout();
     (m_CardItem = New<CardItemLayout>())->SetLayout();
-    m_CardI->SetCallbackInitLayout([](auto* card) { card->SetPicture(); });
-    m_CardItem->SetCallbackInitLayout([](auto* card) { card->SetPicture(); });
+    // What they lie on takes the touches.
+    m_CardI->SetCallbackInitLayout([](CardILayout* card) {
+        card->SetPicture();
+        for (auto* area : card->RootLayout()->Root()->GetAllBelow<HitArea>()) area->SetEnabled(false);
+    });
+    m_CardItem->SetCallbackInitLayout([](CardItemLayout* card) { card->SetPicture(), card->LeaveTouches(); });
 }
 bool RewardCard::IsReady() const { return m_CardI && m_CardI->GetIsReadyLayout() && m_CardItem->GetIsReadyLayout(); }
 void RewardCard::Release() {
