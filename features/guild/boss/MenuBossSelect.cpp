@@ -150,14 +150,9 @@ void BossSelectCell::Create(const ScrollValue& option) {
 }
 bool BossSelectCell::IsReady() {
     if (!VotePanelCharaCell::IsReady()) return false;
-    m_CardLayout->SetRaycastTarget(true);
-    for (auto& button : m_UiObject->ButtonList())  // the whole panel, not only the card on it
+    for (auto& button : m_UiObject->ButtonList())
         button->SetCallbackUpdate(Late(m_CardLayout.Get(), &CardILayout::CallBackBtnPressDecideUpdate));
     return true;
-}
-void BossSelectCell::SetClickEvent(ClickEvent onClick) {
-    VotePanelCharaCell::SetClickEvent(onClick);
-    m_CardLayout->SetBtnAct(Late(this, [this, onClick] { onClick(m_UnitId); }));
 }
 void BossSelectCell::Rest() { m_UiObject->SetLayerAnime(CELL, "s_00", "s_00", false); }
 void BossSelectCell::StartAnime() {  // nobody sees those further down

@@ -13,7 +13,6 @@ class BossSelectCell : public VotePanelCharaCell {
 public:
     void Create(const ScrollValue& option) override;
     bool IsReady() override;
-    void SetClickEvent(ClickEvent onClick) override;
     void Rest();  // where it comes from
     void StartAnime();
     bool IsPlayingAnime() const;
