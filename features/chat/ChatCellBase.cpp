@@ -96,6 +96,9 @@ float ChatCellBase::FitText(GameUiObject& balloon, const std::string& text, floa
     const float height = box->PreferredHeight();
     if (auto* back = RectBelow(Balloon(balloon), "back (ImageView)"))
         Resize(*back, {back->Width(), BalloonHeight(balloon) + height + below});
+    if (SceneObject* button = balloon.Root()->FindBelow("con_btn_00 (AbsoluteLayout)"))
+        if (CanvasRect* hit = RectBelow(button, "hit_check (AbsoluteLayout)"))
+            Resize(*hit, {hit->Width(), button->GetRect()->Height() + height});
     if (ViewBase* foot = below > 0 ? balloon.GetViewbase("chat_foot") : nullptr) foot->SetMoveY(height);
     return height;
 }

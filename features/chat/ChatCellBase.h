@@ -37,7 +37,8 @@ protected:
 
     static float ColHeight(GameUiObject& part);
     static float BalloonHeight(GameUiObject& balloon);  // without any text
-    // Breaks text 2 at `width` and lets the balloon grow downwards with it: the height that the text takes.
+    // Breaks text 2 at `width` and lets the balloon and its button grow downwards with it:
+    // the height that the text takes.
     // `below`: what else the balloon holds under it, its part "foot".
     static float FitText(GameUiObject& balloon, const std::string& text, float width, float below = 0);
     static void ShowFace(GameUiObject& part, int32_t mCharaId);
