@@ -50,7 +50,10 @@ void BuildLines(SceneObject& root, ComKeyboard& panel, int32_t index) {
     lines.board = Picture(&root, row.board, row.place, "inset");
     auto* field = Box(&root, row.field,
                       {row.place.x, row.place.y - row.top / 2, row.place.width - 28, row.place.height - row.top - 24});
-    field->Add<HitArea>();
+    auto* frame = Box(field, "Frame", {-14, row.top / 2, row.place.width, row.place.height});
+    frame->GetRect()->SetAnchors({0, 0.5f});
+    frame->GetRect()->SetPivot({0, 0.5f});
+    frame->Add<HitArea>();  // the whole picture takes touches, not only the lines in it
     auto letters = [&](const char* name, Color color) {
         auto* text =
             Text(field, name, {}, row.size, single ? eTextAnchor::MIDDLE_LEFT : eTextAnchor::UPPER_LEFT, color);
