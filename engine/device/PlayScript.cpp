@@ -98,7 +98,7 @@ void PlayScript::SetAnswers(std::function<bool(SceneObject&)> answers) { Answers
 PlayScript::PlayScript(std::string_view text, double patience) : m_Patience(patience) {
     static constexpr std::string_view KNOWN[] = {"tap",  "press", "move", "release", "hold",   "drag", "type",
                                                  "back", "wait",  "hear", "scene",   "frames", "shot", "dump",
-                                                 "quit", "touch", "gui",  "f1",      "until",  "size"};
+                                                 "quit", "touch", "gui",  "f1",      "until",  "size", "answers"};
     int32_t line = 0;
     for (const std::string& raw : Split(text, '\n')) {
         ++line;
@@ -118,7 +118,9 @@ PlayScript::PlayScript(std::string_view text, double patience) : m_Patience(pati
     }
 }
 
-bool PlayScript::WantsDrawing() const { return m_Next < m_Commands.size() && m_Commands[m_Next].name == "shot"; }
+bool PlayScript::WantsDrawing() const {
+    return m_Next < m_Commands.size() && (m_Commands[m_Next].name == "shot" || m_Commands[m_Next].name == "answers");
+}
 
 void PlayScript::Fail(const std::string& text) {
     m_Error = "line " + std::to_string(m_Commands[m_Next].line) + ": " + m_Commands[m_Next].name + " " +
@@ -210,6 +212,30 @@ std::string PlayScript::Untouchable(const SceneObject& part) {
         return "it is covered by " + PartPath(*hit->Owner());
     return !handler || !Answers() || Answers()(*handler) ? "" : "it does not answer to touches";
 }
+
+namespace {
+bool AnswersAt(Vec2 pixel) {
+    Graphic* hit = Canvas::TopHit(pixel);
+    if (!hit) return false;
+    SceneObject* handler = CanvasInput::HandlerOf(hit->Owner(), ePointerEvent::DOWN);
+    if (!handler) handler = CanvasInput::HandlerOf(hit->Owner(), ePointerEvent::CLICK);
+    return handler && (!Answers() || Answers()(*handler));
+}
+
+void DarkenWhatDoesNotAnswer(ImageData& picture) {
+    constexpr size_t STEP = 6;  // one touch for so many pixels, across and down
+    const auto width = static_cast<size_t>(picture.width);
+    std::vector<bool> answers(width);
+    for (size_t i = 0; i < picture.pixels.size(); ++i) {
+        const size_t x = i % width, y = i / width;
+        if (y % STEP == 0)
+            answers[x] = x % STEP ? answers[x - 1] : AnswersAt({float(x + STEP / 2), float(y + STEP / 2)});
+        Color32& c = picture.pixels[i];
+        const auto grey = static_cast<uint8_t>((c.r + c.g + c.b) / 8);
+        if (!answers[x]) c = Color32(grey, grey, grey);
+    }
+}
+}  // namespace
 
 bool PlayScript::Reach(const std::string& name) {
     SceneObject* part = FindShown(name);
@@ -358,10 +384,11 @@ PlayScript::Progress PlayScript::Do(const Command& command, bool drawn) {
         m_Frames = m_Step == 0 ? 0 : m_Frames + std::min(Clock::UnscaledFrameSeconds() * 30, 1.0f);
         return m_Frames < std::atof(argument.c_str()) - 0.01 ? Progress::BUSY : Progress::DONE;
     }
-    if (name == "shot") {
+    if (name == "shot" || name == "answers") {
         if (!drawn) return Progress::WAITING;
         ImageData picture = Graphics::ReadScreen();
         if (picture.IsEmpty()) return written(Failure{"nothing is drawn"});
+        if (name == "answers") DarkenWhatDoesNotAnswer(picture);
         return written(WriteFile(argument, EncodePng(picture)));
     }
     if (name == "dump") {

@@ -29,6 +29,7 @@ class SceneObject;
 //   scene NAME                   goes to that scene
 //   frames N                     of a thirtieth of a second
 //   shot FILE.png
+//   answers FILE.png             the same, with colour only where a touch is answered
 //   dump FILE.txt                the tree of shown parts with their texts
 //   quit
 //
