@@ -120,6 +120,7 @@ void MenuFormUiStatusItem::ContInitStart() {
     }
     window.SetInOutLayer(places ? "root_mw_status_item2_set_mw_status_item2"
                                 : "root_mw_status_item_set_mw_status_item");
+    window.SetRaycastTarget("back", true);  // it closes by a touch beside it
     window.SetText(eText::HEADER, ComMes(common_CWinHdText45));
     if (places) window.SetText(eText::GET_PLACE_TITLE, ComMes(common_ItemStatus006));
     window.SetBtnText(Btn::Btn00, UiMes(ui_ItemStatusUse));
