@@ -18,11 +18,6 @@ void CardItemFace::Release() {
     m_IsReadyLayout = false;
 }
 
-void CardItemFace::LeaveTouches() {
-    if (!m_RootLayout || !m_RootLayout->Root()) return;
-    for (auto* area : m_RootLayout->Root()->GetAllBelow<HitArea>()) area->SetEnabled(false);
-}
-
 void CardItemFace::SetItemPicture(int32_t image_id) {
     if (m_RootLayout) ShowImage(*m_RootLayout, "res_item", true);  // an empty slot has none
     LayoutCache::GetIconItem(image_id, m_Image);

@@ -18,7 +18,6 @@ public:
     void SetItemTextureId(int32_t texId);  // the same in the plain frame
     void SetNeedFrame(bool need_frame);
     void SetItemNumTxt(const std::string& txt) { SetLine(0, txt); }
-    void LeaveTouches();  // to what the card lies on
 
     Ref<RawImageEx> m_Image;
     Ptr<GameUiObject> m_RootLayout;

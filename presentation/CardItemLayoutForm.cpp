@@ -54,7 +54,7 @@ void CardItemLayoutForm::InitLayout() {
         ShowFrame(m_NeedFrame);
     }
     m_RootLayout->SetButtonEnableTouch(eUiBtnType::Btn00, m_TouchStatusOpen);
-    if (!m_TouchStatusOpen) LeaveTouches();
+    if (!m_TouchStatusOpen) m_RootLayout->SetRaycastTargetTempOff();  // what it lies on takes them
 }
 void CardItemLayoutForm::Destroy() {
     Release();

@@ -3,7 +3,6 @@
 #include "data/master/GameParam.h"
 #include "data/master/ParamItem.h"
 #include "data/messages/GameMessage.h"
-#include "engine/canvas/CanvasImage.h"
 #include "game/UtilGame.h"
 #include "presentation/CardILayout.h"
 #include "presentation/CardItemLayout.h"
@@ -22,11 +21,9 @@ void RewardCard::Load(eFrame frame) {
     (m_CardI = New<CardILayout>())->SetLayout();
     (m_CardItem = New<CardItemLayout>())->SetLayout();
     // What they lie on takes the touches.
-    m_CardI->SetCallbackInitLayout([](CardILayout* card) {
-        card->SetPicture();
-        for (auto* area : card->RootLayout()->Root()->GetAllBelow<HitArea>()) area->SetEnabled(false);
-    });
-    m_CardItem->SetCallbackInitLayout([](CardItemLayout* card) { card->SetPicture(), card->LeaveTouches(); });
+    const auto draw = [](auto* card) { card->SetPicture(), card->SetRaycastTarget(false); };
+    m_CardI->SetCallbackInitLayout(draw);
+    m_CardItem->SetCallbackInitLayout(draw);
 }
 bool RewardCard::IsReady() const { return m_CardI && m_CardI->GetIsReadyLayout() && m_CardItem->GetIsReadyLayout(); }
 void RewardCard::Release() {

@@ -116,7 +116,7 @@ void BtlResUiResultBoardMain::ContInitLayoutAfter() {
     // Only what is active gets ready.
     for (GameUiObject* hidden : {m_UiFriendObject.Get(), m_UiLvupObject.Get()}) hidden->SetActive(false);
     m_KizunaDialog = New<GameUiKizunaDialog>(m_UiKizunaObject, false);
-    for (auto& card : m_CardItemObject) card->LeaveTouches();  // one anywhere goes on
+    for (auto& card : m_CardItemObject) card->SetRaycastTarget(false);  // a touch anywhere goes on
     for (auto& card : m_CardIRewardObject) card->SetRaycastTarget(false);
     for (int32_t i = 0; i < UNIT_NUM; i++) {
         auto* unit = UnitOf(i);

@@ -54,7 +54,7 @@ Form::~EventListBaseForm() = default;
 
 void Form::Setup(const EventListRes::Element& element, Ptr<BoostDtlForm> boost) {
     m_UiObj = element.panel, m_Reward = element.reward, m_Item = element.item;
-    for (auto& card : {m_Reward, m_Item}) card->LeaveTouches();
+    for (auto& card : {m_Reward, m_Item}) card->SetRaycastTarget(false);
     m_BoostDtlForm = std::move(boost);
     if (m_BoostDtlForm) m_UiObj->SetAddLayout("c_parts_boost_dtl", m_BoostDtlForm->RootLayout());
     m_UiObj->AfterClick(Late(this, [this](eUiBtnType type) {
