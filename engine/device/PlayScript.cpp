@@ -9,8 +9,10 @@
 #include "engine/base/File.h"
 #include "engine/base/Text.h"
 #include "engine/canvas/Canvas.h"
+#include "engine/canvas/CanvasButton.h"
 #include "engine/canvas/CanvasInput.h"
 #include "engine/canvas/CanvasText.h"
+#include "engine/canvas/EventTrigger.h"
 #include "engine/device/DeveloperKey.h"
 #include "engine/device/Device.h"
 #include "engine/device/DeviceWork.h"
@@ -219,7 +221,10 @@ bool AnswersAt(Vec2 pixel) {
     if (!hit) return false;
     SceneObject* handler = CanvasInput::HandlerOf(hit->Owner(), ePointerEvent::DOWN);
     if (!handler) handler = CanvasInput::HandlerOf(hit->Owner(), ePointerEvent::CLICK);
-    return handler && (!Answers() || Answers()(*handler));
+    if (!handler || (Answers() && !Answers()(*handler))) return false;
+    // An area that only keeps touches from what lies behind it is a button, too, but nobody listens to it.
+    const auto* area = handler->Get<CanvasButton>();
+    return !area || !area->m_OnClick.IsEmpty() || handler->Get<EventTrigger>();
 }
 
 void DarkenWhatDoesNotAnswer(ImageData& picture) {
