@@ -230,11 +230,13 @@ bool AnswersAt(Vec2 pixel) {
 void DarkenWhatDoesNotAnswer(ImageData& picture) {
     constexpr size_t STEP = 6;  // one touch for so many pixels, across and down
     const auto width = static_cast<size_t>(picture.width);
+    const Rect window = Screen::Window();  // the game's picture can lie between bars
     std::vector<bool> answers(width);
     for (size_t i = 0; i < picture.pixels.size(); ++i) {
         const size_t x = i % width, y = i / width;
         if (y % STEP == 0)
-            answers[x] = x % STEP ? answers[x - 1] : AnswersAt({float(x + STEP / 2), float(y + STEP / 2)});
+            answers[x] =
+                x % STEP ? answers[x - 1] : AnswersAt({window.x + float(x + STEP / 2), window.y + float(y + STEP / 2)});
         Color32& c = picture.pixels[i];
         const auto grey = static_cast<uint8_t>((c.r + c.g + c.b) / 8);
         if (!answers[x]) c = Color32(grey, grey, grey);
